@@ -4,16 +4,16 @@ namespace MORV.Client;
 public interface IGameModeOnScreen
 {
     /// <summary>Where the way home from one of its boards ends.</summary>
-    HomePhase.Destination HomeDestinationFromBoard { get; }
+    HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.None;
 
     /// <summary>False: it doesn't know yet whether there is a run to take up, and the title waits.</summary>
     bool IsReadyToRestore => true;
 
     /// <summary>The story of one of its boards has ended.</summary>
-    void ShowBoardComplete(BoardGameInstance game, Action complete);
+    void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
 
     /// <summary>The player wants to leave the mode. It asks first where that has a price, and then calls one of the two.</summary>
-    void ShowExitWarning(Action? switchModeCallback, Action? onCancel);
+    void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
 
     /// <returns>True: there was a run, and the mode decides what follows the title.</returns>
     bool TryRestoreSession(GameSession session);

@@ -24,6 +24,11 @@ public sealed class NotEnoughVipUI : Component
         return screen;
     }
 
+    /// <summary>Tells which patron level would bring more tries a day.</summary>
+    /// <returns>False: none does.</returns>
+    public static bool OfferMoreAttempts(int reqVipLevel) => reqVipLevel != VipProgressionCostTemplate.NO_LEVEL
+        && OpenUI(reqVipLevel, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true) is not null;
+
     public void Initialize(int reqVipLevel, LocalizationText messageText, bool showGoToVipButton)
     {
         m_reqVipLevel = reqVipLevel;

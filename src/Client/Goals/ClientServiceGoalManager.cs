@@ -70,10 +70,6 @@ public abstract class ClientServiceGoalManager : GoalManager
             OnGoalError?.Invoke(GoalServiceErrorCode.ServerResponseCorrupt);
     }
 
-    private GoalUpdateResponseMessage? ValidateResponse(ServiceResponse response)
-    {
-        if (response.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        return response.StatusCode == WebResponseCodes.OK ? response.Get(GoalUpdateResponseType) as GoalUpdateResponseMessage : null;
-    }
+    private GoalUpdateResponseMessage? ValidateResponse(ServiceResponse response) =>
+        response.Validate(GoalUpdateResponseType) as GoalUpdateResponseMessage;
 }

@@ -35,12 +35,7 @@ public abstract class MailboxService : Singleton<MailboxService>, IMailboxServic
         && SendRequestInternal(request.EndPoint, new() { [ServiceRoutes.MESSAGE_FIELD] = request }, onResponseReceived);
 
     /// <returns>Null: there was no answer, or none that could be read.</returns>
-    public static MailboxResponse? ValidateResponse(ServiceResponse? response)
-    {
-        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        return response is { StatusCode: WebResponseCodes.OK } ? response.Get<MailboxResponse>() : null;
-    }
+    public static MailboxResponse? ValidateResponse(ServiceResponse? response) => response.Validate<MailboxResponse>();
 
     /// <returns>What the answer has brought.</returns>
     protected abstract List<DisplayInfo> ApplyServiceUpdates(MailboxResponse response);

@@ -116,7 +116,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
                 LogError(ServerResponseNull, "response from server is null", call);
                 return;
             }
-            if (ValidateResponse<T>(response) is not { } answer)
+            if (response.Validate<T>() is not { } answer)
             {
                 LogError(ServerResponseCorrupt, "unable to decode response from server", call);
                 return;
@@ -126,14 +126,6 @@ public sealed partial class PvPManager : Singleton<PvPManager>
             if (!HandlePvPError(answer.ErrorCode, seasonID, notifyErrorListeners: true, isCSR) && Apply(answer, new(call, message)))
                 successHandler?.Invoke(answer);
         }
-    }
-
-    /// <returns>Null: it is no such answer.</returns>
-    private static T? ValidateResponse<T>(ServiceResponse response) where T : PvPResponse
-    {
-        if (response.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        return response.StatusCode == WebResponseCodes.OK ? response.Get<T>() : null;
     }
 
     private bool Apply(PvPResponse answer, AnsweredCall call)

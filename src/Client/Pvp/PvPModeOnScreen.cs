@@ -3,12 +3,6 @@ namespace MORV.Client;
 /// <summary>A fight in the league that was broken off is fought anew, or counts as lost. In a new season it no longer counts at all.</summary>
 internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDescriptor>(it), IGameModeOnScreen
 {
-    public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.None;
-
-    public void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
-
-    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
-
     public bool TryRestoreSession(GameSession session)
     {
         var pvp = session.PvPSaveData;

@@ -77,12 +77,10 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
     public static T? GetResponseOrError<T>(ServiceResponse? response, out PlayerDataResponseStatus errorCode)
         where T : PlayerDataResponseMessage
     {
-        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
         if (response is { StatusCode: not WebResponseCodes.OK })
             sm_log.Warning($"The service answered {response.StatusCode}: {response.StatusMessage}");
 
-        var message = response is { StatusCode: WebResponseCodes.OK } ? response.Get<PlayerDataResponseMessage>() : null;
+        var message = response.Validate<PlayerDataResponseMessage>();
         errorCode = response switch
         {
             null => PlayerDataResponseStatus.ServerResponseNull,

@@ -103,14 +103,7 @@ public abstract partial class TutorialServiceManager
             return (null, TutorialResponseStatus.ServerResponseNull);
         if (response.StatusCode == WebResponseCodes.INVALID_SERVICE)
             return (null, TutorialResponseStatus.SystemDisabled);
-        return ValidateResponse<T>(response) is { } answer ? (answer, answer.ErrorCode) : (null, TutorialResponseStatus.ServerResponseCorrupt);
-    }
-
-    private static T? ValidateResponse<T>(ServiceResponse response) where T : class
-    {
-        if (response.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        return response.StatusCode == WebResponseCodes.OK ? response.Get<T>() : null;
+        return response.Validate<T>() is { } answer ? (answer, answer.ErrorCode) : (null, TutorialResponseStatus.ServerResponseCorrupt);
     }
 
     private void StartTutorialResponseHandler(ServiceResponse? response, TutorialEventParticipantPair pair)

@@ -49,16 +49,9 @@ public sealed class BountyBoardHomeUIEntry : Component
     /// <summary>Onto the bounty's board, which must be the one that the service answers with.</summary>
     public static void EnterBoard(BountySaveData bounty) => EnterBoard(bounty.ID, bounty.BoardTID);
 
-    /// <summary>Tells which patron level would bring more tries.</summary>
-    /// <returns>False: none does.</returns>
-    public static bool OfferPatronageForTries()
-    {
-        var level = VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session);
-        if (level == VipProgressionCostTemplate.NO_LEVEL)
-            return false;
-        NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
-        return true;
-    }
+    /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
+    public static bool OfferPatronageForTries() =>
+        NotEnoughVipUI.OfferMoreAttempts(VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session));
 
     protected override void OnCreated() => m_buttonGroup.Initialize(interactable: OnGoClicked, nonInteractable: OnDisabledClicked);
 

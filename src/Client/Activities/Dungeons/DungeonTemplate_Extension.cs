@@ -45,14 +45,7 @@ public static class DungeonTemplate_Extension
                 new CSRNetworkErrorHandler(() => dungeon.PurchaseDungeonBonusAttempt(onSuccess)));
     }
 
-    /// <summary>Tells which patron level would bring more tries a day.</summary>
-    /// <returns>False: none does.</returns>
-    public static bool OfferPatronageForAttempts(this DungeonTemplate dungeon)
-    {
-        int level = VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon);
-        if (level == VipProgressionCostTemplate.NO_LEVEL)
-            return false;
-        NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true);
-        return true;
-    }
+    /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
+    public static bool OfferPatronageForAttempts(this DungeonTemplate dungeon) =>
+        NotEnoughVipUI.OfferMoreAttempts(VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon));
 }

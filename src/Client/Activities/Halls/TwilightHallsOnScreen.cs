@@ -22,11 +22,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     }
 
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        GameModeHelpers.TryChangeGameMode(() =>
-        {
-            OpenTwilightHallsViaHomePhase();
-            completeHandler?.Invoke();
-        }, completeHandler);
+        LeadTo(OpenTwilightHallsViaHomePhase, completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 
@@ -34,9 +30,6 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
         Session.LocSettings.m_twilightHallsLockedText;
-
-    /// <summary>The boards of the halls have no story that could end.</summary>
-    public void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => MessageBox.Custom(
         Session.LocSettings.m_twilightHallsExitWarning, null, "door",

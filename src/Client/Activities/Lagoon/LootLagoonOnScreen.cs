@@ -50,11 +50,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     }
 
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        GameModeHelpers.TryChangeGameMode(() =>
-        {
-            OpenLootLagoonViaHomePhase();
-            completeHandler?.Invoke();
-        }, completeHandler);
+        LeadTo(OpenLootLagoonViaHomePhase, completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 
@@ -67,9 +63,6 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
 
     public void OpenFeatureSpecialMarket(int storeTID, string? focusBundleSKU) =>
         HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.LootLagoon, It.TID, storeTID, focusBundleSKU));
-
-    /// <summary>Its board has no story that could end.</summary>
-    public void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
         MessageBox.Custom(Session.LocSettings.m_lootLagoonExitWarning, null, "clock",

@@ -45,9 +45,6 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
                 progressUI.Initialize(shown, answer.StartProgress, answer.EndProgress, rewards);
         });
 
-    private static void MarkActivityIntroSeen(MORVActivityInstance instance) => MORVActivityManager.Instance.ActivityIntroSeen(
-        instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));
-
     /// <summary>The award appears where the player has just bought something, if that is known.</summary>
     private void SpawnVFXNotifier()
     {
@@ -64,11 +61,7 @@ internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivit
     : TieredSpenderOnScreen<StandardTieredSpenderActivityTemplate>(it)
 {
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        GameModeHelpers.TryChangeGameMode(() =>
-        {
-            HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TieredSpender, It.TID));
-            completeHandler?.Invoke();
-        }, completeHandler);
+        LeadTo(() => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TieredSpender, It.TID)), completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 
@@ -80,18 +73,7 @@ internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivit
 
 /// <summary>No place where things are found: it comes once, and by itself.</summary>
 internal sealed class NewPlayerTieredSpenderOnScreen(NewPlayerTieredSpenderActivityTemplate it)
-    : TieredSpenderOnScreen<NewPlayerTieredSpenderActivityTemplate>(it)
-{
-    public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
-    {
-    }
-
-    public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => false;
-
-    public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => false;
-
-    public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
-}
+    : TieredSpenderOnScreen<NewPlayerTieredSpenderActivityTemplate>(it);
 
 /// <summary>The one that is asked for, while it runs.</summary>
 [Opens(HomePhase.Destination.TieredSpender)]

@@ -178,9 +178,7 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
         answer = null;
         if (response is null)
             return new(ActivityErrorCode.ServerResponseNull);
-        if (response.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        answer = response.StatusCode == WebResponseCodes.OK ? response.Get<ActivityResponse>() as T : null;
+        answer = response.Validate<ActivityResponse>() as T;
         if (answer is null)
             return new(ActivityErrorCode.ServerResponseCorrupt);
         return answer.ErrorCode == ActivityErrorCode.GameError ? new(answer.ErrorCode, ExtractGameError(answer)) : new(answer.ErrorCode);

@@ -15,7 +15,7 @@ public interface IActivityOnScreen
     void OnProgressUpdated(MORVActivityInstance instance);
 }
 
-/// <summary>What a kind of activity opens, and where it stands among the places where things are found.</summary>
+/// <summary>What a kind of activity opens. Among the places where things are found it stands only if it says so.</summary>
 internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTemplate>(it), IActivityOnScreen, IFindUIActivity
     where TTemplate : MORVActivityTemplate
 {
@@ -44,13 +44,25 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
 
     public virtual LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => It.Appearance?.Name;
 
-    public abstract void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler);
+    public virtual void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
+    {
+    }
 
-    public abstract bool GetShowInFindUI(string? locationData, FindLocationTypes locationType);
+    public virtual bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => false;
 
-    public abstract bool CanGoToLocation(string? locationData, FindLocationTypes locationType);
+    public virtual bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => false;
 
-    public abstract LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);
+    public virtual LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
+
+    protected static void MarkActivityIntroSeen(MORVActivityInstance instance) => MORVActivityManager.Instance.ActivityIntroSeen(
+        instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));
+
+    /// <summary>The way there from the places where things are found.</summary>
+    protected static void LeadTo(Action open, Action? completeHandler) => GameModeHelpers.TryChangeGameMode(() =>
+    {
+        open();
+        completeHandler?.Invoke();
+    }, completeHandler);
 
     protected void ShowInaccessibleText()
     {

@@ -16,16 +16,6 @@ internal abstract class ExtraAttemptsOnScreen<TTemplate>(TTemplate it, HomePhase
     }
 
     public override bool CanGoToLocation(MORVActivityInstance instance) => DungeonTypeData.IsDungeonTypeUnlocked(Session, UnlockRequirementsTID);
-
-    public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler)
-    {
-    }
-
-    public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => false;
-
-    public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => false;
-
-    public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
 }
 
 internal sealed class ExtraDungeonAttemptsOnScreen(ExtraDungeonAttemptsActivityTemplate it)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace MORV.Client;
 
 /// <summary>One hero or enemy on a screen. Its layout decides how: as a card, or as a figure on its foot.</summary>
-public partial class CharacterEntry : EntryVisual
+public partial class CharacterEntry : EntryVisual, IForgetsData
 {
     private readonly List<Image> m_rarityMarks = [];
     private readonly List<SceneObject> m_highlightAnchors = [];

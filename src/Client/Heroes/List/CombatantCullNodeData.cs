@@ -45,10 +45,4 @@ public sealed class CombatantCullNodeData(CharacterEntry.EntryInitData data, Act
         Instance?.Initialize(Data, onSelected);
         Instance?.SetHighlighted(m_highlighted);
     }
-
-    protected override void ReleasePoolInstance()
-    {
-        Instance?.ClearInitData();
-        base.ReleasePoolInstance();
-    }
 }

@@ -25,10 +25,4 @@ public sealed class TalentCullNodeData(TalentEntry.EntryInitData data, int entry
         Instance?.Initialize(Data, unlockInProgress: false);
         Instance?.SetHighlighted(m_highlighted);
     }
-
-    protected override void ReleasePoolInstance()
-    {
-        Instance?.ClearInitData();
-        base.ReleasePoolInstance();
-    }
 }

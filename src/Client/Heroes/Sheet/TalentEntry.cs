@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A passive talent of a hero: what it does, and what still keeps it locked.</summary>
-public sealed class TalentEntry : EntryVisual
+public sealed class TalentEntry : EntryVisual, IForgetsData
 {
     private const string UNLOCK_TRIGGER_NAME = "tUnlock";
 

@@ -66,10 +66,4 @@ public sealed class InventoryItemCullNodeData(InventoryItemEntry.EntryInitData i
         base.AttachObject();
         Instance?.Initialize(InitData, uiMarker);
     }
-
-    protected override void ReleasePoolInstance()
-    {
-        Instance?.ClearInitData();
-        base.ReleasePoolInstance();
-    }
 }

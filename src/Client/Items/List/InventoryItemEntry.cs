@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>
 /// An item as a tile in the colour of its rarity, or the slot for one. Subclasses add what only their kind has, and the badge.
 /// </summary>
-public abstract partial class InventoryItemEntry : EntryVisual
+public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
 {
     /// <summary>One for each <see cref="AlertGroupID"/> from 0 on.</summary>
     private readonly AlertItem? m_alertItem;

@@ -3,7 +3,7 @@ using static MORV.Shared.StatTemplate.StatVariableType;
 namespace MORV.Client;
 
 /// <summary>One stat of a hero: its own value, what all items add, and what a swap that is being considered would change.</summary>
-public sealed class GearPanelStatEntry : EntryVisual
+public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 {
     // The smallest change that is worth showing.
     private const float INT_STAT_EPSILON = 1, OTHER_STAT_EPSILON = 0.01f;
@@ -154,11 +154,5 @@ public sealed class GearStatCullNodeData(GearPanelStatEntry.EntryInitData data, 
     {
         base.AttachObject();
         Instance?.Initialize(Data);
-    }
-
-    protected override void ReleasePoolInstance()
-    {
-        Instance?.ClearInitData();
-        base.ReleasePoolInstance();
     }
 }

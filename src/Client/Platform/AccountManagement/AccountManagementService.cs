@@ -15,12 +15,7 @@ public class AccountManagementService : Singleton<AccountManagementService>
         response is { Status: 0, ErrorCode: AccountManagementServiceErrorCode.None };
 
     /// <returns>Null: the envelope holds no answer.</returns>
-    public static T? ValidateResponse<T>(ServiceClient.ServiceResponse? response) where T : AccountManagementResponse
-    {
-        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        return response?.StatusCode == WebResponseCodes.OK ? response.Get<T>() : null;
-    }
+    public static T? ValidateResponse<T>(ServiceClient.ServiceResponse? response) where T : AccountManagementResponse => response.Validate<T>();
 
     /// <param name="onRequestDenied">Whatever went wrong: nothing was deleted here.</param>
     public void RequestDeleteAccount(Action? onRequestProcessed, Action? onRequestDenied)

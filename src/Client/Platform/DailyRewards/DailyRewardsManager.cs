@@ -71,12 +71,8 @@ public abstract class DailyRewardsManager : MonoSingleton<DailyRewardsManager>
     protected static Dictionary<string, object?> Form(object message) => new() { [ServiceRoutes.MESSAGE_FIELD] = message };
 
     /// <returns>Null: the envelope holds no such answer.</returns>
-    protected static T? ValidateResponse<T>(ServiceClient.ServiceResponse? response) where T : RewardsResponse
-    {
-        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        return response?.StatusCode == WebResponseCodes.OK ? response.Get<RewardsResponse>() as T : null;
-    }
+    protected static T? ValidateResponse<T>(ServiceClient.ServiceResponse? response) where T : RewardsResponse =>
+        response.Validate<RewardsResponse>() as T;
 
     protected static DailyRewardsErrorCode GetErrorCode(ServiceClient.ServiceResponse? response)
     {

@@ -12,9 +12,7 @@ public static class ClientAPI
     /// <inheritdoc cref="ValidateResponse{T}"/>
     public static GuildBaseResponse? ValidateResponseByType(ServiceResponse? response, Type type)
     {
-        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        if (response is not { StatusCode: WebResponseCodes.OK } || response.Get(type) is not GuildBaseResponse answer)
+        if (response.Validate(type) is not GuildBaseResponse answer)
             return null;
         GuildManager.Instance.UpdateServerTime(answer.ServerTime);
         return answer;

@@ -81,6 +81,18 @@ public static class ServiceClient
         return form;
     }
 
+    /// <summary>What is in the envelope. If the service finds this game too old, the player is told.</summary>
+    /// <returns>Null: there was no answer, or none that could be read.</returns>
+    public static T? Validate<T>(this ServiceResponse? response) where T : class => response.Validate(typeof(T)) as T;
+
+    /// <inheritdoc cref="Validate{T}"/>
+    public static object? Validate(this ServiceResponse? response, Type type)
+    {
+        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
+            new ClientVersionCheck().Run();
+        return response is { StatusCode: WebResponseCodes.OK } ? response.Get(type) : null;
+    }
+
     private static ServiceRequest? Start(string url, IReadOnlyDictionary<string, object?>? formDict, bool isInternal) =>
         BuildBaseRequest(url, formDict, useToken: false, isInternal) is { } plain
             ? new(plain, () => BuildBaseRequest(url, formDict, useToken: true, isInternal))

@@ -5,12 +5,6 @@ namespace MORV.Client;
 /// <summary>A fight in a tournament that was broken off is fought anew, or counts as lost. When the host has closed, it is forgotten.</summary>
 internal sealed class TournamentModeOnScreen(TournamentSettings it) : OnScreen<TournamentSettings>(it), IGameModeOnScreen
 {
-    public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.None;
-
-    public void ShowBoardComplete(BoardGameInstance game, Action complete) => complete();
-
-    public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => switchModeCallback?.Invoke();
-
     public bool TryRestoreSession(GameSession session)
     {
         if (!session.TournamentSaveData.IsTournamentActive || It.m_factionHostTIDs.Select(hostTID => FindFight(session, hostTID))

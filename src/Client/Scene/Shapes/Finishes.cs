@@ -31,9 +31,6 @@ public static class Finishes
     /// <summary>A pot of the theme's paint box.</summary>
     public static Color Pot(string name) => Theme.Color($"paint.{name}");
 
-    public static Color Mix(this Color a, Color b, float t) =>
-        new(float.Lerp(a.R, b.R, t), float.Lerp(a.G, b.G, t), float.Lerp(a.B, b.B, t), float.Lerp(a.A, b.A, t));
-
     /// <summary>A child that shows a mesh.</summary>
     public static Model AddModel(this SceneObject parent, string name, Mesh? mesh, Material material)
     {

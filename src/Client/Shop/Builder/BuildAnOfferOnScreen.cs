@@ -37,11 +37,7 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
     }
 
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        GameModeHelpers.TryChangeGameMode(() =>
-        {
-            HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.BuildAnOffer, It.TID));
-            completeHandler?.Invoke();
-        }, completeHandler);
+        LeadTo(() => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.BuildAnOffer, It.TID)), completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 
@@ -49,9 +45,6 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
         Session.LocSettings.m_buildAnOfferLockedText;
-
-    private static void MarkActivityIntroSeen(MORVActivityInstance instance) => MORVActivityManager.Instance.ActivityIntroSeen(
-        instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));
 }
 
 [Opens(HomePhase.Destination.BuildAnOffer)]

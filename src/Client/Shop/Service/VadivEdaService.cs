@@ -20,12 +20,7 @@ public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaSer
         && SendRequestInternal(request.EndPoint, new() { [ServiceRoutes.MESSAGE_FIELD] = request }, onResponseReceived);
 
     /// <returns>Null: there was no answer, or none that could be read.</returns>
-    public static T? ValidateResponse<T>(ServiceResponse? response) where T : VadivEdaResponse
-    {
-        if (response?.StatusCode == WebResponseCodes.OUT_OF_DATE)
-            new ClientVersionCheck().Run();
-        return response is { StatusCode: WebResponseCodes.OK } ? response.Get<T>() : null;
-    }
+    public static T? ValidateResponse<T>(ServiceResponse? response) where T : VadivEdaResponse => response.Validate<T>();
 
     public virtual bool IsSuccessful(VadivEdaResponse? response) => response is { IsSuccessful: true };
 

@@ -46,10 +46,4 @@ public sealed class SkillCullNodeData(SkillEntry.EntryInitData data, int highlig
         Instance?.SetHighlighted(m_highlighted);
         Instance?.SetDieHighlighted(HighlightedSlotIndex);
     }
-
-    protected override void ReleasePoolInstance()
-    {
-        Instance?.ClearInitData();
-        base.ReleasePoolInstance();
-    }
 }

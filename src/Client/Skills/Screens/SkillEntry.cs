@@ -3,7 +3,7 @@ using System.Globalization;
 namespace MORV.Client;
 
 /// <summary>One skill of a hero as a row: what it does at its level, its dice, and the way to raise it or to learn it.</summary>
-public sealed partial class SkillEntry : EntryVisual
+public sealed partial class SkillEntry : EntryVisual, IForgetsData
 {
     /// <summary>One for each dice slot, in their order.</summary>
     private readonly List<SceneObject> m_slotAnchors = [];

@@ -1,13 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>A row that is told what it shows, and can forget it.</summary>
-public interface IShowsData<in TData>
+/// <summary>A row that is told what it shows.</summary>
+public interface IShowsData<in TData> : IForgetsData
 {
     void Initialize(TData data);
 
     void Refresh();
-
-    void ClearInitData();
 }
 
 /// <summary>A place in a long list whose row shows one piece of data. The data outlives the row.</summary>
@@ -25,11 +23,5 @@ public abstract class DataCullNodeData<TRow, TData>(TData initData, int rowTID) 
     {
         base.AttachObject();
         Instance?.Initialize(InitData);
-    }
-
-    protected override void ReleasePoolInstance()
-    {
-        Instance?.ClearInitData();
-        base.ReleasePoolInstance();
     }
 }

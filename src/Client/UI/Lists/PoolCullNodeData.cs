@@ -1,9 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>
-/// An element whose row is borrowed from a pool. Subclasses fill the row after <c>base.AttachObject()</c>, and empty it before
-/// <c>base.ReleasePoolInstance()</c>.
-/// </summary>
+/// <summary>A row of a pool, which lets go of its data before it goes back there.</summary>
+public interface IForgetsData
+{
+    void ClearInitData();
+}
+
+/// <summary>An element whose row is borrowed from a pool. Subclasses fill the row after <c>base.AttachObject()</c>.</summary>
 /// <param name="rowTID">The layout of its row. Where there is none, its place stays empty.</param>
 public class PoolCullNodeData<T>(int rowTID) : CullNodeData where T : Component
 {
@@ -57,6 +60,7 @@ public class PoolCullNodeData<T>(int rowTID) : CullNodeData where T : Component
 
     protected virtual void ReleasePoolInstance()
     {
+        (Instance as IForgetsData)?.ClearInitData();
         GameObjectPool.ReleaseToPool(Instance);
         Instance = null;
     }

@@ -59,8 +59,6 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     public List<int> BlockadeBountyTileTIDsWorkList => [.. m_blockadeBountyTileTIDs];
     public List<BoardSideQuest> SideQuestWorkList => [.. m_sideQuests];
 
-    public SerializedProgressionState? PlayerOverrideProgression => null;
-    public bool HealthPersistsAcrossCombats => false;
     public int OverrideBoardHUDUITID => m_bountyBoardHUDUITID;
 
     /// <summary>The loot of the first set that has some and whose requirements pass.</summary>
@@ -83,15 +81,7 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
 
     public BoardSideQuest? GetSideQuest(int index) => m_sideQuests.ElementAtOrDefault(index);
 
-    public IInitialHealthEvaluator? GetInitialHealthEvaluator(GameSession session) => null;
-
-    public void PopulateBoardProgressionParticipant(EventParticipant participant, BoardGameInstance boardGame)
-    {
-    }
-
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => IsBountyBoard(board.TID);
-
-    public EncounterOwner? CreateEncounterOwner(GameSession session) => null;
 
     public sealed class BoardSet
     {

@@ -38,8 +38,6 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     public int BossDescriptorTID => m_bossDescriptorTID;
     public IReadOnlyList<int> Rewards => m_rewardTemplates;
 
-    public SerializedProgressionState? PlayerOverrideProgression => null;
-    public bool HealthPersistsAcrossCombats => false;
     public int OverrideBoardHUDUITID => m_boardHUDUITID;
 
     /// <summary>Null: the board isn't one of the halls, or these are switched off.</summary>
@@ -64,12 +62,6 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
             ?.RollCost is { } cost ? session.GetBalance(cost.ID) : 0;
 
     public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.m_twilightHallsCombatExitPrompt;
-
-    public IInitialHealthEvaluator? GetInitialHealthEvaluator(GameSession session) => null;
-
-    public void PopulateBoardProgressionParticipant(EventParticipant participant, BoardGameInstance boardGame)
-    {
-    }
 
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate? board) => board is not null && IsTwilightHallsBoard(board.TID);
 

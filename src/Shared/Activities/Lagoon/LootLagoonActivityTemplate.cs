@@ -54,7 +54,6 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     public int BoardHUDUITID => m_boardHUDUITID;
 
     public SerializedProgressionState? PlayerOverrideProgression => m_partyProgression;
-    public bool HealthPersistsAcrossCombats => false;
     public int OverrideBoardHUDUITID => m_boardHUDUITID;
 
     /// <summary>Null: the board is no lagoon, or its activity is switched off.</summary>
@@ -82,15 +81,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
 
     public LocalizationText? CombatExitPrompt(LocSettings texts) => texts.m_lootLagoonCombatExitPrompt;
 
-    public IInitialHealthEvaluator? GetInitialHealthEvaluator(GameSession session) => null;
-
-    public void PopulateBoardProgressionParticipant(EventParticipant participant, BoardGameInstance boardGame)
-    {
-    }
-
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => board.TID == m_boardTID;
-
-    public EncounterOwner? CreateEncounterOwner(GameSession session) => null;
 
     public void PerformCustomInitialization(BoardGameInstance game) => game.OnEndTurn += OnEndTurn;
 

@@ -6,7 +6,6 @@ public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
     /// <summary>0: the boards show the usual one.</summary>
     [TemplateIDField] public int m_towerBoardHUDUITID;
 
-    public SerializedProgressionState? PlayerOverrideProgression => null;
     public bool HealthPersistsAcrossCombats => true;
     public int OverrideBoardHUDUITID => m_towerBoardHUDUITID;
 
@@ -19,8 +18,6 @@ public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
             boardGame.GameSession.BoardSaveData.TowerState.m_currentSessionFloorIndex, boardGame.PlayerStandingOnTowerBossTile));
 
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => session.TowerSettings.IsTowerBoard(board.TID);
-
-    public EncounterOwner? CreateEncounterOwner(GameSession session) => null;
 }
 
 /// <summary>Enemies that won a fight in the tower keep their wounds for the next try.</summary>

@@ -84,11 +84,6 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     public TimeSpan CardRefreshResetTime => TimeHelpers.SpanForSeconds(m_cardRefreshResetTime);
     public TimeSpan HostGracePeriodDuration => TimeHelpers.SpanForSeconds(m_hostGracePeriodDuration);
 
-    public SerializedProgressionState? PlayerOverrideProgression => null;
-    public bool HealthPersistsAcrossCombats => false;
-    public int OverrideBoardHUDUITID => tid.NULL;
-    public LocalizationText? CombatExitPrompt => null;
-
     public bool HasUnlockedTournaments(GameSession session) => RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new(session));
 
     /// <returns>Null: there is no such division.</returns>
@@ -132,17 +127,6 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
         index < 0 ? m_endOfSeasonUnrankedRewards : m_endOfSeasonRewards.GetRewardsForLeaderboardIndex(index);
 
     public EncounterCardTemplate? GetEncounter(GameSession session) => session.Loader.LoadAsset<EncounterCardTemplate>(m_encounterCardTID);
-
-    public IInitialHealthEvaluator? GetInitialHealthEvaluator(GameSession session) => null;
-
-    public void PopulateBoardProgressionParticipant(EventParticipant participant, BoardGameInstance boardGame)
-    {
-    }
-
-    public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => false;
-
-    /// <summary>A fight brings its own owner.</summary>
-    public EncounterOwner? CreateEncounterOwner(GameSession session) => null;
 
     public override void Check(ContentReport report)
     {
