@@ -13,7 +13,7 @@ public static class RewardsHelper
             || !HasStoredAny(displayInfos))
             return;
 
-        UIManager.Instance.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
+        HowItWorksUI.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
         saveData.StorageHowItWorksSeen = true;
     }
 }

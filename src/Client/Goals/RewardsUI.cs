@@ -153,7 +153,7 @@ public partial class RewardsUI : Component
             m_guildAvatar.Initialize(handle.ID);
     }
 
-    private void ShowStorageHowItWorks() => UIManager.Instance.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
+    private void ShowStorageHowItWorks() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
 
     private void OnContinueClicked()
     {

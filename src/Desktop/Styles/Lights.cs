@@ -64,12 +64,14 @@ internal static class Lights
         Outlined(canvas, box, 7, color, 3);
     }
 
-    /// <summary>The round seal on the upper edge of a box.</summary>
+    /// <summary>A round brass seal with an icon, as on the upper edge of a box. On a small one the icon takes more of it.</summary>
     public static void Medal(SKCanvas canvas, in Look look)
     {
         var (box, round) = (look.Box, look.Height / 2);
         DropShadow(canvas, box, round, "button");
         Filled(canvas, box, round, Pot("lamp").Lit(0.15f), Pot("lampDeep"));
         BrassEdge(canvas, box, round, 2.5f);
+        if (look.Detail != "")
+            Marks.Icon(canvas, look.Detail, box, 6 + look.Height * 0.474f, Pot("ink"));
     }
 }

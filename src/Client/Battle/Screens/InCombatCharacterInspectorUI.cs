@@ -6,8 +6,10 @@ public sealed class InCombatCharacterInspectorUI : Component
     private readonly AppearanceVisualPanel m_appearancePanel = null!;
     private readonly Label m_levelText = null!, m_healthText = null!;
 
-    /// <summary>Not for those whose rank says nothing, as an enemy's.</summary>
-    private readonly ProgressionVisual? m_rankVisual;
+    private readonly ProgressionVisual m_rankVisual = null!;
+
+    /// <summary>False for those whose rank says nothing, as an enemy's.</summary>
+    private readonly bool m_showsRank = true;
 
     private readonly DescriptorVisual m_elementVisual = null!, m_classVisual = null!, m_factionVisual = null!;
     private readonly CombatantPowerRatingEntry m_powerEntry = null!;
@@ -42,7 +44,8 @@ public sealed class InCombatCharacterInspectorUI : Component
         };
         m_appearancePanel.Initialize(template?.Appearance);
         m_levelText.SetMadlibArgs("AMT", progress.LevelDisplay);
-        m_rankVisual?.Initialize(progress, template?.m_progressionMappingTID ?? tid.NULL);
+        m_rankVisual.Owner.IsActive = m_showsRank;
+        m_rankVisual.Initialize(progress, template?.m_progressionMappingTID ?? tid.NULL);
         var descriptors = template?.DescriptorTIDs ?? [];
         m_elementVisual.Initialize(fighter?.GetElementDescriptor() ?? settings.GetElementDescriptor(descriptors));
         m_classVisual.Initialize(settings.GetCombatClassDescriptor(descriptors));

@@ -15,7 +15,7 @@ public class BoardHUDUI : Component
     private readonly SceneObject? m_aside;
 
     private readonly Label? m_homeDistanceText;
-    private readonly Button? m_cardsButton;
+    private readonly Button m_menuButton = null!, m_libraryButton = null!, m_stashButton = null!, m_cardsButton = null!;
     private readonly List<PartyPortrait> m_party = [];
 
     /// <summary>For developers: the card that was drawn.</summary>
@@ -105,7 +105,14 @@ public class BoardHUDUI : Component
             m_csrText?.SetVerbatim($"Card: {state.CardTID} {Session.Loader.LoadAsset<CardTemplate>(state.CardTID)?.name}");
     }
 
-    protected override void OnCreated() => m_rollPanel.Clicked += OnRollClicked;
+    protected override void OnCreated()
+    {
+        m_rollPanel.Clicked += OnRollClicked;
+        m_menuButton.Clicked += OnLibraryClicked;
+        m_libraryButton.Clicked += OnLibraryClicked;
+        m_stashButton.Clicked += OnStashClicked;
+        m_cardsButton.Clicked += OnCardsClicked;
+    }
 
     protected override void OnActivated()
     {
@@ -129,7 +136,7 @@ public class BoardHUDUI : Component
             return;
         m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
         m_rollPanel.SetState(CanRoll, HasPendingUI || IsChoosingTeam);
-        m_cardsButton?.IsInteractable = CanRoll && !HasPendingUI;
+        m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
     }
@@ -161,7 +168,7 @@ public class BoardHUDUI : Component
         var board = m_game.CurrentBoardInstance;
         m_storyGoal?.Show(board.CurrentGoalInstance);
         m_sideGoal?.Show(board.Quests.OfType<BoardSideQuestGoalInstance>().FirstOrDefault(goal => !goal.IsCompleted));
-        m_cardsButton?.Owner.IsActive = m_game.GameSession.CardMappings.Values.Any(count => count > 0);
+        m_cardsButton.Owner.IsActive = m_game.GameSession.CardMappings.Values.Any(count => count > 0);
         var distance = m_game.PlayerToken.CurrentTile is { } here ? board.GetDistanceToHomeTile(here) : 0;
         m_homeDistance?.IsActive = distance > 0;
         m_homeDistanceText?.SetText("TABLE_HOME_DISTANCE", MadlibBlock.With("AMT", distance));

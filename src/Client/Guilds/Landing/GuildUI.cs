@@ -245,7 +245,7 @@ public sealed partial class GuildUI : Component, IHomeMap
     private void OnInfoClicked()
     {
         if (!m_isExitingGuilds)
-            UIManager.OpenTracked<UIScreen>(MORVUISettings.Instance.m_guildHowItWorksUITID);
+            HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildHowItWorksUITID);
     }
 
     private void OnChestClicked() =>

@@ -90,7 +90,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
 
     public void OnNextButtonClicked() => m_scrollRect.ScrollToItemIndex(m_scrollRect.NearestIndex + 1);
 
-    public void OnInfoButtonClicked() => UIManager.OpenTracked<UIScreen>(MORVUISettings.Instance.m_vipHowItWorksUITID);
+    public void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_vipHowItWorksUITID);
 
     public void OnGoToStoreButtonClicked()
     {

@@ -112,7 +112,7 @@ public class MessageBox : Component
         m_titleText.Owner.IsActive = Lines().Length > 1;
         m_titleText.SetWords(() => Lines()[0]);
         m_messageText.SetWords(() => Lines()[^1]);
-        m_image.Style = "icon " + (icon ?? PLAIN_ICON);
+        m_image.Style = "medal " + (icon ?? PLAIN_ICON);
 
         var filling = ++m_timesFilled;
         m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };

@@ -146,6 +146,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
     {
         m_goButton.Initialize(interactable: OnGoButtonClicked);
         m_autowinButton.Initialize(interactable: OnAutoWinButtonClicked);
+        m_autowinLockedButton.Clicked += OnAutoWinLockedButtonClicked;
     }
 
     protected override void OnDeactivated()

@@ -48,7 +48,7 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
 
     private void OnCloseClicked() => CloseMapAndUI(reopenHomeUI: true);
 
-    private void OnInfoButtonClicked() => UIManager.Instance.OpenUI(MORVUISettings.Instance.m_factionStrongholdsHowItWorksUITID);
+    private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_factionStrongholdsHowItWorksUITID);
 }
 
 [Opens(HomePhase.Destination.FactionStrongholds)]
