@@ -58,7 +58,7 @@ public sealed class RewardsUITests : IDisposable
         m_game.Enter(new HomePhase());
         RewardsUI.OpenUI(AccountingHelpers.GetDisplayInfos(m_game.Session, [new SKUAmount("ZL-MORV2-LOOT-ANSWER", 2)]));
         m_game.Rest();
-        Assert.Equal(("An Answer", "2–5", "2"),
+        Assert.Equal(("An Answer", "3–6", "2"),
             (TextOf("LabeledCard/m_labelText"), TextOf("LootBoxTile/m_starsMinMaxAmountText"), TextOf("LootBoxTile/m_amount")));
 
         m_game.Click("LootBoxTile/Button");
