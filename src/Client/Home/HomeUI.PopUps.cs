@@ -19,6 +19,9 @@ public sealed partial class HomeUI
 
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_dailyRewardsRequirementListTID;
 
+    /// <summary>Nothing greets a player before: the hub's first lesson takes a moment to begin, and they would lie over it.</summary>
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_greetingsRequirementListTID;
+
     private Routine? m_displayRoutine;
 
     /// <summary>While the hub is open, offers wait until it is their turn.</summary>
@@ -67,7 +70,7 @@ public sealed partial class HomeUI
 
     private void QueuePopUps()
     {
-        if (!IsTaught)
+        if (!IsTaught && RequirementsHelper.TestRequirement(m_greetingsRequirementListTID, new EventParticipant(Session)))
         {
             m_openPopUpActionList.AddFirst(ShowFullScreenBlocker);
             foreach (var popUp in Enum.GetValues<HomePopUp>())
