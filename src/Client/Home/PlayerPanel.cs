@@ -123,9 +123,21 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         void OnReported()
         {
             SetAnimating(false);
-            if (!isLevelUp)
+            if (!isLevelUp && (!TakeInNewRenown() || !CheckShouldStartXPLevelChangeAnims(null)))
                 onComplete?.Invoke();
         }
+    }
+
+    /// <summary>What has come while the bar was filling isn't in the copy yet. What was shown stays so.</summary>
+    /// <returns>False: there is none.</returns>
+    private bool TakeInNewRenown()
+    {
+        if (SaveData is not { } known || DisplayedSaveData is not { } shown || Session.UserSaveData.PlayerProgression.XP <= known.XP)
+            return false;
+        UpdateUserData();
+        DisplayedSaveData!.SetLevel(shown.Level);
+        DisplayedSaveData.SetXP(shown.XP);
+        return true;
     }
 
     private void OpenPlayerLevelUpUI(Action? onComplete)
@@ -144,6 +156,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         SetAnimating(false);
         StartTravelOfLevelRewards();
         SetFillAmount(0);
+        TakeInNewRenown();
         if (CheckShouldStartXPLevelChangeAnims(null))
         {
             SetLevelText(DisplayedSaveData?.LevelDisplay ?? 0);

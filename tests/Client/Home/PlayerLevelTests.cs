@@ -53,6 +53,24 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.Equal((2, false, true), (done, PlayerPanel.Animating, ResourcesPanel.BlockingUIOperation));
     }
 
+    [Theory]
+    [InlineData(50, 20, 0)]
+    [InlineData(110, 200, 2)]
+    public void Renown_that_comes_while_the_bar_fills_is_shown_right_after(int first, int second, int levels)
+    {
+        Earn(first);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => PlayerPanel.Animating);
+        PlayerDataManager.Instance.CSRAddPlayerXP(second, new FailingErrorHandler());
+        for (var level = 0; level < levels; level++)
+        {
+            m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+            m_game.Click($"{SCREEN}/m_back");
+        }
+        m_game.RunUntil(() => Player.DisplayedPlayerProgression.XP == first + second);
+        Assert.Equal(levels, Player.DisplayedPlayerProgression.Level);
+    }
+
     [Fact]
     public void A_level_that_is_reached_on_the_board_is_celebrated_before_the_next_throw()
     {

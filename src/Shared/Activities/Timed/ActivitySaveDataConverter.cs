@@ -28,7 +28,8 @@ internal sealed class ActivitySaveDataConverter : JsonConverter
         return record;
     }
 
-    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
+        throw new NotSupportedException($"{nameof(ActivitySaveDataConverter)} should only be used for reading");
 
     private static void Upgrade(JObject json)
     {
