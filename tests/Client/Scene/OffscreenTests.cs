@@ -13,6 +13,7 @@ public sealed class OffscreenTests : SceneFixture
 
         var freed = rigs[1].Visual!;
         Rig.Release(rigs[1]);
+        Assert.False(AssetCacher.Instance.IsAssetCached(TestContent.Id("visuals/heroes/maud-lanternhand")));
         var next = Show()!;
 
         Assert.True(freed.IsDestroyed);

@@ -64,6 +64,21 @@ public sealed class TalentInstanceTests
         Assert.Equal((1, DamageSourceType.Combatant), (data.ShieldDamageBoostPerc, Assert.Single(data.AffectedSources)));
     }
 
+    [Fact]
+    public void A_talent_about_its_owner_still_finds_its_secondary_targets()
+    {
+        var behavior = new TriggeredActionTalentComponent
+        {
+            m_trigger = new CritCalculatedTrigger(), m_secondaryTargetRuleTID = TestContent.Id("targeting/foes"),
+        };
+        var (_, talents) = Begin(1, m_templates.Add(new TalentTemplate { m_talentBehavior = behavior }));
+
+        talents[0].ExecuteTalent(null, optionalContext: null);
+
+        var targets = talents[0].TargetData!;
+        Assert.Equal((talents[0].Owner, 3), (targets.GetTarget(CombatTargetSelector.PrimaryTargets), targets.SecondaryTargetCount));
+    }
+
     /// <summary>The starting heroes, each with the talent, against enemies who are a little too strong for them.</summary>
     private (CombatInstance Battle, List<TalentInstance> Talents) Begin(int seed, TalentTemplate talent)
     {

@@ -30,6 +30,10 @@ public sealed class VisualHolder(int visualTID, int width, int height) : IVisual
         {
             m_visual.Deinit();
             m_visual.Owner.SetLayerBelow(m_originalLayer);
+
+            // Else a player who leafs through all heroes would keep them all in memory.
+            if (AssetCacher.HasInstance)
+                AssetCacher.Instance.ReduceCachedItemTTL(m_visualTID, 1);
             m_visual.Owner.Destroy();
         }
 

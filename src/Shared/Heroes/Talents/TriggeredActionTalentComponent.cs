@@ -44,15 +44,15 @@ public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IH
     private void ChooseTargets(TalentInstance talent, CombatantInstance? optionalPrimary)
     {
         var (session, targets) = (talent.Owner.GameSession, talent.TargetData!);
-        if (m_primaryTargetRuleTID == 0 || (optionalPrimary is not null && m_trigger!.OverrideTargetWithOptional))
-        {
+        bool isTold = optionalPrimary is not null && m_trigger!.OverrideTargetWithOptional;
+        if (isTold || m_primaryTargetRuleTID == 0)
             targets.SetTarget(optionalPrimary ?? talent.Owner);
-            return;
-        }
+        else
+            Evaluate(m_primaryTargetRuleTID, primary: true);
+        if (!isTold && (m_primaryTargetRuleTID != 0 || m_secondaryTargetRuleTID != 0))
+            Evaluate(m_secondaryTargetRuleTID, primary: false);
 
         void Evaluate(int ruleTID, bool primary) => TargetingUtils.EvaluateTargetRule(
             talent.Template, session.Loader.LoadAsset<TargetingRule>(ruleTID), talent.Combat, targets, primary);
-        Evaluate(m_primaryTargetRuleTID, primary: true);
-        Evaluate(m_secondaryTargetRuleTID, primary: false);
     }
 }
