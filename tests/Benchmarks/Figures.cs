@@ -42,10 +42,16 @@ public static class Figures
         double Once()
         {
             before?.Invoke();
-            var start = Stopwatch.GetTimestamp();
-            work();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            return Milliseconds(work);
         }
+    }
+
+    /// <summary>Of a single time.</summary>
+    public static double Milliseconds(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>Bytes a round, on this thread.</summary>

@@ -162,6 +162,14 @@ public sealed class GameRig : IDisposable
         Start(logIn);
     }
 
+    /// <summary>Quits in the midst of a run or a fight, and starts again. The title asks what shall become of it.</summary>
+    public void RestartFromTitle(bool goesOn)
+    {
+        Restart();
+        Enter(new LobbyPhase());
+        Click("TitleUI/m_start", goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
+    }
+
     /// <summary>Fails unless the client's copy of the player equals the service's.</summary>
     public void AssertInStep()
     {

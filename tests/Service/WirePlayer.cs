@@ -37,6 +37,10 @@ public sealed class WirePlayer
     public string SessionKey { get; set; } = "";
     public string Token { get; set; } = "";
 
+    /// <summary>The first five heroes that they have.</summary>
+    public List<string> Team =>
+        [.. Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Take(5).Select(hero => hero.InventoryID)];
+
     /// <summary>The full load, as at the start of the game.</summary>
     public void Load()
     {
@@ -76,6 +80,16 @@ public sealed class WirePlayer
         var batch = new PollGroupRequestMessage { Messages = [new(function, data)] };
         var answer = Ask<PollGroupResponseMessage>(POLLING_API, "ProcessPollRequests", batch);
         return Applied(Assert.IsAssignableFrom<T>(Assert.Single(answer.PollingResponseObjects)));
+    }
+
+    public void PollActivities() => Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
+
+    /// <summary>Fights a battle by the computer's rules.</summary>
+    /// <returns>The true report.</returns>
+    public ProcessEncounterResultsRequestMessage Fight(CombatPhaseInitInfo setUp)
+    {
+        var fought = CombatSimulator.StartSimulation(setUp, null, Session);
+        return new() { EncounterTID = setUp.EncounterCard!.TID, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
     }
 
     /// <summary>A method of a platform service, with the contact id and the token that is due.</summary>

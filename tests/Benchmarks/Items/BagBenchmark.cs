@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Desktop;
 
 namespace MORV.Tests;
@@ -22,11 +21,11 @@ internal sealed class BagBenchmark : IBenchmark
         game.Enter(new HomePhase());
         game.Rest();
 
-        Figures.Print("bag-open-first", Timed(Open), "ms");
+        Figures.Print("bag-open-first", Figures.Milliseconds(Open), "ms");
         var bag = UIManager.Instance.GetUI<BagUI>()!;
         var list = bag.Owner.All<ScrollView>().First(view => view.Owner.GetAbove<InventoryPanel>() is not null);
-        Figures.Print("bag-scroll-slowest-first", Enumerable.Range(1, STEPS).Max(step => Timed(() => Scroll(step))), "ms");
-        Figures.Print("bag-scroll-slowest", Enumerable.Range(1, STEPS).Max(step => Timed(() => Scroll(step))), "ms");
+        Figures.Print("bag-scroll-slowest-first", Enumerable.Range(1, STEPS).Max(step => Figures.Milliseconds(() => Scroll(step))), "ms");
+        Figures.Print("bag-scroll-slowest", Enumerable.Range(1, STEPS).Max(step => Figures.Milliseconds(() => Scroll(step))), "ms");
 
         var piece = game.Session.ItemSaveDatas.First();
         Figures.Print("bag-item-changed", Figures.Median(Change, rounds: 60, before: Frame), "ms");
@@ -60,11 +59,4 @@ internal sealed class BagBenchmark : IBenchmark
     }
 
     private static void Frame() => App.Current.Frame(1 / 60f);
-
-    private static double Timed(Action work)
-    {
-        var start = Stopwatch.GetTimestamp();
-        work();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
 }

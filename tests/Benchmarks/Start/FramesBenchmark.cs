@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Desktop;
 
 namespace MORV.Tests;
@@ -31,7 +30,7 @@ internal sealed class FramesBenchmark : IBenchmark
         battle.Enter().AwaitChoice();
         Frames("battle");
         battle.Combat.SetAutoPlay(true);
-        var playing = Enumerable.Range(0, 2000).Select(_ => Milliseconds(Frame)).Order().ToList();
+        var playing = Enumerable.Range(0, 2000).Select(_ => Figures.Milliseconds(Frame)).Order().ToList();
         Figures.Print("frame-battle-playing", playing[playing.Count / 2], "ms");
         Figures.Print("frame-battle-playing-99th-of-100", playing[playing.Count * 99 / 100], "ms");
     }
@@ -54,7 +53,7 @@ internal sealed class FramesBenchmark : IBenchmark
         {
             list.Position = Vector2.UnitY;
             Frame();
-            var frames = Enumerable.Range(0, 120).Select(step => Milliseconds(() =>
+            var frames = Enumerable.Range(0, 120).Select(step => Figures.Milliseconds(() =>
             {
                 list.Position = new(0, 1 - step / 120f);
                 Frame();
@@ -74,18 +73,11 @@ internal sealed class FramesBenchmark : IBenchmark
     /// <summary>The first time, which reads the layout and its pictures.</summary>
     private static void Opening(string screen, Action open)
     {
-        Figures.Print($"open-{screen}", Milliseconds(open + Frame), "ms");
+        Figures.Print($"open-{screen}", Figures.Milliseconds(open + Frame), "ms");
         App.Current.Run(0.5f);
         Hand.Press(Key.Back);
         App.Current.Run(0.5f);
     }
 
     private static void Frame() => App.Current.Frame(1 / 60f);
-
-    private static double Milliseconds(Action work)
-    {
-        var start = Stopwatch.GetTimestamp();
-        work();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
 }

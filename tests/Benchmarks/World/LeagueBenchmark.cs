@@ -9,8 +9,7 @@ public sealed class LeagueBenchmark : IBenchmark
         var player = rig.NewPlayer();
         rig.Arrange(player, call =>
         {
-            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/low-tide"));
-            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoard("low-tide");
         });
         player.Ask<GetNewPvpOpponentsResponseMessage>(PVP_API, "GetNewPvPOpponents", new GetNewPvPOpponentsRequestMessage(null));
 

@@ -12,8 +12,7 @@ public sealed class TournamentBenchmark : IBenchmark
         rig.Arrange(player, call =>
         {
             call.Transaction.MakeWorld();
-            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-wandering-hills"));
-            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoard("the-wandering-hills");
         });
         int host = player.Session.TournamentSaveData.GetHostInPhase(TournamentHostPhase.Available)!.HostTID;
         player.Ask<SetTournamentDefenseTeamResponse>(

@@ -61,9 +61,7 @@ public sealed class BountyBoardUITests : IDisposable
         m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
         Assert.Equal(board, m_game.Session.BoardGame?.BoardTID);
 
-        m_game.Restart();
-        m_game.Enter(new LobbyPhase());
-        m_game.Click("TitleUI/m_start", "MessageBox/confirm");
+        m_game.RestartFromTitle(goesOn: true);
         Assert.Equal(board, m_game.Session.BoardGame?.BoardTID);
         m_game.AssertInStep();
     }

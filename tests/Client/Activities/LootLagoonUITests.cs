@@ -42,14 +42,10 @@ public sealed class LootLagoonUITests : IDisposable
     public void After_the_game_was_closed_the_visit_can_be_taken_up_or_given_up()
     {
         SetOut();
-        m_game.Restart();
-        m_game.Enter(new LobbyPhase());
-        m_game.Click("TitleUI/m_start", "MessageBox/confirm");
+        m_game.RestartFromTitle(goesOn: true);
         Assert.True(m_game.Session.CurrentGameMode is LootLagoonActivityTemplate && Data.LootLagoonSessionOpen);
 
-        m_game.Restart();
-        m_game.Enter(new LobbyPhase());
-        m_game.Click("TitleUI/m_start", "MessageBox/cancel");
+        m_game.RestartFromTitle(goesOn: false);
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase);
         Assert.False(Data.LootLagoonSessionOpen);
         m_game.AssertInStep();

@@ -111,11 +111,7 @@ public sealed class TowerUITests : IDisposable
     {
         m_game.Click(TOWER, CLIMB, CONFIRM);
         var floor = Session.BoardGame!.BoardTID;
-        m_game.Restart();
-        m_game.Enter(new LobbyPhase());
-
-        m_game.Click("TitleUI/m_start");
-        m_game.Click(goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
+        m_game.RestartFromTitle(goesOn);
 
         Assert.Equal((goesOn, goesOn, !goesOn),
             (Tower.m_sessionActive, Session.BoardGame?.BoardTID == floor, UIManager.Instance.IsOpen<TowerUI>()));

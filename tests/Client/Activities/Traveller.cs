@@ -15,8 +15,7 @@ internal sealed class Traveller
         game.Arrange(call =>
         {
             var campaign = call.Session.BoardSettings.m_campaignBoardTIDs;
-            foreach (var board in campaign.Take(boardsDone).Select(call.Session.Loader.Require<BoardTemplate>))
-                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoards(boardsDone);
             call.Session.BoardSaveData.m_currentBoard = campaign[Math.Min(boardsDone, campaign.Count - 1)];
             call.Changes.Give("ZL-MORV2-HERO-YSK");
             call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");

@@ -29,14 +29,10 @@ public sealed class TwilightHallsUITests : IDisposable
     public void After_the_game_was_closed_the_walk_can_be_taken_up_or_given_up()
     {
         int before = SetOut();
-        m_game.Restart();
-        m_game.Enter(new LobbyPhase());
-        m_game.Click("TitleUI/m_start", "MessageBox/confirm");
+        m_game.RestartFromTitle(goesOn: true);
         Assert.True(m_game.Session.CurrentGameMode is TwilightHallsActivityTemplate && Data.TwilightHallsSessionActive);
 
-        m_game.Restart();
-        m_game.Enter(new LobbyPhase());
-        m_game.Click("TitleUI/m_start", "MessageBox/cancel");
+        m_game.RestartFromTitle(goesOn: false);
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
         for (var greetings = 0; greetings < 10 && !UIManager.Instance.IsOpen<TwilightHallsDefeatUI>(); greetings++)
             m_game.Press(Key.Back);

@@ -165,8 +165,7 @@ internal static class TowerRun
     {
         game.Arrange(call =>
         {
-            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Select(call.Session.Loader.Require<BoardTemplate>))
-                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoards();
             call.Changes.Give(Roster.GOLD, 20_000);
         });
         game.Advance(TimeSpan.FromDays(3));

@@ -11,8 +11,7 @@ internal sealed class TournamentLines : ConsoleLines
             m_opponentID = "them",
             m_playerTeam = [new() { m_tid = 5, m_level = 3, m_rankFlags = (HeroRankFlags)0b11, m_damageDealt = 70 }, null],
         });
-        var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-wandering-hills"));
-        call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        call.Session.FinishBoard("the-wandering-hills");
         call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 1000);
     });
 

@@ -14,8 +14,7 @@ public sealed class GuildManagerTests : IDisposable
     /// <summary>Far enough for a guild, and rich enough to found one.</summary>
     internal static void MakeReady(GameRig game) => game.Arrange(call =>
     {
-        var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-kiln-hills"));
-        call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        call.Session.FinishBoard("the-kiln-hills");
         call.Changes.Give(AccountingHelpers.GOLD_CURRENCY, 20_000);
         call.Changes.Give("ZL-MORV2-BASIC-1", 1_000);
     });

@@ -12,8 +12,7 @@ public static class GuildSamples
         game.Advance(TimeSpan.FromHours((44.5 - game.Service.Clock.UtcNow.TimeOfDay.TotalHours) % 24));
         game.Arrange(call =>
         {
-            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-kiln-hills"));
-            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoard("the-kiln-hills");
             call.Changes.Give(AccountingHelpers.GOLD_CURRENCY, 20_000);
             if (role is not { } wanted)
                 return;

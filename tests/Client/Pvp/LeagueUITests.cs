@@ -41,11 +41,7 @@ public sealed class LeagueUITests : IDisposable
         OpenLeague();
         m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
         Assert.True(Pvp.HasAttackInProgress);
-        m_game.Restart();
-        m_game.Enter(new LobbyPhase());
-
-        m_game.Click("TitleUI/m_start");
-        m_game.Click(goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
+        m_game.RestartFromTitle(goesOn);
 
         if (goesOn)
         {

@@ -61,11 +61,7 @@ public sealed class TournamentPlayTests : IDisposable
         var host = m_game.Session.Loader.Require<TournamentHostTemplate>(m_host);
         CombatPhaseInitInfo.CreateTournamentInitInfo(m_game.Session, host, Tournaments.GetOpponentDefenseTeam(m_host, 0), 0, Team, 1).EnterEncounter();
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase);
-        m_game.Restart();
-        m_game.Enter(new LobbyPhase());
-
-        m_game.Click("TitleUI/m_start");
-        m_game.Click(goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
+        m_game.RestartFromTitle(goesOn);
         if (goesOn)
             m_player.PlayUntil<CombatSummaryUI>();
         else

@@ -65,8 +65,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     [InlineData(1, DifficultyLevelLocked)]
     public void Entering_a_dungeon_gives_its_owner_the_encounter_and_always_calls_back(int difficulty, PlayerDataResponseStatus expected)
     {
-        var road = m_game.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-post-road"));
-        m_game.Arrange(call => call.Session.AddBoardState(new() { m_boardTID = road.TID, m_storyStepIndex = road.StoryStepCount }));
+        m_game.Arrange(call => call.Session.FinishBoard("the-post-road"));
         var owner = new RotatingDungeonEncounterOwner(TestContent.Id("dungeons/cellars/coal"), difficulty);
         var team = new LocalPlayerTeam(m_game.Session, m_game.Session.BoardTeam);
         List<PlayerDataResponseStatus> heard = [];

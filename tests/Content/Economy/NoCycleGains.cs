@@ -16,8 +16,7 @@ public sealed class NoCycleGains : IContentRule
     {
         // Whoever has finished all stories finds the best in each box.
         var session = TestPlayer.New(content).Session;
-        foreach (var board in session.BoardSettings.m_campaignBoardTIDs.Select(session.Loader.Require<BoardTemplate>))
-            session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        session.FinishBoards();
 
         var exchanges = FindExchanges(content, new(session)).Where(exchange => exchange.Price.Amount > 0).ToList();
         Assert.True(exchanges.Count > 100, "the shops have moved, and this rule no longer finds their prices");

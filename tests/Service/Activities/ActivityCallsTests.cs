@@ -17,7 +17,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
         while (!Ring.IsActive)
         {
             Rig.Clock.Advance(TimeSpan.FromDays(7));
-            Poll();
+            Player.PollActivities();
         }
         Assert.Equal((DayOfWeek.Thursday, DayOfWeek.Monday), (Session.UtcNow.DayOfWeek, Ring.EndTime.DayOfWeek));
 
@@ -26,7 +26,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
         Change(new CSRAddActivityProgressRequest(sm_ring, 100));
         Assert.True(Ring.Completed);
         Rig.Clock.Advance(TimeSpan.FromDays(4));
-        Poll();
+        Player.PollActivities();
         Assert.False(Ring.IsActive);
         Assert.Equal(6 + 7, Claim());
         Assert.Equal(0, Claim());
@@ -38,12 +38,12 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
         while (!Ring.IsActive)
         {
             Rig.Clock.Advance(TimeSpan.FromDays(1));
-            Poll();
+            Player.PollActivities();
         }
         Change(new CSRSetActivityProgressRequest(sm_ring, 25));
         Rig.Clock.Advance(TimeSpan.FromDays(21));
-        Poll();
-        Poll();
+        Player.PollActivities();
+        Player.PollActivities();
         Assert.Equal((true, 0, 0), (Ring.IsActive, Ring.Progress, Claim()));
         var (letterTID, letters) = (TestContent.Id("mail/still-at-your-place"), new List<MailRow>());
         Rig.Arrange(Player.ContactID, call => letters = [.. call.Database.Table<MailRow>().Where(row => row.LetterTID == letterTID)]);
@@ -55,7 +55,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     {
         Change(new CSRStartActivityRequest(sm_ring));
         Rig.Clock.Advance(TimeSpan.FromDays(90));
-        Poll();
+        Player.PollActivities();
         Assert.True(Ring.IsActive);
         Change(new CSRStopActivityRequest(sm_ring));
         Assert.False(Ring.IsActive);
@@ -87,8 +87,6 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     });
 
     private static ActivityTemplate.ActivityLevel Level(int gold) => new() { m_progressDelta = 10, m_rewards = [new(GOLD, gold)] };
-
-    private void Poll() => Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
 
     private void Change(object request) => Ask<ActivityResponse>(request);
 

@@ -10,8 +10,7 @@ public sealed class CrumbsTests : Wire
         AdvanceTo(BREAD);
         Rig.Arrange(Player, call =>
         {
-            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Take(2).Select(call.Session.Loader.Require<BoardTemplate>))
-                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoards(2);
         });
         Player.Load();
     }
@@ -32,10 +31,10 @@ public sealed class CrumbsTests : Wire
         Assert.Equal(11, Session.ActivityState.GetActivity(TestContent.Id($"activities/{FIRST}"))!.Progress);
 
         Rig.Clock.Advance(TimeSpan.FromDays(5));
-        Poll();
+        Player.PollActivities();
         Assert.Empty(Running);
         AdvanceTo(CAKE);
-        Poll();
+        Player.PollActivities();
         Assert.Equal([CAKE], Running);
     }
 
@@ -44,6 +43,4 @@ public sealed class CrumbsTests : Wire
         var next = TestContent.Library.Get<MORVActivityTemplate>($"activities/{activity}").GetNextStartTime(Session.UtcNow);
         Rig.Clock.Advance(next - Session.UtcNow + TimeSpan.FromMinutes(1));
     }
-
-    private void Poll() => Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
 }

@@ -11,8 +11,7 @@ public sealed class DungeonCallsTests : Wire
     {
         Rig.Arrange(Player, call =>
         {
-            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Select(call.Session.Loader.Require<BoardTemplate>))
-                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoards();
             foreach (var hero in call.Session.Combatants.Take(5))
             {
                 (hero.m_unlocked, hero.Progress.m_level) = (true, 39);

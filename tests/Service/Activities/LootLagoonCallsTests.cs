@@ -17,8 +17,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Rig.Clock.Advance(Lagoon.GetNextStartTime(Session.UtcNow) - Session.UtcNow + TimeSpan.FromMinutes(1));
         Rig.Arrange(Player, call =>
         {
-            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Take(4).Select(call.Session.Loader.Require<BoardTemplate>))
-                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoards(4);
             foreach (var hero in call.Session.Combatants)
                 hero.m_unlocked = true;
             call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 100);
@@ -79,7 +78,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Start(party, CantAfford);
 
         Rig.Clock.Advance(TimeSpan.FromDays(5));
-        Poll();
+        Player.PollActivities();
         Start(party, ActivityNotActive);
         Assert.Equal(0, Lagoon.GetRollCurrencyBalance(Session));
     }
@@ -152,7 +151,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Start();
         var report = Fight(2);
         Rig.Clock.Advance(TimeSpan.FromDays(5));
-        Poll();
+        Player.PollActivities();
         Assert.False(Data.LootLagoonSessionOpen);
         int amber = Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);
         Settle(report);
@@ -192,8 +191,6 @@ public sealed class LootLagoonCallsTests : EventBoardWire
 
     private void Start(List<string> party, ActivityErrorCode expected = None) =>
         Ask<ActivityResponse>(new StartLootLagoonSessionRequest(sm_lagoon, party), expected);
-
-    private void Poll() => Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
 
     private ProcessEncounterResultsRequestMessage Fight(int goblin, bool quits = false) =>
         Fight(sm_gates[goblin], Lagoon.GoblinEncounters[goblin], quits);

@@ -14,8 +14,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Rig.Clock.Advance(Halls.GetNextStartTime(Session.UtcNow) - Session.UtcNow + TimeSpan.FromMinutes(1));
         Rig.Arrange(Player, call =>
         {
-            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Take(7).Select(call.Session.Loader.Require<BoardTemplate>))
-                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoards(7);
             foreach (var hero in call.Session.Combatants)
                 (hero.m_unlocked, hero.Progress.m_level) = (true, 45);
             call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 100);
@@ -59,7 +58,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Start(difficulty: -1, expected: InvalidCreateParams);
         Start(party: ["somebody"], expected: GameError);
         Rig.Clock.Advance(TimeSpan.FromDays(5));
-        Player.Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
+        Player.PollActivities();
         Start(expected: ActivityNotActive);
         Assert.False(Data.TwilightHallsSessionActive);
     }

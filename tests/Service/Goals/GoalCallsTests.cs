@@ -122,8 +122,7 @@ public sealed class GoalCallsTests : Wire
     {
         Rig.Arrange(Player, call =>
         {
-            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/candle-row"));
-            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoard("candle-row");
             foreach (var record in call.Session.GoalSaveData.Goals.ToList())
                 call.Session.GoalSaveData.RemoveSaveDataByID(record.ID);
         });

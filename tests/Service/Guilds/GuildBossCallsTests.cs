@@ -133,9 +133,6 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.Equal(CantAfford, Ask(m_anna, m_sow).Status);
     }
 
-    private static List<string> Team(GuildWire player) =>
-        [.. player.Player.Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Take(5).Select(hero => hero.InventoryID)];
-
     private static int Hammers(GuildWire player) => player.Player.Session.GetBalance(HAMMERS);
 
     private static int Tea(GuildWire player) => player.Player.Session.GetBalance("ZL-MORV2-BASIC-100");
@@ -148,7 +145,7 @@ public sealed class GuildBossCallsTests : IDisposable
 
     private GuildBossFightResponseMessage Ask(GuildWire player, int encounterTID, string guildID = "", bool isPractice = false) =>
         player.Player.Ask<GuildBossFightResponseMessage>(
-            GUILD_API, "EnterGuildBossFight", new EnterGuildBossFightRequestMessage(encounterTID, Team(player), guildID, isPractice));
+            GUILD_API, "EnterGuildBossFight", new EnterGuildBossFightRequestMessage(encounterTID, player.Player.Team, guildID, isPractice));
 
     private void Enter(GuildWire player, bool isPractice = false)
     {
@@ -159,10 +156,8 @@ public sealed class GuildBossCallsTests : IDisposable
     private ProcessEncounterResultsRequestMessage Fight(GuildWire player)
     {
         var session = player.Player.Session;
-        var setUp = CombatPhaseInitInfo.CreateGuildBossFightInitInfo(
-            session, session.Loader.Require<GuildBossFightEncounterTemplate>(m_sow), session.GetTeamByType(m_sow));
-        var fought = CombatSimulator.StartSimulation(setUp, null, session);
-        return new() { EncounterTID = m_sow, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
+        return player.Player.Fight(CombatPhaseInitInfo.CreateGuildBossFightInitInfo(
+            session, session.Loader.Require<GuildBossFightEncounterTemplate>(m_sow), session.GetTeamByType(m_sow)));
     }
 
     private static ProcessEncounterResultsResponseMessage Send(GuildWire player, ProcessEncounterResultsRequestMessage report) =>

@@ -13,8 +13,7 @@ public sealed class GuildWire
         (m_rig, Player) = (rig, player ?? rig.NewPlayer());
         rig.Arrange(Player, call =>
         {
-            var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-kiln-hills"));
-            call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoard("the-kiln-hills");
             call.Changes.Give(AccountingHelpers.GOLD_CURRENCY, 20_000);
             call.Changes.Give("ZL-MORV2-BASIC-1", 1_000);
         });

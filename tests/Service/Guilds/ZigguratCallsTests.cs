@@ -47,7 +47,7 @@ public sealed class ZigguratCallsTests : IDisposable
 
         var carla = new GuildWire(m_rig);
         Assert.Equal(GuildErrorCode.CallerNotInAnyGuild, Look(carla, m_anna.GuildID).GuildError!.ErrorCode);
-        var strange = Ask(carla, "StartZigguratEncounter", new StartZigguratEncounterRequestMessage(m_anna.GuildID, Open()[0].m_encounterGUID, Team(carla)));
+        var strange = Ask(carla, "StartZigguratEncounter", new StartZigguratEncounterRequestMessage(m_anna.GuildID, Open()[0].m_encounterGUID, carla.Player.Team));
         Assert.Equal(GuildErrorCode.CallerNotInAnyGuild, strange.GuildError!.ErrorCode);
     }
 
@@ -72,7 +72,7 @@ public sealed class ZigguratCallsTests : IDisposable
         Assert.Equal([annas.Summary!.PlayerDamage, berts.Summary!.PlayerDamage], both.PlayerActivityData.Where(player => IsOurs(player.PlayerID))
             .Select(player => player.GetEncounterData(enemy.m_encounterGUID)!.m_totalDamageDone));
         Assert.Equal(GuildEncounterComplete, Ask(m_bert, "StartZigguratEncounter",
-            new StartZigguratEncounterRequestMessage(m_bert.GuildID, enemy.m_encounterGUID, Team(m_bert))).Status);
+            new StartZigguratEncounterRequestMessage(m_bert.GuildID, enemy.m_encounterGUID, m_bert.Player.Team)).Status);
     }
 
     [Fact]
@@ -223,8 +223,6 @@ public sealed class ZigguratCallsTests : IDisposable
 
     private static int Tickets(GuildWire player) => player.Player.Session.GetBalance(player.Player.Session.ZigguratSettings.m_refillEntryTicketSKU);
 
-    private static List<string> Team(GuildWire player) => [.. player.Player.Session.Combatants.Where(hero => hero.m_unlocked).Take(5).Select(hero => hero.m_inventoryID)];
-
     private static IEnumerable<JToken> Letters(GuildWire player, string subject) =>
         ((JArray)player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!).Where(letter => (string?)letter["subject"] == subject);
 
@@ -250,15 +248,14 @@ public sealed class ZigguratCallsTests : IDisposable
     /// <returns>The true report of a fight that the game has played by itself.</returns>
     private static ProcessEncounterResultsRequestMessage Enter(GuildWire player, ZigguratEncounterSaveData encounter)
     {
-        var (session, team) = (player.Player.Session, Team(player));
+        var (session, team) = (player.Player.Session, player.Player.Team);
         var entered = Ask(player, "StartZigguratEncounter", new StartZigguratEncounterRequestMessage(player.GuildID, encounter.m_encounterGUID, team));
         Assert.Equal(None, entered.Status);
         session.Standing.ZigguratActivityData = entered.ZigguratActivityData;
         var current = entered.ZigguratActivityData!.GetEncounterSaveData(encounter.m_encounterGUID)!;
-        var setUp = CombatPhaseInitInfo.CreateZigguratFightInitInfo(session, current, team);
-        var fought = CombatSimulator.StartSimulation(setUp, null, session);
-        Assert.True(fought.Result.IsVictory());
-        return new() { EncounterTID = current.m_encounterTID, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
+        var report = player.Player.Fight(CombatPhaseInitInfo.CreateZigguratFightInitInfo(session, current, team));
+        Assert.True(report.Result.IsVictory());
+        return report;
     }
 
     private bool IsOurs(string playerID) => playerID == m_anna.ID || playerID == m_bert.ID;

@@ -9,12 +9,11 @@ public abstract class LeagueWire : Wire
 
     protected PvPSaveData Pvp => Session.PvPSaveData;
 
-    protected List<string> Team => [.. Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Take(5).Select(hero => hero.InventoryID)];
+    protected List<string> Team => Player.Team;
 
     protected void OpenLeagues(WirePlayer player) => Rig.Arrange(player, call =>
     {
-        var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/low-tide"));
-        call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        call.Session.FinishBoard("low-tide");
         call.Changes.Give("ZL-MORV2-HERO-YSK");
         call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
         call.Changes.Give(GLOVES, 100);
@@ -27,14 +26,8 @@ public abstract class LeagueWire : Wire
     protected AttackPvPOpponentResponseMessage Attack(int opponent, PvPErrorCode expected = PvPErrorCode.None, List<string>? team = null) =>
         Ask<AttackPvPOpponentResponseMessage>(new AttackPvPOpponentRequestMessage(opponent, team ?? Team), expected);
 
-    /// <summary>Fights the attack that is under way, by the computer's rules.</summary>
-    /// <returns>The true report.</returns>
-    protected ProcessEncounterResultsRequestMessage Fight()
-    {
-        var setUp = SetUp();
-        var fought = CombatSimulator.StartSimulation(setUp, null, Session);
-        return new() { EncounterTID = setUp.EncounterCard!.TID, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
-    }
+    /// <summary>Fights the attack that is under way.</summary>
+    protected ProcessEncounterResultsRequestMessage Fight() => Player.Fight(SetUp());
 
     /// <summary>Reports the attack as the developer may, without a fight that could be checked.</summary>
     protected void Decide(bool won)

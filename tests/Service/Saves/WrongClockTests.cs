@@ -14,8 +14,7 @@ public sealed class WrongClockTests : Wire
         Rig.Clock.Advance(sm_error);
         Rig.Arrange(Player, call =>
         {
-            foreach (var board in call.Session.BoardSettings.m_campaignBoardTIDs.Select(call.Session.Loader.Require<BoardTemplate>))
-                call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+            call.Session.FinishBoards();
             call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, 30)], "test");
             call.Session.SetLastRefreshTime(sm_store, call.UtcNow);
             call.Session.NextOfferCheckTime = call.UtcNow;

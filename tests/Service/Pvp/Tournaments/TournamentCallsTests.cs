@@ -109,7 +109,7 @@ public sealed class TournamentCallsTests : TournamentWire
         var other = Rig.NewPlayer();
         OpenTournaments(other, heroLevel: 1);
         other.Ask<SetTournamentDefenseTeamResponse>(
-            TOURNAMENT_SERVICE, "SetTournamentDefenseTeam", new SetTournamentDefenseTeamRequest(Heron, 0, TeamOf(other)));
+            TOURNAMENT_SERVICE, "SetTournamentDefenseTeam", new SetTournamentDefenseTeamRequest(Heron, 0, other.Team));
         Rig.Arrange(Player, call => call.Database.Execute("UPDATE tournament_places SET Trophies = 20"));
 
         Deal();

@@ -11,15 +11,11 @@ public abstract class TournamentWire : Wire
 
     protected TournamentSaveData Tournaments => Session.TournamentSaveData;
 
-    protected List<string> Team => TeamOf(Player);
-
-    protected static List<string> TeamOf(WirePlayer player) =>
-        [.. player.Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Take(5).Select(hero => hero.InventoryID)];
+    protected List<string> Team => Player.Team;
 
     protected void OpenTournaments(WirePlayer player, int heroLevel = 12) => Rig.Arrange(player, call =>
     {
-        var board = call.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-wandering-hills"));
-        call.Session.AddBoardState(new() { m_boardTID = board.TID, m_storyStepIndex = board.StoryStepCount });
+        call.Session.FinishBoard("the-wandering-hills");
         call.Changes.Give("ZL-MORV2-HERO-YSK");
         call.Changes.Give("ZL-MORV2-HERO-BRISTLECOMB");
         call.Changes.Give(Roster.GEMS, 1000);
@@ -36,14 +32,8 @@ public abstract class TournamentWire : Wire
     protected GetTournamentDisplayInfoResponse Look(int? host = null) =>
         Ask<GetTournamentDisplayInfoResponse>(new GetTournamentDisplayInfoRequest(host ?? Heron), call: "GetTournamentDisplayInfo");
 
-    /// <summary>Fights the attack that is under way, by the computer's rules.</summary>
-    /// <returns>The true report.</returns>
-    protected ProcessEncounterResultsRequestMessage Fight()
-    {
-        var setUp = SetUp();
-        var fought = CombatSimulator.StartSimulation(setUp, null, Session);
-        return new() { EncounterTID = setUp.EncounterCard!.TID, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
-    }
+    /// <summary>Fights the attack that is under way.</summary>
+    protected ProcessEncounterResultsRequestMessage Fight() => Player.Fight(SetUp());
 
     /// <summary>Reports the attack as the developer may, without a fight that could be checked.</summary>
     protected void Decide(EncounterResultType result)
