@@ -34,17 +34,7 @@ public sealed class NewsArticleUI : NewsViewUI
 
     public void OnClickClose() => UIManager.CloseUI(this);
 
-    protected override void OnActivated()
-    {
-        base.OnActivated();
-        m_closeButton?.Clicked += OnClickClose;
-    }
-
-    protected override void OnDeactivated()
-    {
-        m_closeButton?.Clicked -= OnClickClose;
-        base.OnDeactivated();
-    }
+    protected override void OnCreated() => m_closeButton?.Clicked += OnClickClose;
 
     protected override void OnDestroyed()
     {

@@ -36,18 +36,13 @@ public sealed class NewsListUI : Component
 
     public void OnClickClose() => UIManager.CloseUI(this);
 
-    protected override void OnActivated()
+    protected override void OnCreated()
     {
         m_closeButton?.Clicked += OnClickClose;
         m_markAllReadButton?.Clicked += OnClickMarkAllRead;
     }
 
-    protected override void OnDeactivated()
-    {
-        m_closeButton?.Clicked -= OnClickClose;
-        m_markAllReadButton?.Clicked -= OnClickMarkAllRead;
-        DestroyAllEntries();
-    }
+    protected override void OnDeactivated() => DestroyAllEntries();
 
     protected override void OnDestroyed() => NewsListing.ClearDownloadedContent();
 

@@ -39,14 +39,14 @@ public static partial class ShopHelpers
     {
         foreach (var entry in weightedList ?? [])
         {
-            var amounts = entry switch
+            var (least, most) = entry switch
             {
                 LootEntryItem item => (item.m_quantity, item.m_quantity),
                 LootEntryMinMaxSKU range => (range.m_minAmount, range.m_maxAmount),
                 DescriptorLootEntry any => (any.m_minAmount, any.m_maxAmount),
                 _ => (int.MaxValue, int.MinValue),
             };
-            (min, max) = (Math.Min(min, amounts.Item1), Math.Max(max, amounts.Item2));
+            (min, max) = (Math.Min(min, least), Math.Max(max, most));
             if (entry is LootTableLootEntry nested)
                 GetMinMax(nested.GetNestedEntries(Session), ref min, ref max);
         }

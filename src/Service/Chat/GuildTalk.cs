@@ -99,9 +99,10 @@ internal sealed partial class GuildTalk(Transaction transaction, GuildChannel ch
         if (line.IsFromSystem)
         {
             var (happening, name) = Understand(line.Text);
-            return m_settings.m_events.Find(talk => talk.m_event == happening) is { } about
-                ? (about.m_lines.Where(text => name.Length > 0 || !text.Contains(TalkSettings.NAME)).Select(text => text.Replace(TalkSettings.NAME, name)), about.m_most, 100)
-                : ([], 0, 0);
+            if (m_settings.m_events.Find(talk => talk.m_event == happening) is not { } about)
+                return ([], 0, 0);
+            var lines = about.m_lines.Where(text => name.Length > 0 || !text.Contains(TalkSettings.NAME));
+            return (lines.Select(text => text.Replace(TalkSettings.NAME, name)), about.m_most, 100);
         }
         if (m_population.Find(line.AuthorID) is not null)
             return NextLineAfter(line.Text) is { } next ? ([next], 1, 100) : ([], 0, 0);

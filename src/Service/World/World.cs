@@ -50,7 +50,10 @@ internal sealed class World
         }
     }
 
-    /// <summary>Plays each slot that has begun since the thing was last looked at. One that is new begins now, or <see cref="ILivesOn.SlotsBeforeStart"/> earlier.</summary>
+    /// <summary>
+    /// Plays each slot that has begun since the thing was last looked at. One that is new begins now, or
+    /// <see cref="ILivesOn.SlotsBeforeStart"/> earlier.
+    /// </summary>
     public void BringUpToNow(ILivesOn thing)
     {
         var now = Slot.At(m_transaction.UtcNow).Number;

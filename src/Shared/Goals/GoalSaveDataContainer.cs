@@ -56,7 +56,10 @@ public sealed class GoalSaveDataContainer : CGSSaveData
         return m_goalsV2[^1];
     }
 
-    /// <summary>A record that is there takes the new values in place, so that the goal which holds it sees them. Of two with one id nobody knows which is meant.</summary>
+    /// <summary>
+    /// A record that is there takes the new values in place, so that the goal which holds it sees them. Of two with one id nobody knows
+    /// which is meant.
+    /// </summary>
     public void UpdateGoal(GoalSaveDataV2 record)
     {
         switch (m_goalsV2.FindAll(held => held?.ID == record.ID))

@@ -122,11 +122,13 @@ public partial class CombatSummaryUI : Component
         || (m_encounterOwner is DungeonEncounterOwner dungeon && RewardsUI.OffersFurtherShare(dungeon));
 
     private string GetVerdict(bool isWin) =>
-        m_encounterOwner is GuildBossFightEncounterOwner ? m_combat is not null && !CombatHelpers.IsTeamAlive(m_combat, CombatTeamID.Player) ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW"
+        m_encounterOwner is GuildBossFightEncounterOwner ? (IsWipedOut() ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW")
         : !isWin ? "BATTLE_VERDICT_DEFEAT"
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
         : "BATTLE_VERDICT_UNHURT";
+
+    private bool IsWipedOut() => m_combat is not null && !CombatHelpers.IsTeamAlive(m_combat, CombatTeamID.Player);
 
     private void ShowStats(IReadOnlyList<CombatantInstance?> players, IReadOnlyList<CombatantInstance?> enemies)
     {

@@ -33,7 +33,9 @@ public class BoardCompleteUI : BoardCardUI
         var (session, board) = (Game.GameSession, Board);
         var isJourney = session.AdventureMapSettings.IsJourneyBoard(board.TID);
         var ending = isJourney ? null : board.m_completedAppearance;
-        Page.Show(isJourney ? "MAP_JOURNEY_DONE" : Game.IsFinalCampaignBoard ? "TABLE_CAMPAIGN_DONE" : "TABLE_BOARD_DONE", (ending ?? board.m_appearance)?.SpriteTID ?? tid.NULL,
+        Page.Show(
+            isJourney ? "MAP_JOURNEY_DONE" : Game.IsFinalCampaignBoard ? "TABLE_CAMPAIGN_DONE" : "TABLE_BOARD_DONE",
+            (ending ?? board.m_appearance)?.SpriteTID ?? tid.NULL,
             board.m_appearance?.Name, ending?.Desc ?? (isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT"));
         m_foldedPicture?.ApplySprite(board.m_appearance?.SpriteTID ?? tid.NULL);
         ShowBoardsUnfolded(session, board.TID);

@@ -123,8 +123,8 @@ public sealed partial class GuildUI : Component, IHomeMap
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
-        GuildManager.OnGuildMemberAdded += OnMembersChanged;
-        GuildManager.OnGuildMemberRemoved += OnMembersChanged;
+        Listen(typeof(GuildManager), nameof(GuildManager.OnGuildMemberAdded), OnMembersChanged);
+        Listen(typeof(GuildManager), nameof(GuildManager.OnGuildMemberRemoved), OnMembersChanged);
         Listen(typeof(GuildManager), nameof(GuildManager.OnLocalGuildUpdated), RefreshWithCurrentGuildInfo);
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPublicGuildDataUpdated), RefreshWithCurrentGuildInfo);
         Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPrivateGuildDataUpdated), RefreshWithCurrentGuildInfo);
@@ -141,8 +141,6 @@ public sealed partial class GuildUI : Component, IHomeMap
 
     protected override void OnDeactivated()
     {
-        GuildManager.OnGuildMemberAdded -= OnMembersChanged;
-        GuildManager.OnGuildMemberRemoved -= OnMembersChanged;
         ResourcesUI.PopResourcesState(this);
         KillTimers();
         AbortTutorials();

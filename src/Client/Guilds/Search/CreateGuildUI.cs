@@ -52,17 +52,16 @@ public sealed class CreateGuildUI : Component
         UpdateCreateGuildButton();
     }
 
+    protected override void OnCreated() => m_privateToggle?.Changed += OnPrivateGuildToggleClicked;
+
     protected override void OnActivated()
     {
-        GuildManager.OnGuildCreated += OnGuildCreated;
-        m_privateToggle?.Changed += OnPrivateGuildToggleClicked;
+        Listen(typeof(GuildManager), nameof(GuildManager.OnGuildCreated), OnGuildCreated);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnCurrencyCacheUpdated);
     }
 
     protected override void OnDeactivated()
     {
-        GuildManager.OnGuildCreated -= OnGuildCreated;
-        m_privateToggle?.Changed -= OnPrivateGuildToggleClicked;
         MessageBox.Close(m_messageBox);
         m_messageBox = null;
         m_initialized = false;

@@ -86,14 +86,10 @@ public sealed class GuildSearchUI : Component
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
-        GuildMembersUI.OnMembershipRequested += OnMembershipRequested;
+        Listen(typeof(GuildMembersUI), nameof(GuildMembersUI.OnMembershipRequested), OnMembershipRequested);
     }
 
-    protected override void OnDeactivated()
-    {
-        ResourcesUI.PopResourcesState(this);
-        GuildMembersUI.OnMembershipRequested -= OnMembershipRequested;
-    }
+    protected override void OnDeactivated() => ResourcesUI.PopResourcesState(this);
 
     private static bool HasRoom(GuildInfo guild) =>
         guild.DeserializePublicData<MORVPublicGuildData>() is { } data && guild.MemberCount < Manager.GetMaxMembersAt(data.m_guildLevel);

@@ -127,8 +127,9 @@ public sealed class BuildAnOfferBundleEntry : Component
         }
 
         m_vipEntryContainer ??= EntryVisual.LayOver(m_slotEntryParent.EntryParent, m_vipSlotEntryVisualTID);
+        var entryTID = info.ScaledEntryVisualTID != tid.NULL ? info.ScaledEntryVisualTID : m_plainEntryTID;
         if (m_vipEntryContainer is not null)
-            m_vipEntry = BuildAnOfferUI.CreateEntry(info, info.ScaledEntryVisualTID != tid.NULL ? info.ScaledEntryVisualTID : m_plainEntryTID, m_vipEntryContainer, VIP_MARKER, null);
+            m_vipEntry = BuildAnOfferUI.CreateEntry(info, entryTID, m_vipEntryContainer, VIP_MARKER, null);
     }
 
     private void UpdateCost(IReadOnlyList<PricingInfo>? prices)

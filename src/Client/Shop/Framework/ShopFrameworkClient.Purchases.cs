@@ -112,8 +112,7 @@ public abstract partial class ShopFrameworkClient
         });
     }
 
-    private static bool IsLimited(CatalogEntry? entry) => entry is not null
-        && (entry.m_purchaseLimit > 0 || Enum.GetValues<PurchasesByTimePeriod.TimePeriod>().Any(period => entry.PeriodicityLimits.GetCount(period) > 0));
+    private static bool IsLimited(CatalogEntry? entry) => entry is not null && (entry.m_purchaseLimit > 0 || entry.PeriodicityLimits.HasAny);
 
     private List<TimedOffer> FindOffers(int shopID)
     {

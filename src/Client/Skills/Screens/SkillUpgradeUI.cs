@@ -154,12 +154,12 @@ public sealed class SkillUpgradeUI : Component
     private void ShowOtherCosts(List<CurrencyAmount> costs)
     {
         var others = m_currenciesOfTable.ExceptBy(costs.Select(cost => cost.ID), cost => cost.ID);
-        var shown = costs.Select(cost => (cost, BalanceDisplayType.On)).Concat(others.Select(cost => (cost, BalanceDisplayType.Off))).ToList();
+        var shown = costs.Select(cost => (cost, balance: BalanceDisplayType.On)).Concat(others.Select(cost => (cost, balance: BalanceDisplayType.Off))).ToList();
         foreach (var (index, visual) in m_otherCostVisuals.Index())
         {
             visual.Owner.IsActive = index < shown.Count;
             if (index < shown.Count)
-                visual.Initialize(shown[index].cost, showAmtOnly: false, colorize: true, shown[index].Item2);
+                visual.Initialize(shown[index].cost, showAmtOnly: false, colorize: true, shown[index].balance);
         }
     }
 

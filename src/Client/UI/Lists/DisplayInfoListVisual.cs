@@ -9,7 +9,7 @@ public sealed class DisplayInfoListVisual : Component
     /// <summary>It was built for cards that keep their size, not for tiles.</summary>
     private readonly bool m_useFixedEntries;
 
-    /// <summary>All are tiles of one kind, also a look, whose own entry is larger. Only loot keeps its own, which has its stars, and points keep theirs, which tells what they were.</summary>
+    /// <summary>All are tiles of one kind, also a look, whose own entry is larger. Only loot and points keep theirs, which tell more.</summary>
     private readonly bool m_keepsTiles;
 
     /// <summary>Null: the entries lie under its own object.</summary>

@@ -45,8 +45,8 @@ public sealed class CardFan : Component
     {
         var room = Owner.Box!.Area;
         return Enumerable.Range(1, MOST_ROWS)
-            .Select(rows => (rows, Math.Min(1, Math.Min(room.Width / (RowLength(count, rows) * m_cell.X), room.Height / (rows * m_cell.Y)))))
-            .MaxBy(way => way.Item2);
+            .Select(rows => (RowCount: rows, Scale: Math.Min(1, Math.Min(room.Width / (RowLength(count, rows) * m_cell.X), room.Height / (rows * m_cell.Y)))))
+            .MaxBy(way => way.Scale);
     }
 
     private static int RowLength(int count, int rows) => (int)Math.Ceiling(count / (double)rows);

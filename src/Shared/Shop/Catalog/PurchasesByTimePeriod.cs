@@ -81,4 +81,6 @@ public sealed class PurchaseLimits : PurchasesByTimePeriod
     public int WeeklyLimit => GetCount(TimePeriod.Weekly);
     public int MonthlyLimit => GetCount(TimePeriod.Monthly);
     public int LifetimeLimit => GetCount(TimePeriod.Lifetime);
+
+    public bool HasAny => Enum.GetValues<TimePeriod>().Any(period => GetCount(period) > 0);
 }
