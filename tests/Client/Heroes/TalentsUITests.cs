@@ -38,6 +38,22 @@ public sealed class TalentsUITests : IDisposable
     }
 
     [Fact]
+    public void Thread_that_is_bought_beside_an_unfolded_lining_is_there_for_its_next_talent()
+    {
+        OpenTalents(call =>
+        {
+            call.Session.Hero(MAUD).Progress.m_stars = 5;
+            Sew(call.Session.Hero(MAUD), "river", 0, 1, 3, 4, 6, 7);
+            call.Changes.Give(Roster.GEMS, 600);
+        });
+        m_game.Click("openRiver", "TalentsUI/thread", "silk/m_buyButtonObjects", "TowerInstantWinRewardsUI/m_back",
+            "PurchaseTalentPointsUI/m_back", "river/node-9", "TalentNodeInspectorUI/m_purchaseButton");
+
+        Assert.Contains(Maud.Talents, talent => talent.m_nodeIndex == 9);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_lining_can_be_unfolded_while_another_folds_up()
     {
         OpenTalents(_ => { });

@@ -42,7 +42,9 @@ public sealed class TalentTreeEntry : Component
         Refresh();
     }
 
-    public void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(TreeTemplate, nodeIndex, m_combatant, RefreshCombatant);
+    /// <summary>Beside the tree the player can buy talent points, which make a new record of the hero.</summary>
+    public void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(
+        TreeTemplate, nodeIndex, Session.GetCombatantSaveData(m_combatant?.InventoryID), RefreshCombatant);
 
     protected override void OnDeactivated() => ReleaseNodeEntries();
 
