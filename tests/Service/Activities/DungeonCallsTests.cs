@@ -77,6 +77,15 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
+    public void A_new_patron_level_brings_its_tries_on_the_same_day()
+    {
+        var (cellar, ring) = (Tries(CELLAR), Session.DungeonSaveData.HeroArenaAttemptsRemaining);
+        Rig.Arrange(Player, call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 1000));
+        Player.Load();
+        Assert.Equal((cellar + 1, ring + 1), (Tries(CELLAR), Session.DungeonSaveData.HeroArenaAttemptsRemaining));
+    }
+
+    [Fact]
     public void A_fight_that_was_entered_in_time_counts_after_midnight_and_with_its_own_runes()
     {
         Rig.Clock.Advance(new DateTime(2030, 1, 6, 23, 59, 0) - Session.UtcNow);

@@ -40,6 +40,20 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         }
     }
 
+    /// <summary>What a new patron level adds to each day is there today already.</summary>
+    /// <param name="before">Of the level until now.</param>
+    public void AddPerks(VipProgressionCost before)
+    {
+        // Kinds that share their attempts among several groups get them once.
+        var raised = TodaysDungeons()
+            .Select(dungeon => (Dungeon: dungeon, Kind: dungeon.m_type!, Left: dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons)))
+            .Select(it => (it.Dungeon, it.Kind, it.Left,
+                Added: it.Kind.GetAddedDailyAttempts(Session, it.Dungeon) - it.Kind.GetAddedDailyAttempts(Session, it.Dungeon, before)))
+            .Where(it => it is { Left: >= 0, Added: > 0 }).ToList();
+        foreach (var (dungeon, kind, left, added) in raised)
+            changes.Apply(kind.ChangeStandardAttempts(dungeon, left + added));
+    }
+
     /// <returns>Whether it was a bought one: those are used first.</returns>
     public bool Take(DungeonTemplate dungeon)
     {

@@ -55,11 +55,13 @@ public sealed class VipXPCreator : XPCreator
 {
     protected override string LevelUpSource => AccountingHelpers.VIP_LEVEL_PROGRESSION;
 
-    /// <summary>The tries at bounties that a new level adds to each day are there today already.</summary>
+    /// <summary>The tries at bounties and dungeons that a new level adds to each day are there today already.</summary>
     public override void Grant(GrantWork work, int amount)
     {
-        int before = work.Session.GetAdditionalBountyBoardAttemptsGrantedByVIP();
+        var (before, perks) = (work.Session.GetAdditionalBountyBoardAttemptsGrantedByVIP(), work.Session.VipPerks);
         base.Grant(work, amount);
+        if (perks is not null && perks != work.Session.VipPerks)
+            new DungeonAttempts(work.Changes).AddPerks(perks);
         if (work.Session.GetAdditionalBountyBoardAttemptsGrantedByVIP() - before is > 0 and var added)
             work.Changes.Apply(new UserSaveModification_BountyAttemptsAdded(added));
     }
