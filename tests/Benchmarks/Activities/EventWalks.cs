@@ -4,7 +4,8 @@ namespace MORV.Tests;
 
 /// <summary>
 /// How hard are the events that have boards? Players who come from the campaign walk the depths of the twilight halls, and the lagoon,
-/// through the real calls. Each depth should be harder than the one before, and none a wall or a gift.
+/// through the real calls. Each depth should be harder than the one before, and none a wall or a gift. MORV_BOARDS=7 sends only those who
+/// have done seven boards.
 /// </summary>
 public sealed class EventWalks : IBenchmark
 {
@@ -25,7 +26,8 @@ public sealed class EventWalks : IBenchmark
 
     public void Run()
     {
-        var walks = SideBySide.Play(GetType(), PLAYERS, seed => sm_boardsDone.SelectMany(boards => Walk(seed, boards)).ToList())
+        var boardsDone = sm_boardsDone.Intersect(CampaignBalance.Boards(sm_boardsDone[^1]));
+        var walks = SideBySide.Play(GetType(), PLAYERS, seed => boardsDone.SelectMany(boards => Walk(seed, boards)).ToList())
             .SelectMany(all => all);
         foreach (var place in walks.GroupBy(walk => (walk.Boards, walk.Place)))
         {

@@ -3,36 +3,61 @@ using System.Globalization;
 namespace MORV.Tests;
 
 /// <summary>
-/// The campaign's bosses alone, each fought some hundred times by many players as they first met it. The players are kept, so after a
-/// change to a boss this takes less than a minute.
+/// The bosses alone, each fought some hundred times by many players: the campaign's as they first met them, those of Normal journeys by who
+/// has just finished the place, all others by who has played all before. Levels around the boss's own are tried too. The players are kept,
+/// so that only the first run takes long.
+/// MORV_BOARDS names others than the campaign's: 11 to 20 are the Normal journeys, 21 to 30 Hard, 31 to 40 Veteran.
 /// </summary>
 public sealed class BossFights : IBenchmark
 {
-    private const int PLAYERS = 12, BOARDS = 10;
+    private const int PLAYERS = 12, CAMPAIGN = 10, LEVELS_AROUND = 2;
 
     public void Run()
     {
-        var plays = SideBySide.Play(GetType(), PLAYERS, Fight);
-        if (plays is [])
-            return;
-
-        Console.WriteLine("board  level power  foes  turns  won of 100: by automatic play (each player), who knows the trick, lead");
-        foreach (var board in plays.SelectMany(play => play).GroupBy(board => board.Name))
+        var trials = SideBySide.Play(GetType(), PLAYERS, seed => CampaignBalance.Boards(CAMPAIGN).SelectMany(board => Fight(seed, board)).ToList())
+            .SelectMany(all => all).GroupBy(trial => trial.Board);
+        foreach (var board in trials)
         {
-            var fights = board.SelectMany(play => play.Fights).ToList();
-            var (won, withTrick) = (100 * fights.Average(fight => fight.Won), 100 * fights.Average(fight => fight.WonWithTrick ?? 0));
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{board.Key,5}{board.Average(play => play.HeroLevel),7:0.0}{board.Average(play => play.Power),6:0}"
-                + $"{fights.Average(fight => fight.FoePower),6:0}{fights.Average(fight => fight.Turns),7:0}{won,8:0}"
-                + $" ({string.Join(' ', fights.Select(fight => $"{100 * fight.Won:0}").Order())}){withTrick,5:0}{withTrick - won,5:+0;-0}"));
+                $"{board.Key}: heroes of level {board.Average(trial => trial.HeroLevel):0.0}, power {board.Average(trial => trial.Power):0}"));
+            foreach (var level in board.GroupBy(trial => trial.Level))
+            {
+                var won = (int)Math.Round(100 * level.Average(trial => trial.Fight.Won));
+                var withTrick = (int)Math.Round(100 * level.Average(trial => trial.Fight.WonWithTrick ?? 0));
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                    $"{(level.First().IsOwn ? "->" : ""),4} level {level.Key}: power {level.Average(trial => trial.Fight.FoePower):0}, "
+                    + $"{level.Average(trial => trial.Fight.Turns):0} turns, {won} of 100 won on automatic play, "
+                    + $"{withTrick} ({withTrick - won:+0;-0;0}) by who knows the trick; "
+                    + $"each player {string.Join(' ', level.Select(trial => 100 * trial.Fight.Won).Order().Select(share => $"{share:0}"))}"));
+            }
         }
     }
 
-    private static List<SideBoardRecord> Fight(int seed) => Enumerable.Range(1, BOARDS).Select(board =>
+    private static IEnumerable<Trial> Fight(int seed, int board)
     {
-        using var player = KeptPlayer.BeforeBoss(seed, board);
-        int boardTID = player.Game.Session.BoardSettings.m_campaignBoardTIDs[board - 1];
-        int lastStep = player.Game.Session.Loader.Require<BoardTemplate>(boardTID).StoryStepCount - 1;
-        return new EveningBot(player.Game, seed).Rehearse($"{board}", boardTID, step: lastStep, onlyGates: true);
-    }).ToList();
+        var (mode, place) = Math.DivRem(board - 1, CAMPAIGN);
+        using var player = (MapMode)mode switch
+        {
+            MapMode.Campaign => KeptPlayer.BeforeBoss(seed, board),
+            MapMode.Normal => KeptPlayer.After(seed, place + 1),
+            _ => KeptPlayer.After(seed, board - 1),
+        };
+        var session = player.Game.Session;
+        int boardTID = session.AdventureMapSettings.m_mapNodes[place].m_levels[mode].m_boardTID;
+        var template = session.Loader.Require<BoardTemplate>(boardTID);
+        int lastStep = template.StoryStepCount - 1;
+        var progression = ((ConstantProgressionDataProvider)template.GetStoryStep(lastStep)!.m_combatantProgression!).m_progression!;
+
+        var bot = new EveningBot(player.Game, seed);
+        int own = progression.m_level;
+        for (int level = own - LEVELS_AROUND; level <= own + LEVELS_AROUND; level++)
+        {
+            progression.m_level = level;
+            var (_, heroLevel, power, fights) = bot.Rehearse("", boardTID, step: lastStep, onlyGates: true);
+            yield return new($"{(MapMode)mode} {place + 1}", level, level == own, heroLevel, power, fights.Single());
+        }
+        progression.m_level = own;
+    }
+
+    private sealed record Trial(string Board, int Level, bool IsOwn, double HeroLevel, int Power, Rehearsal Fight);
 }

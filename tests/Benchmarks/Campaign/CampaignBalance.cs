@@ -17,6 +17,13 @@ public sealed class CampaignBalance : IBenchmark
         ? Array.ConvertAll(boards.Split('-'), int.Parse)
         : [1, int.MaxValue];
 
+    /// <summary>Those that MORV_BOARDS names, or the usual ones, which are the first.</summary>
+    public static IEnumerable<int> Boards(int usual)
+    {
+        int last = sm_boards[^1] == int.MaxValue ? usual : sm_boards[^1];
+        return Enumerable.Range(sm_boards[0], last - sm_boards[0] + 1);
+    }
+
     public void Run()
     {
         var plays = SideBySide.Play(GetType(), PLAYERS, Play);
