@@ -26,20 +26,21 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 1, 0)]
-    [InlineData(true, 0, 1)]
+    [InlineData(false, false, 1, 0)]
+    [InlineData(true, true, 0, 1)]
+    [InlineData(false, true, 1, 1)] // the chest is open already
     public void A_hero_that_was_won_comes_out_of_a_chest_first_unless_the_player_is_on_the_way_elsewhere(
-        bool skips, int rewardScreens, int wentOn)
+        bool skipsAtOnce, bool skipsThen, int rewardScreens, int wentOn)
     {
         var hero = m_game.Session.Loader.LoadAsset<CombatantTemplate>(TestContent.Id("heroes/lady-hareway"))!;
         var summary = Open([new AppearanceDisplayInfo(hero, hero.Appearance)]);
 
-        summary.OnCloseUI(skips);
-        summary.OnCloseUI(skips);
+        summary.OnCloseUI(skipsAtOnce);
+        summary.OnCloseUI(skipsThen);
 
         Assert.Equal((rewardScreens, wentOn), (Scene.All<RewardsUI>().Count(screen => screen.IsLive), m_wentOn));
         m_game.Rest();
-        if (!skips)
+        if (rewardScreens > 0)
             m_game.Click("RewardsUI/m_back");
         Assert.Equal(1, m_wentOn);
     }

@@ -179,8 +179,6 @@ public partial class CombatSummaryUI : Component
     /// <summary>After a battle it stays until the loading screen has covered it.</summary>
     private void Finish()
     {
-        if (m_busy)
-            return;
         (m_busy, var goOn) = (true, m_onActionContinue);
         m_onActionContinue = null;
         if (m_combat is null)
