@@ -12,11 +12,13 @@ public static partial class InventoryHelpers
 
     /// <summary>Of the gear that nobody wears.</summary>
     public static ItemSaveData? GetBestItemAvailableForSlot(GameSession session, GearSlotInfo gearSlot, int factionTID,
-        InventoryItemPowerCache powerCache) => Best(FittingGear(session, gearSlot, factionTID, Unworn(powerCache.Items)));
+        InventoryItemPowerCache powerCache) =>
+        powerCache.Spares.FirstOrDefault(spare => FitsGear(spare.Template, gearSlot, factionTID, session)).Item;
 
     /// <summary>Of the dice that nobody wears.</summary>
     public static ItemSaveData? GetBestItemAvailableForSlot(GameSession session, DiceSlotInfo diceSlot, SkillTemplate? skillTemplate,
-        InventoryItemPowerCache powerCache) => Best(FittingDice(session, diceSlot, skillTemplate, Unworn(powerCache.Items)));
+        InventoryItemPowerCache powerCache) =>
+        powerCache.Spares.FirstOrDefault(spare => CanEquipItemToSkill(spare.Template, skillTemplate, diceSlot)).Item;
 
     public static ItemSaveData? GetFirstUnseenItemForSlot(CombatantSaveData combatant, GameSession session, GearSlotInfo gearSlot,
         IEnumerable<string> unseenItems, InventoryItemPowerCache powerCache) =>
@@ -107,13 +109,12 @@ public static partial class InventoryHelpers
     private static IEnumerable<ItemSaveData> Unworn(IEnumerable<ItemSaveData?> items) =>
         items.OfType<ItemSaveData>().Where(item => !item.IsEquipped);
 
-    private static ItemSaveData? Best(IEnumerable<ItemSaveData> items) =>
-        items.Aggregate(default(ItemSaveData), InventoryItemPowerCache.GetBetterItem);
-
     private static IEnumerable<ItemSaveData> FittingGear(GameSession session, GearSlotInfo slot, int factionTID,
         IEnumerable<ItemSaveData> items) =>
-        items.Where(item => item.GetTemplate(session.Loader) is { m_subType: GearTypeComponent } gear
-            && CanEquipItem(gear, slot, factionTID, session));
+        items.Where(item => FitsGear(item.GetTemplate(session.Loader), slot, factionTID, session));
+
+    private static bool FitsGear(InventoryItemTemplate? template, GearSlotInfo slot, int factionTID, GameSession session) =>
+        template is { m_subType: GearTypeComponent } && CanEquipItem(template, slot, factionTID, session);
 
     private static IEnumerable<ItemSaveData> FittingDice(GameSession session, DiceSlotInfo slot, SkillTemplate? skill,
         IEnumerable<ItemSaveData> items) =>

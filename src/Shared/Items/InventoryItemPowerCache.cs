@@ -1,13 +1,28 @@
 namespace MORV.Shared;
 
-/// <summary>The player's items by id, with their power ratings. A rating is worked out when it is first asked for.</summary>
+/// <summary>
+/// The player's items by id, with their power ratings and an order of those that nobody wears. Both are worked out when they are first
+/// asked for.
+/// </summary>
 public sealed class InventoryItemPowerCache(GameSession session)
 {
     private readonly OrderedDictionary<string, ItemSaveData> m_itemCache = [];
     private readonly Dictionary<ItemSaveData, int?> m_powerCache = [];
+    private List<(ItemSaveData Item, InventoryItemTemplate Template)>? m_spares;
 
     public GameSession Session => session;
     public IReadOnlyList<ItemSaveData> Items => m_itemCache.Values;
+
+    /// <summary>
+    /// What nobody wears, the most advanced first. PERF: after each change of a full bag the badges of all heroes look here, for each of
+    /// their slots.
+    /// </summary>
+    public IReadOnlyList<(ItemSaveData Item, InventoryItemTemplate Template)> Spares => m_spares ??=
+    [
+        .. Items.Where(item => !item.IsEquipped && item.GetTemplate(session.Loader) is not null)
+            .OrderDescending(Comparer<ItemSaveData>.Create(ItemProgressComparator))
+            .Select(item => (item, item.GetTemplate(session.Loader)!)),
+    ];
 
     public void UpdateCache(IEnumerable<ItemSaveData?>? items)
     {
@@ -20,6 +35,7 @@ public sealed class InventoryItemPowerCache(GameSession session)
     {
         m_itemCache.Clear();
         m_powerCache.Clear();
+        m_spares = null;
     }
 
     public ItemSaveData? GetItem(string? itemID) => m_itemCache.GetValueOrDefault(itemID ?? "");

@@ -12,6 +12,7 @@ internal sealed class BagBenchmark : IBenchmark
         using var game = new GameRig(data => new(new RasterDesktop(), Repository.Content, data));
         var gear = TestContent.Library.All<InventoryItemTemplate>("gear")
             .Where(item => item.ProductID != "" && item.GetInventoryLimit() > 0).ToList();
+        game.MakeFinished();
         game.Arrange(call =>
         {
             int room = call.Session.ItemsSaveData.GetRoomFor(gear[0]);
@@ -53,7 +54,7 @@ internal sealed class BagBenchmark : IBenchmark
         void Change()
         {
             piece.Locked = !piece.Locked;
-            game.Session.ItemCacheUpdated();
+            game.Session.UpdateItems(new() { ItemMods = [new(ModificationType.Update, piece)] });
             Frame();
         }
     }
