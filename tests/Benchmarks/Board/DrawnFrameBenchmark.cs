@@ -4,31 +4,50 @@ using Desktop.Rendering;
 namespace MORV.Tests;
 
 /// <summary>
-/// A frame on the board with the longest road, and in the fullest battle, in a real window. That is tiny: a software renderer then has
-/// next to no pixels to fill, and what is left is the game's own work and the calls that draw.
+/// A frame at home, on the board with the longest road, and in the fullest battle, in a real window: the game's own work and the calls that
+/// draw, as the processor's time on the game's thread. Without a graphics card that is an upper bound: a software renderer fills most pixels
+/// on other threads, but places all corners on this one.
 /// </summary>
 internal sealed class DrawnFrameBenchmark : IBenchmark
 {
+    private const int FRAMES = 31;
+
     public void Run()
     {
-        using var game = new GameRig(data => new(new Window("MORV", 128, 72), Repository.Content, data));
-        Device.VerticalSync = false;
-        new BoardPlayer(game, board: "the-last-drawer").Continue();
-        Measure("largest-board");
-
-        var battle = new SampleBattle(game, 10, SampleBattle.FIVE_HEROES, 10, "creaseman clip pinlet lint the-paperweight").Enter();
-        battle.AwaitChoice();
-        Measure("fullest-battle");
+        // On the way to a place nothing is drawn: with a software renderer that would take minutes.
+        Window? window = null;
+        using var game = new GameRig(data => new(window = new("MORV", 640, 360) { DrawsOnlyShots = true }, Repository.Content, data));
+        Measure(window!, "home", () => game.Enter(new HomePhase()));
+        Measure(window!, "largest-board", () => new BoardPlayer(game, board: "the-last-drawer").Continue());
+        Measure(window!, "fullest-battle", () =>
+            new SampleBattle(game, 10, SampleBattle.FIVE_HEROES, 10, "creaseman clip pinlet lint the-paperweight").Enter().AwaitChoice());
     }
 
-    private static void Measure(string where)
+    private static void Measure(Window window, string where, Action goThere)
     {
-        App.Current.Run(1);
+        Console.WriteLine($"on the way to: {where}");
+        goThere();
+        window.DrawsOnlyShots = false;
+        // Each frame is drawn, however soon it comes after the last.
+        (Device.VerticalSync, window.Device.RefreshRate) = (false, int.MaxValue);
+        for (var frame = 0; frame < FRAMES; frame++)
+            Frame();
+
         var before = DrawCalls.Count;
         Frame();
         Figures.Print($"frame-{where}-draw-calls", DrawCalls.Count - before, "calls");
-        Figures.Print($"frame-{where}-drawn", Figures.Median(Frame), "ms");
-        Figures.Print($"frame-{where}-allocated", Enumerable.Range(0, 101).Select(_ => Figures.Allocated(Frame, 1)).Order().ElementAt(50), "bytes");
+        Figures.Print($"frame-{where}-drawn", MiddleOf(Milliseconds), "ms");
+        Figures.Print($"frame-{where}-allocated", MiddleOf(() => Figures.Allocated(Frame, 1)), "bytes");
+        window.DrawsOnlyShots = true;
+    }
+
+    private static double MiddleOf(Func<double> measure) => Enumerable.Range(0, FRAMES).Select(_ => measure()).Order().ElementAt(FRAMES / 2);
+
+    private static double Milliseconds()
+    {
+        var start = ProcessorTime.OfThisThread;
+        Frame();
+        return ProcessorTime.OfThisThread - start;
     }
 
     private static void Frame() => App.Current.Frame(1 / 60f);
