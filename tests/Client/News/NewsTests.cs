@@ -42,7 +42,7 @@ public sealed class NewsTests : IDisposable
     [Fact]
     public void Breaking_news_come_up_once_and_count_as_read_until_a_new_year()
     {
-        _ = new Traveller(m_game, boardsDone: 2);
+        _ = new Traveller(m_game, boardsDone: 3);
         var news = DailyNewsUIManager.Instance;
         NewsListing.ClearDownloadedContent();
         news.Clear();

@@ -22,6 +22,7 @@ public sealed class OldSaveTests
         Assert.True(session.UserSaveData.PlayerProgression.Level >= 17 && session.BoardSaveData.TowerState.m_sessionActive);
         Assert.Equal(session.UserSaveData.PlayerProgression.Level, session.UserSaveData.DisplayedPlayerProgression.Level);
         Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/write-a-letter")));
+        Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/whole-hub"))); // no button of the hub is taken away
         Assert.False(session.TutorialSaveData.IsToBeCompleted(TestContent.Id("tutorials/first-light")));
         Assert.True(session.TutorialSaveData.IsToBeCompleted(TestContent.Id("tutorials/signposts")));
         Assert.All(session.ItemSaveDatas, item => Assert.NotNull(item.GetTemplate(session.Loader)));

@@ -6,6 +6,10 @@ public sealed class ResourcesPanel : Component
     private static BooleanOrdinal sm_blockingUIOperation, sm_closeButtonHidden;
 
     private readonly SceneObject? m_windowTitleAnchor, m_playerPanelAnchor, m_vipPanelAnchor;
+
+    /// <summary>Patron levels mean nothing before the player has met the shop.</summary>
+    [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_vipRequirementListTID;
+
     private readonly Label? m_windowTitle;
     private readonly List<CurrencyUI> m_currencyUIs = [];
 
@@ -78,7 +82,8 @@ public sealed class ResourcesPanel : Component
         UIUtils.SetActive(m_windowTitleAnchor, state.LeftCorner == ResourcesState.LeftCornerAppearance.Title);
         m_windowTitle.SetText(state.WindowTitle);
         UIUtils.SetActive(m_playerPanelAnchor, state.LeftCorner == ResourcesState.LeftCornerAppearance.PlayerPanel);
-        UIUtils.SetActive(m_vipPanelAnchor, state.ShowVipBadge);
+        UIUtils.SetActive(m_vipPanelAnchor,
+            state.ShowVipBadge && RequirementsHelper.TestRequirement(m_vipRequirementListTID, new EventParticipant(Session)));
         RefreshRightCorner();
         RefreshCurrencies(state);
         RefreshTalentPoints(state);
