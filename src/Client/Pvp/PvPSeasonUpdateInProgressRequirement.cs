@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Holds while the scores of the last season are being counted.</summary>
 public sealed class PvPSeasonUpdateInProgressRequirement : Requirement
 {
-    public override bool ValidateRequirement(EventParticipant participant) => PvPManager.HasInstance && !PvPManager.ShuttingDown;
+    public override bool ValidateRequirement(EventParticipant participant) => PvPManager.IsUsable;
 
     public override bool TestRequirement(EventParticipant participant) => PvPManager.Instance.IsSeasonUpdateInProgress;
 }

@@ -9,28 +9,12 @@ public sealed record GuildBossFightRequestMessage(string GuildID);
 /// <param name="IsPractice">It costs nothing, and counts for nothing.</param>
 public sealed record EnterGuildBossFightRequestMessage(int EncounterTID, List<string> Team, string GuildID, bool IsPractice);
 
-public sealed class GuildBossFightResponseMessage : PlayerDataResponseMessage, IRefusable, IHoldsModifications, ITellsTime
+public sealed class GuildBossFightResponseMessage : GuildChangeResponse
 {
-    public GuildBaseResponse? GuildError { get; set; }
-    public GuildInfo? UpdatedGuildInfo { get; set; }
     public CollectedGuildBossFightData? GuildBossFightData { get; set; }
-    public InventoryModifyingResponseMessage? InventoryMods { get; set; }
 
     /// <summary>Of the fight that may begin now; -1: none does.</summary>
     public int Seed { get; set; } = -1;
-
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
-
-    long ITellsTime.ServerTime { get => GuildError?.ServerTime ?? 0; set => GuildError?.ServerTime = value; }
-
-    Enum? IRefusable.RefusedWith => GuildError is { ErrorCode: not GuildErrorCode.None } error ? error.ErrorCode : Status.IsRefusal() ? Status : null;
-
-    void IRefusable.Refuse(Enum code)
-    {
-        Status = code as PlayerDataResponseStatus? ?? PlayerDataResponseStatus.GuildError;
-        if (code is GuildErrorCode guildError)
-            GuildError = new(guildError, 0);
-    }
 }
 
 /// <summary>How a fight against the guild's boss was settled.</summary>

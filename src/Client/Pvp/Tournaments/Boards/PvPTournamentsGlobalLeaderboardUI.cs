@@ -1,15 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>The board of the season, on which the trophies of all hosts count. The player's own row is always in view.</summary>
-public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentBoard
+public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentRanking
 {
     /// <summary>Outside the list.</summary>
     private readonly PvPTournamentPlayerEntry? m_playerEntry;
 
-    private PvPTournamentLeagueInfo? m_currentLeagueInfo;
-    private TournamentLeaderboardContainer? m_tournamentData;
-
-    /// <inheritdoc cref="PvPTournamentsLegendsLeaderboardUI.OpenUI"/>
+    /// <inheritdoc cref="TournamentRanking.Initialize"/>
     public static PvPTournamentsGlobalLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsGlobalLeaderboardUI>(MORVUISettings.Instance.m_pvpTournamentsGlobalLeaderboardUITID);
@@ -17,25 +14,10 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentBoard
         return screen;
     }
 
-    public void Initialize(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
-    {
-        (m_currentLeagueInfo, m_tournamentData) = (league, null);
-        m_playerEntry?.Owner.IsActive = false;
-        ClearEntries();
-        if (data is null)
-            LoadLeaderboard();
-        else
-            ShowLeaderboard(data);
-    }
+    protected override void BeginAnew() => m_playerEntry?.Owner.IsActive = false;
 
-    private void LoadLeaderboard() => PlayerDataManager.Instance.GetTournamentLeaderboard(
-        m_currentLeagueInfo?.HostTID ?? tid.NULL, ShowLeaderboard, new OnCancelOnlyReloadNetworkErrorHandler(LoadLeaderboard));
-
-    private void ShowLeaderboard(TournamentLeaderboardContainer data)
+    protected override void Show(TournamentLeaderboardContainer data)
     {
-        if (!IsLive)
-            return;
-        m_tournamentData = data;
         CreateEntries(m_currentLeagueInfo, data.GlobalLeaderboard);
         int own = data.GlobalLeaderboard.Entries.FindIndex(entry => entry?.PlayerID == MORVUserManager.LocalPlayerHandleID);
         m_playerEntry?.Owner.IsActive = own >= 0;
@@ -44,7 +26,7 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentBoard
     }
 
     private void OnInfoButtonClicked() => PvPTournamentsLeaderboardRewardsUI.OpenUI(
-        Session.TournamentSettings.m_endOfSeasonRewards.m_rewardClasses, m_currentLeagueInfo?.HostTID ?? tid.NULL, isLegend: false);
+        Session.TournamentSettings.m_endOfSeasonRewards.m_rewardClasses, HostTID, isLegend: false);
 
     private void OnLegendsButtonClicked()
     {

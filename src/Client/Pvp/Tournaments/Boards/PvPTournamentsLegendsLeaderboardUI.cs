@@ -1,16 +1,13 @@
 namespace MORV.Client;
 
 /// <summary>The host's own board, and how long it can still change.</summary>
-public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentBoard
+public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentRanking
 {
     private readonly Label? m_titleText;
     private readonly SceneObject m_timerRoot = null!;
     private readonly CountdownTimer m_timer = null!;
 
-    private PvPTournamentLeagueInfo? m_currentLeagueInfo;
-    private TournamentLeaderboardContainer? m_tournamentData;
-
-    /// <param name="data">Null: it is asked for.</param>
+    /// <inheritdoc cref="TournamentRanking.Initialize"/>
     public static PvPTournamentsLegendsLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsLegendsLeaderboardUI>(MORVUISettings.Instance.m_pvpTournamentsLegendsLeaderboardUITID);
@@ -18,30 +15,16 @@ public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentBoard
         return screen;
     }
 
-    public void Initialize(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
+    protected override void BeginAnew()
     {
-        (m_currentLeagueInfo, m_tournamentData) = (league, null);
         m_timerRoot.IsActive = false;
-        ClearEntries();
         if (Session.Loader.LoadAsset<TournamentHostTemplate>(HostTID) is { } host
             && Session.Loader.LoadAsset<FactionDescriptorTemplate>(host.m_factionTID) is { } faction)
             m_titleText.SetMadlibArgs("Faction", faction.DisplayName);
-        if (data is null)
-            LoadLeaderboard();
-        else
-            ShowLeaderboard(data);
     }
 
-    private int HostTID => m_currentLeagueInfo?.HostTID ?? tid.NULL;
-
-    private void LoadLeaderboard() => PlayerDataManager.Instance.GetTournamentLeaderboard(
-        HostTID, ShowLeaderboard, new OnCancelOnlyReloadNetworkErrorHandler(LoadLeaderboard));
-
-    private void ShowLeaderboard(TournamentLeaderboardContainer data)
+    protected override void Show(TournamentLeaderboardContainer data)
     {
-        if (!IsLive)
-            return;
-        m_tournamentData = data;
         UpdateCloseTime();
         CreateEntries(m_currentLeagueInfo, data.HostLeaderboard);
     }
