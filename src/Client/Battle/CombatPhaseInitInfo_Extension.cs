@@ -62,7 +62,7 @@ public static class CombatPhaseInitInfo_Extension
     private static void CancelEncounter(this CombatPhaseInitInfo initInfo)
     {
         CloseTheWayIn();
-        if (CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true })
+        if (ITutorialService.IsTeaching)
             App.Current.Quit();
         else if (GameManager.Instance.CurrentGamePhase is HomePhase)
             initInfo.NotifyCancelled();

@@ -73,7 +73,7 @@ public class CurrencyBalanceVisual : Component
     {
         m_priceIcon?.Initialize(CurrencyTemplate);
         if (m_balanceDisplay != BalanceDisplayType.Default)
-            UIUtils.SetActive(m_balanceAnchor ?? Owner, m_balanceDisplay != BalanceDisplayType.Off);
+            (m_balanceAnchor ?? Owner).IsActive = m_balanceDisplay != BalanceDisplayType.Off;
         if (m_balanceDisplay == BalanceDisplayType.Maxed)
         {
             ShowTexts(isPair: false);
@@ -120,16 +120,16 @@ public class CurrencyBalanceVisual : Component
 
     public void SetMaxedOut(bool value)
     {
-        UIUtils.SetActive(m_maxedOutAnchor, value);
-        UIUtils.SetActive(m_notMaxedOutAnchor, !value);
+        m_maxedOutAnchor?.IsActive = value;
+        m_notMaxedOutAnchor?.IsActive = !value;
     }
 
     public void PromptForConsume(Action onConsumeConfirmed) => CurrencyTemplate?.ShowConsumePrompt(onConsumeConfirmed);
 
     public void HideIconAndAmount()
     {
-        UIUtils.SetActive(m_amountText, false);
-        UIUtils.SetActive(m_minMaxText, false);
+        m_amountText?.Owner.IsActive = false;
+        m_minMaxText?.Owner.IsActive = false;
         m_priceIcon?.HideIcon();
     }
 
@@ -150,8 +150,8 @@ public class CurrencyBalanceVisual : Component
 
     private void ShowTexts(bool isPair)
     {
-        UIUtils.SetActive(m_amountText, !isPair);
-        UIUtils.SetActive(m_minMaxText, isPair);
+        m_amountText?.Owner.IsActive = !isPair;
+        m_minMaxText?.Owner.IsActive = isPair;
     }
 
     private void ShowPair(LocalizationText caption, int min, int max) => m_minMaxText.SetText(
@@ -161,6 +161,6 @@ public class CurrencyBalanceVisual : Component
     private void HideIfFree(bool isFree)
     {
         if (m_disableCostIfZeroOrNull && isFree)
-            UIUtils.SetActive(m_balanceAnchor ?? Owner, false);
+            (m_balanceAnchor ?? Owner).IsActive = false;
     }
 }

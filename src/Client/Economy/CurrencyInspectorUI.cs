@@ -95,7 +95,7 @@ public class CurrencyInspectorUI : Component
         float wait = isFull ? 0 : refilling?.GetTimeRemainingForRestore(Session) ?? 0;
         m_regenTimerAnchor.IsActive = wait > 0;
         m_timeTilNextRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
-        UIUtils.SetActive(m_maxedOutText, isFull);
+        m_maxedOutText?.Owner.IsActive = isFull;
         m_maxedOutText.SetText(refilling?.m_maxedOutText);
     }
 

@@ -15,6 +15,9 @@ public abstract class MonoSingleton<T> : Component, ISingletonOnCreateInstance, 
 
     public static bool ShuttingDown => Singleton<T>.ShuttingDown;
 
+    /// <inheritdoc cref="Singleton{T}.IsUsable"/>
+    public static bool IsUsable => Singleton<T>.IsUsable;
+
     /// <summary>A layout placed it.</summary>
     public bool IsSceneObject { get; private set; }
 

@@ -42,6 +42,9 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
 
     public static bool ShuttingDown => sm_wasToldToQuit || AppStatics.ShuttingDown;
 
+    /// <summary>It is there, and the game isn't ending.</summary>
+    public static bool IsUsable => HasInstance && !ShuttingDown;
+
     private static bool IsArrivingHere => sm_arriving is not null && sm_lock.IsHeldByCurrentThread;
 
     // Only a component needs an app: a tool may use a plain manager without one.

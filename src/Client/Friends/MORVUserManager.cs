@@ -64,7 +64,7 @@ public sealed class MORVUserManager : UserManager
     public string GetDefaultAvatarIconKey() => tid.ToImageKey(m_defaultAvatarIconTID);
 
     public string GetLocalPlayerHandleAvatarKey() =>
-        GameManager.HasInstance && !GameManager.ShuttingDown && PlayerDataManager.Instance.HasPlayerData
+        GameManager.IsUsable && PlayerDataManager.Instance.HasPlayerData
         && Session.AvatarCustomizationOptionTID is not tid.NULL and var worn
             ? tid.ToImageKey(worn)
             : FailbackAvatarKey;

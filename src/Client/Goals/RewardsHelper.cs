@@ -9,7 +9,7 @@ public static class RewardsHelper
     public static void CheckForStorageHowItWorks(IEnumerable<DisplayInfo> displayInfos)
     {
         var saveData = SaveDataManager.Instance;
-        if (saveData.StorageHowItWorksSeen || CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true }
+        if (saveData.StorageHowItWorksSeen || ITutorialService.IsTeaching
             || !HasStoredAny(displayInfos))
             return;
 

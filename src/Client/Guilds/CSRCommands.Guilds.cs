@@ -13,7 +13,7 @@ public sealed partial class CSRCommands
     {
         get
         {
-            if (GameManager.HasInstance && !GameManager.ShuttingDown)
+            if (GameManager.IsUsable)
                 return GuildManager.Instance as MORVGuildManager;
             CSR.SubSys.Error("The game is not running.");
             return null;

@@ -38,7 +38,7 @@ public sealed partial class HomeUI
     /// <summary>Who has just sat down wants to see home first. Offers wait until they come home from somewhere.</summary>
     private static bool ComesFromTitle => GameManager.Instance.PreviousGamePhase is LobbyPhase;
 
-    private static bool IsTaught => CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
+    private static bool IsTaught => ITutorialService.IsTeaching;
 
     /// <summary>Shows something as soon as the player is at the bare hub; at once, if there is no hub.</summary>
     /// <param name="pushToFront">Before all that waits there.</param>

@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class PendingPlayerLevelUpAnimationRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) =>
-        PlayerDataManager.HasInstance && !PlayerDataManager.ShuttingDown;
+        PlayerDataManager.IsUsable;
 
     public override bool TestRequirement(EventParticipant participant) =>
         participant.Session?.UserSaveData is { } user && user.DisplayedPlayerProgression.Level < user.PlayerProgression.Level;

@@ -89,9 +89,9 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     public void UpdateMaxLevelDisplay()
     {
         bool isHighest = DisplayedSaveData is { } shown && Progression is { } levels && shown.LevelDisplay >= levels.ProgressCount;
-        UIUtils.SetActive(m_maxLevelTextAnchor, isHighest);
-        UIUtils.SetActive(m_xpBalanceAnchor, !isHighest);
-        UIUtils.SetActive(m_levelText, !isHighest);
+        m_maxLevelTextAnchor?.IsActive = isHighest;
+        m_xpBalanceAnchor?.IsActive = !isHighest;
+        m_levelText?.Owner.IsActive = !isHighest;
     }
 
     /// <summary>Looks for a change as soon as no loading screen covers it.</summary>

@@ -4,5 +4,5 @@ public static partial class AlertHelpers
 {
     /// <summary>During a tutorial nothing counts as seen: the player looks where they are led.</summary>
     public static bool MayMarkItemsSeen =>
-        AlertsEnabled() && CoreManagers.FindManager<ITutorialService>() is not { HasActiveTutorial: true };
+        AlertsEnabled() && !ITutorialService.IsTeaching;
 }

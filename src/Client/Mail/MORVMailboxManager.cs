@@ -21,7 +21,7 @@ public sealed class MORVMailboxManager : MailboxManager
         set => SaveData?.ReadMessages = value ?? [];
     }
 
-    private static SaveDataManager? SaveData => SaveDataManager.HasInstance && !SaveDataManager.ShuttingDown ? SaveDataManager.Instance : null;
+    private static SaveDataManager? SaveData => SaveDataManager.IsUsable ? SaveDataManager.Instance : null;
 
     public void FlagMessageAsRead(MessageData? message)
     {

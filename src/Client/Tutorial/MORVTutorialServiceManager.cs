@@ -86,7 +86,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
     }
 
     protected override EventParticipant? GetTutorialEventParticipant() =>
-        GameManager.HasInstance && !GameManager.ShuttingDown ? new(Session) : null;
+        GameManager.IsUsable ? new(Session) : null;
 
     protected override void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial)
     {

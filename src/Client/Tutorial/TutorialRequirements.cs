@@ -11,7 +11,7 @@ public sealed class UIOpenRequirement : Requirement
     /// <summary>For a screen beside the table: nothing may lie on both.</summary>
     private readonly bool m_uncovered;
 
-    public override bool ValidateRequirement(EventParticipant participant) => GameManager.HasInstance && !GameManager.ShuttingDown;
+    public override bool ValidateRequirement(EventParticipant participant) => GameManager.IsUsable;
 
     public override bool TestRequirement(EventParticipant participant) =>
         m_nTID != tid.NULL && UIManager.HasInstance && UIManager.Instance.GetUI(m_nTID) is { } screen
@@ -26,7 +26,7 @@ public sealed class UIElementEnabledRequirement : Requirement
 
     public string ObjectName => m_objectName;
 
-    public override bool ValidateRequirement(EventParticipant participant) => GameManager.HasInstance && !GameManager.ShuttingDown;
+    public override bool ValidateRequirement(EventParticipant participant) => GameManager.IsUsable;
 
     public override bool TestRequirement(EventParticipant participant) => NamedObject.GetNamedObject(m_objectName) is not null;
 }

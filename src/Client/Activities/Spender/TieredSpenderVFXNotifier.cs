@@ -35,7 +35,7 @@ public sealed class TieredSpenderVFXNotifier
     public void Deinitialize()
     {
         m_activeActivities.Clear();
-        if (ActivityManager.HasInstance && !ActivityManager.ShuttingDown && MORVActivityManager.Instance.TieredSpenderVFXAnchor == m_anchor)
+        if (ActivityManager.IsUsable && MORVActivityManager.Instance.TieredSpenderVFXAnchor == m_anchor)
             MORVActivityManager.Instance.SetTieredSpenderVFXAnchor(null);
     }
 }

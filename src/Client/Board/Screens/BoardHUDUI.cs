@@ -284,7 +284,7 @@ public class BoardHUDUI : Component
     private bool OnBackEvent()
     {
         if (m_phase is not null && m_processor.MovementHasFinished
-            && CoreManagers.FindManager<ITutorialService>() is not { HasActiveTutorial: true })
+            && !ITutorialService.IsTeaching)
             OnOpenOptionsUI();
         return true;
     }

@@ -65,7 +65,7 @@ public sealed class CurrencyUI : Component
     public void Refresh()
     {
         m_priceIcon?.Initialize(m_currencyTemplate, DisplayCurrency);
-        UIUtils.SetActive(m_plusAnchor, Interactable && ClickAction != CurrencyTemplate.ResourcesClickAction.Inspector);
+        m_plusAnchor?.IsActive = Interactable && ClickAction != CurrencyTemplate.ResourcesClickAction.Inspector;
         if (m_currencyTemplate is RegeneratingCurrencyTemplate refilling)
             ShowRefilling(refilling);
         else
@@ -120,10 +120,10 @@ public sealed class CurrencyUI : Component
             ? CurrencyHelpers.GetCurrencyBalance(m_currencyTemplate)
             : Math.Max(stored.Value - SKUTravel.GetTotalAmount(DisplayCurrency!), 0);
 
-        UIUtils.SetActive(m_timeUntilRegen, false);
-        UIUtils.SetActive(m_progressBarFill?.Owner.Parent, false);
-        UIUtils.SetActive(m_minMaxText, false);
-        UIUtils.SetActive(m_amtText, stored is not null || m_currencyTemplate is not null);
+        m_timeUntilRegen.Owner.IsActive = false;
+        m_progressBarFill?.Owner.Parent?.IsActive = false;
+        m_minMaxText.Owner.IsActive = false;
+        m_amtText.Owner.IsActive = stored is not null || m_currencyTemplate is not null;
         m_amtText.SetWords(() => Session.LocSettings.GetTextForNumber(shown));
     }
 
@@ -131,13 +131,13 @@ public sealed class CurrencyUI : Component
     {
         var (due, wait) = Refilled(Session, currency);
         int balance = CurrencyHelpers.GetCurrencyBalance(currency) + due, capacity = currency.GetCapacity(Session);
-        UIUtils.SetActive(m_amtText, false);
-        UIUtils.SetActive(m_minMaxText, true);
+        m_amtText.Owner.IsActive = false;
+        m_minMaxText.Owner.IsActive = true;
         m_minMaxText.SetMadlibArgs("MIN", balance, refresh: false);
         m_minMaxText.SetMadlibArgs("MAX", capacity);
-        UIUtils.SetActive(m_progressBarFill?.Owner.Parent, true);
+        m_progressBarFill?.Owner.Parent?.IsActive = true;
         m_progressBarFill?.Fill = capacity < 1 ? 1 : Math.Min((float)balance / capacity, 1);
-        UIUtils.SetActive(m_timeUntilRegen, wait > 0);
+        m_timeUntilRegen.Owner.IsActive = wait > 0;
         m_timeUntilRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
     }
 

@@ -33,8 +33,8 @@ public sealed class PriceIcon : Component
         if (GameObjectPool.GetFromPool<CurrencyEntry>(entryTID, m_currencyEntryAnchor) is not { } entry)
             return;
 
-        UIUtils.SetActive(m_currencyIconAnchor, false);
-        UIUtils.SetActive(m_currencyEntryAnchor, true);
+        m_currencyIconAnchor?.IsActive = false;
+        m_currencyEntryAnchor?.IsActive = true;
         SpriteHelpers.ClearSprite(m_currencyIcon);
         entry.Owner.IsActive = true;
         entry.ObjectTransform.FullReset();
@@ -59,9 +59,9 @@ public sealed class PriceIcon : Component
     private void ShowIcon(int spriteTID)
     {
         ReleaseCurrencyEntry();
-        UIUtils.SetActive(m_currencyIconAnchor, m_currencyTemplate is not null);
-        UIUtils.SetActive(m_currencyEntryAnchor, false);
-        UIUtils.SetActive(m_currencyIcon, m_currencyTemplate is not null);
+        m_currencyIconAnchor?.IsActive = m_currencyTemplate is not null;
+        m_currencyEntryAnchor?.IsActive = false;
+        m_currencyIcon?.Owner.IsActive = m_currencyTemplate is not null;
         SpriteHelpers.UpdateSprite(m_currencyIcon, spriteTID);
     }
 

@@ -79,11 +79,11 @@ public sealed class ResourcesPanel : Component
             return;
         }
 
-        UIUtils.SetActive(m_windowTitleAnchor, state.LeftCorner == ResourcesState.LeftCornerAppearance.Title);
+        m_windowTitleAnchor?.IsActive = state.LeftCorner == ResourcesState.LeftCornerAppearance.Title;
         m_windowTitle.SetText(state.WindowTitle);
-        UIUtils.SetActive(m_playerPanelAnchor, state.LeftCorner == ResourcesState.LeftCornerAppearance.PlayerPanel);
-        UIUtils.SetActive(m_vipPanelAnchor,
-            state.ShowVipBadge && RequirementsHelper.TestRequirement(m_vipRequirementListTID, new EventParticipant(Session)));
+        m_playerPanelAnchor?.IsActive = state.LeftCorner == ResourcesState.LeftCornerAppearance.PlayerPanel;
+        m_vipPanelAnchor?.IsActive = state.ShowVipBadge
+            && RequirementsHelper.TestRequirement(m_vipRequirementListTID, new EventParticipant(Session));
         RefreshRightCorner();
         RefreshCurrencies(state);
         RefreshTalentPoints(state);
@@ -93,7 +93,7 @@ public sealed class ResourcesPanel : Component
     {
         SceneObject?[] anchors =
             [m_windowTitleAnchor, m_playerPanelAnchor, m_navigationAnchor, m_closeAnchor, m_closeAdventureAnchor, m_homeAnchor];
-        Array.ForEach(anchors, anchor => UIUtils.SetActive(anchor, false));
+        Array.ForEach(anchors, anchor => anchor?.IsActive = false);
         m_currencyUIs.ForEach(counter => counter.Owner.IsActive = false);
         m_talentPointVisuals.ForEach(visual => visual.Owner.IsActive = false);
         m_talentPointDisplayCombatant = null;
@@ -128,11 +128,11 @@ public sealed class ResourcesPanel : Component
         if (m_currentState is not { NavStyle: var style } || GameManager.ShuttingDown)
             return;
 
-        UIUtils.SetActive(m_navigationAnchor, style != ResourcesState.Navigation.Off);
-        UIUtils.SetActive(m_closeAnchor, style == ResourcesState.Navigation.Close && !CloseButtonHidden);
-        UIUtils.SetActive(m_closeAdventureAnchor, style == ResourcesState.Navigation.CloseAdventure);
-        UIUtils.SetActive(m_homeAnchor, style == ResourcesState.Navigation.Home
-            && RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_homeButtonRequirementsTID, new(Session)));
+        m_navigationAnchor?.IsActive = style != ResourcesState.Navigation.Off;
+        m_closeAnchor?.IsActive = style == ResourcesState.Navigation.Close && !CloseButtonHidden;
+        m_closeAdventureAnchor?.IsActive = style == ResourcesState.Navigation.CloseAdventure;
+        m_homeAnchor?.IsActive = style == ResourcesState.Navigation.Home
+            && RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_homeButtonRequirementsTID, new(Session));
     }
 
     private void RefreshCurrencies(ResourcesState state)

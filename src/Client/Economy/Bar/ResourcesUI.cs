@@ -85,8 +85,8 @@ public sealed class ResourcesUI : Component
     public void SetStyleImmediate(ResourcesState.Style style)
     {
         m_currentStyle = style;
-        UIUtils.SetActive(m_defaultPanel, style == ResourcesState.Style.Default);
-        UIUtils.SetActive(m_fullScreenPanel, style == ResourcesState.Style.FullScreen);
+        m_defaultPanel?.Owner.IsActive = style == ResourcesState.Style.Default;
+        m_fullScreenPanel?.Owner.IsActive = style == ResourcesState.Style.FullScreen;
     }
 
     public void RefreshPanel() => PanelOf(m_currentStyle)?.Refresh();

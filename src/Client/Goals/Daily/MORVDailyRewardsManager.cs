@@ -131,7 +131,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     {
         ClearRewardAvailable();
         RegisterPoll();
-        if (UIManager.HasInstance && !UIManager.ShuttingDown)
+        if (UIManager.IsUsable)
         {
             UIManager.Instance.CloseUI(MORVUISettings.Instance.m_dailyRewards30DayUITID);
             UIManager.Instance.CloseUI(MORVUISettings.Instance.m_dailyRewardsNewPlayerUITID);

@@ -117,7 +117,7 @@ public abstract class CustomizationOptionPicker : Component
 
     protected override void OnDeactivated()
     {
-        if (GameManager.HasInstance && !GameManager.ShuttingDown)
+        if (GameManager.IsUsable)
             m_optionTemplates.ForEach(option => MarkSeen(option.TID));
         DestroyEntries();
         m_optionTemplates.Clear();

@@ -76,7 +76,7 @@ public sealed class PlayerAvatarChangeTabContents : Component
 
     protected override void OnDeactivated()
     {
-        if (GameManager.HasInstance && !GameManager.ShuttingDown)
+        if (GameManager.IsUsable)
             m_avatarEntries.ForEach(entry => PlayerDataManager.Instance.MarkAvatarSeen(entry.Key ?? ""));
         ClearAllAvatarEntries();
     }

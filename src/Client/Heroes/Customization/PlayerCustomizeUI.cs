@@ -14,7 +14,7 @@ public sealed class PlayerCustomizeUI : Component
 
     public void OnCloseUI()
     {
-        if (UIManager.HasInstance && !UIManager.ShuttingDown)
+        if (UIManager.IsUsable)
             UIManager.CloseUI(this);
     }
 

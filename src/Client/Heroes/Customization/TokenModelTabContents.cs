@@ -115,7 +115,7 @@ public sealed class TokenModelTabContents : Component
 
     protected override void OnDeactivated()
     {
-        if (GameManager.HasInstance && !GameManager.ShuttingDown)
+        if (GameManager.IsUsable)
             m_modelEntries.ForEach(entry => entry.ModelBaseInfo?.MarkSeen());
         DestroyEntries();
         m_supportedPoses.Clear();

@@ -90,7 +90,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     {
         var hero = m_saveData is null ? null : CombatantInstance.CreateUICombatant(Session, m_saveData);
         var slot = skills.PassiveTalents.FirstOrDefault(slot => slot.m_showInUI && CreateTalentInstance(hero, slot) is not null);
-        UIUtils.SetActive(m_passiveTalentEntry, slot is not null);
+        m_passiveTalentEntry?.Owner.IsActive = slot is not null;
         if (slot is not null)
             m_passiveTalentEntry?.Initialize(new(hero, slot, CreateTalentInstance(hero, slot), onClicked: null), unlockInProgress: false);
     }

@@ -44,7 +44,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     public bool IsShowingRank => InitData is not null && Shows(CharacterEntryUIElementsFlags.HideShard);
 
-    private static bool IsTutorialActive => CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
+    private static bool IsTutorialActive => ITutorialService.IsTeaching;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();

@@ -47,8 +47,8 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
         var progress = InitData?.Combatant?.ProgressState;
         bool needsStars = isLocked && progress?.HeroRank < info!.m_unlockRank;
-        UIUtils.SetActive(m_unlocksStarsAnchor, needsStars);
-        UIUtils.SetActive(m_unlocksLevelText, isLocked && !needsStars && progress?.m_level < info!.m_unlockLevel);
+        m_unlocksStarsAnchor?.IsActive = needsStars;
+        m_unlocksLevelText?.Owner.IsActive = isLocked && !needsStars && progress?.m_level < info!.m_unlockLevel;
         if (info is not null)
         {
             m_unlocksLevelText.SetMadlibArgs("AMT", info.m_unlockLevel + 1);
@@ -57,9 +57,9 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
         if (isLocked)
             ShowCosts();
-        UIUtils.SetActive(m_passiveLockedAnchor, unlockInProgress || isLocked);
-        UIUtils.SetActive(m_unlockButton, InitData is { CanBeUnlocked: true });
-        UIUtils.SetActive(m_passiveDecoAnchor, !unlockInProgress && !isLocked);
+        m_passiveLockedAnchor?.IsActive = unlockInProgress || isLocked;
+        m_unlockButton?.IsActive = InitData is { CanBeUnlocked: true };
+        m_passiveDecoAnchor?.IsActive = !unlockInProgress && !isLocked;
     }
 
     /// <summary>From the locked look that it kept to the open one.</summary>
@@ -95,7 +95,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
         static void Show(CurrencyBalanceVisual? visual, CurrencyAmount? cost, bool showAmtOnly)
         {
-            UIUtils.SetActive(visual, cost is not null);
+            visual?.Owner.IsActive = cost is not null;
             visual?.Initialize(cost, showAmtOnly);
         }
     }

@@ -18,7 +18,7 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
     public void OnPointerDown(PointerEvent e)
     {
         StopHold();
-        m_holdCompleted = CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
+        m_holdCompleted = ITutorialService.IsTeaching;
         if (m_holdCompleted)
             m_onClickAction?.Invoke();
         else if (m_holdAction is not null)

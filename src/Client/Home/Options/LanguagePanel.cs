@@ -26,7 +26,7 @@ public sealed class LanguagePanel : Component
     protected override void OnDeactivated()
     {
         SetLanguagePanelCollapsed(true);
-        if (PersistManager.HasInstance && !PersistManager.ShuttingDown)
+        if (PersistManager.IsUsable)
             PersistManager.Instance.FlushImmediate();
     }
 

@@ -118,7 +118,7 @@ public static class OptionsHelpers
     /// <summary>What was changed goes to the service now, for the player's other devices.</summary>
     public static void SendAtOnce()
     {
-        if (PersistManager.HasInstance && !PersistManager.ShuttingDown)
+        if (PersistManager.IsUsable)
             PersistManager.Instance.FlushImmediate();
     }
 }

@@ -55,7 +55,7 @@ public sealed class RateTheGameUI : Component
             SaveDataManager.Instance.ApplyRateTheGameState(state);
         }
         m_onClose?.Invoke();
-        if (UIManager.HasInstance && !UIManager.ShuttingDown)
+        if (UIManager.IsUsable)
             UIManager.CloseUI(this);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class ServiceManager : MonoSingleton<ServiceManager>
     /// <summary>Calls were dropped for a change of profile, and their handlers will never hear.</summary>
     public event Action? OnRequestsAbandoned;
 
-    public static bool IsActive => HasInstance && !ShuttingDown;
+    public static bool IsActive => IsUsable;
 
     /// <summary>The profile that the queue was last set up for.</summary>
     public string PID { get; private set; } = "";

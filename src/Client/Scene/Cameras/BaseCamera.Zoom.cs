@@ -14,7 +14,7 @@ public partial class BaseCamera
 
     /// <summary>Not during a lesson, which points at things of the table.</summary>
     private bool PlayerMayZoom => State == CameraState.Free && !m_isPanning && !m_panningToScrollTarget
-        && CoreManagers.FindManager<ITutorialService>() is not { HasActiveTutorial: true };
+        && !ITutorialService.IsTeaching;
 
     private float LevelOfZoom => m_fovTimer.IsEnabled
         ? Smooth.Step(m_startingFOVLevel, m_endingFOVLevel, m_fovTimer.NormalizedTime)

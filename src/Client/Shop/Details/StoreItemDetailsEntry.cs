@@ -52,8 +52,8 @@ public sealed class StoreItemDetailsEntry : Component
     public void SetMinMax(int min, int max)
     {
         bool isRange = min != max;
-        UIUtils.SetActive(m_amountAnchor, !isRange);
-        UIUtils.SetActive(m_minMaxAnchor, isRange);
+        m_amountAnchor?.IsActive = !isRange;
+        m_minMaxAnchor?.IsActive = isRange;
         AmountLabels.Show(m_amountText, m_minMaxText, min, max, isRange);
     }
 

@@ -34,7 +34,7 @@ public class StoreItemDetailsPanel : Component
     public virtual void Refresh()
     {
         m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitTextAnchor, ShopItem);
-        UIUtils.SetActive(m_offerExpireTextAnchor, false);
+        m_offerExpireTextAnchor?.IsActive = false;
         RefreshPrice();
         ReleaseEntries();
         ShopHelpers.CreateProductEntries(m_detailsEntryTID, m_detailsEntryParent, m_entries, ShopItem);
@@ -57,10 +57,10 @@ public class StoreItemDetailsPanel : Component
             : ShopItem.ReachedPurchaseLimit() || ShopItem.GetNextPurchaseTime() > Session.UtcNow;
 
         // What is only looked at isn't sold at all.
-        UIUtils.SetActive(m_soldOutAnchor, isSoldOut && ShopItem?.CatalogEntry is not null);
-        UIUtils.SetActive(m_btnsAnchor, !isSoldOut);
-        UIUtils.SetActive(m_currencyVisual, !isSoldOut);
-        UIUtils.SetActive(m_lockedCurrencyVisual, isSoldOut);
+        m_soldOutAnchor?.IsActive = isSoldOut && ShopItem?.CatalogEntry is not null;
+        m_btnsAnchor?.IsActive = !isSoldOut;
+        m_currencyVisual?.Owner.IsActive = !isSoldOut;
+        m_lockedCurrencyVisual?.Owner.IsActive = isSoldOut;
         m_currencyVisual?.Initialize(m_pricingData, ShopItem?.Item);
         m_lockedCurrencyVisual?.Initialize(m_pricingData, ShopItem?.Item);
     }

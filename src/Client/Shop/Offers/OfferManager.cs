@@ -34,7 +34,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
     private static TimedOfferSettings Settings => Session.GameSettings.OfferSettings;
 
     /// <summary>Not while the player is taught, nor before they have come far enough.</summary>
-    private static bool AreOffersEnabled => CoreManagers.FindManager<ITutorialService>() is not { HasActiveTutorial: true }
+    private static bool AreOffersEnabled => !ITutorialService.IsTeaching
         && RequirementsHelper.TestRequirement(Session.GameSettings.m_offersEnabledRequriementsTID, new EventParticipant(Session));
 
     /// <summary>Makes it, if it isn't there yet.</summary>

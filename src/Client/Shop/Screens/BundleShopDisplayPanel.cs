@@ -33,7 +33,7 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
     private void ShowEnd(MORVShopItem item)
     {
         var end = GetEnd(item);
-        UIUtils.SetActive(m_offerExpireTextAnchor, end is not null);
+        m_offerExpireTextAnchor?.IsActive = end is not null;
         if (end is not null)
             m_offerExpireTimeText?.SetEndTime(end.Value);
     }

@@ -37,7 +37,7 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         m_characterName.SetText(looks.Name);
         m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
         var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(Session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs));
-        UIUtils.SetActive(m_factionBackgroundImage, faction is { BackgroundSpriteTID: not tid.NULL });
+        m_factionBackgroundImage?.Owner.IsActive = faction is { BackgroundSpriteTID: not tid.NULL };
         SpriteHelpers.UpdateSprite(m_factionBackgroundImage, faction?.BackgroundSpriteTID ?? tid.NULL);
         ShowFigure(hero, info);
         m_skillsAnchor.ShowSkills(hero, progress, m_skillEntryTID);

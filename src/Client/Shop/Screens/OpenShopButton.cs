@@ -15,7 +15,7 @@ public sealed class OpenShopButton : Component
 
     protected override void OnActivated()
     {
-        UIUtils.SetActive(m_button, ShopUI.CanOpen(StoreFront));
+        m_button?.IsActive = ShopUI.CanOpen(StoreFront);
         m_alertItem?.SetOptionalData(Session.ShopSettings.GetContentData(m_storeFrontIndex));
     }
 }

@@ -65,19 +65,19 @@ public class ShopDisplayPanel : Component
     {
         if (ShopItem is not { } item)
         {
-            UIUtils.SetActive(m_alertItem, false);
+            m_alertItem?.Owner.IsActive = false;
             return;
         }
 
         UpdateIcon(item);
-        UIUtils.SetActive(m_alertItem, true);
+        m_alertItem?.Owner.IsActive = true;
         m_alertItem?.SetOptionalData(item.CatalogEntry);
         ShowTerms(item.CatalogEntry);
         var name = item.GetShopName();
         m_nameText.ShowWords(name is null ? item.Item?.Title : null, name);
         var description = item.ItemDefinition?.Appearance is { } looks ? looks.Desc : item.GetDescForProduct();
-        UIUtils.SetActive(m_descText, m_descText.ShowWords(item.Item?.Description, description));
-        UIUtils.SetActive(m_bannerAnchor, m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.m_flagID));
+        m_descText?.Owner.IsActive = m_descText.ShowWords(item.Item?.Description, description);
+        m_bannerAnchor?.IsActive = m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.m_flagID);
         UpdateCost(GetPurchaseCost());
         m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitAnchor, item);
         m_tieredSpenderBadge?.Init(item);
@@ -93,17 +93,17 @@ public class ShopDisplayPanel : Component
         bool isUsedUp = item.ReachedPurchaseLimit();
         var next = item.GetNextPurchaseTime();
         bool isOff = isUsedUp || next > Session.UtcNow;
-        UIUtils.SetActive(m_soldOutAnchor, isOff);
-        UIUtils.SetActive(m_buttonAnchor, !isOff);
+        m_soldOutAnchor?.IsActive = isOff;
+        m_buttonAnchor?.IsActive = !isOff;
         m_entryButton?.IsInteractable = !isOff;
 
         bool returns = isOff && !isUsedUp && item.CatalogEntry is { m_cooldownTime: > 0 };
-        UIUtils.SetActive(m_soldOutRefreshTimeAnchor, returns);
+        m_soldOutRefreshTimeAnchor?.IsActive = returns;
         if (returns)
             m_soldOutRefreshTimeText?.SetEndTime(next);
 
         bool hasPrice = !isOff && (item.Item is { Offer: true } || prices is [_, ..]);
-        UIUtils.SetActive(m_currencyVisual, hasPrice && CurrencyVisualShouldBeActive);
+        m_currencyVisual?.Owner.IsActive = hasPrice && CurrencyVisualShouldBeActive;
         if (hasPrice)
             m_currencyVisual?.Initialize(prices, item.Item);
     }
@@ -143,9 +143,9 @@ public class ShopDisplayPanel : Component
 
     private void ShowTerms(CatalogEntry? entry)
     {
-        UIUtils.SetActive(m_amountText, entry is { m_quantity: > 1 });
-        UIUtils.SetActive(m_vipBadgeAnchor, entry is { m_vipLevel: > 0 });
-        UIUtils.SetActive(m_guildBadgeAnchor, entry is { m_guildLevel: >= 0 });
+        m_amountText?.Owner.IsActive = entry is { m_quantity: > 1 };
+        m_vipBadgeAnchor?.IsActive = entry is { m_vipLevel: > 0 };
+        m_guildBadgeAnchor?.IsActive = entry is { m_guildLevel: >= 0 };
         m_amountText.SetMadlibArgs("AMT", entry?.m_quantity ?? 0);
         m_vipBadgeText.SetMadlibArgs("AMT", entry?.m_vipLevel ?? 0);
 
@@ -163,7 +163,7 @@ public class ShopDisplayPanel : Component
         m_ground?.Color = RarityOf(info) ?? m_plainColor;
         if (own == tid.NULL && info is not null)
             m_entryVisual = CreateEntryVisual(info, item.Item is { Offer: true } ? DM_MARKER : item.ItemDefinition?.name);
-        UIUtils.SetActive(m_overrideImageAnchor, m_entryVisual is null);
+        m_overrideImageAnchor?.IsActive = m_entryVisual is null;
         SpriteHelpers.UpdateSprite(m_overrideImage, m_entryVisual is not null ? tid.NULL
             : own != tid.NULL ? own
             : (item.ItemDefinition as LootBoxBase)?.Appearance?.SpriteTID ?? info?.SpriteTID ?? tid.NULL);

@@ -9,7 +9,7 @@ internal static class ShopLabels
     {
         var (limit, count) = (0, 0);
         item?.GetFirstPurchaseLimitAndCount(out limit, out count);
-        UIUtils.SetActive(anchor, limit > 0 && item?.CatalogEntry?.m_hidePurchaseLimitInUI != true);
+        anchor?.IsActive = limit > 0 && item?.CatalogEntry?.m_hidePurchaseLimitInUI != true;
         text.SetMadlibArgs("CUR", limit - count, refresh: false);
         text.SetMadlibArgs("MAX", limit);
     }

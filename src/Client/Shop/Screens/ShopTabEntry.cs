@@ -41,7 +41,7 @@ public sealed class ShopTabEntry : Component
     {
         if (TabData is null)
             return;
-        UIUtils.SetActive(m_alertItem, true);
+        m_alertItem?.Owner.IsActive = true;
         m_alertItem?.SetOptionalData(StoreTID);
     }
 

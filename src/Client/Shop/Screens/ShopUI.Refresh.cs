@@ -31,8 +31,8 @@ public sealed partial class ShopUI
 
         m_refreshButton.IsActive = tab.IsManualRefreshEnabled;
         bool canRefresh = tab.IsManualRefreshEnabled && framework.CanRefreshManual(ignoreCost: true);
-        UIUtils.SetActive(m_refreshCostEnabled, canRefresh);
-        UIUtils.SetActive(m_refreshCostDisabled, tab.IsManualRefreshEnabled && !canRefresh);
+        m_refreshCostEnabled?.Owner.IsActive = canRefresh;
+        m_refreshCostDisabled?.Owner.IsActive = tab.IsManualRefreshEnabled && !canRefresh;
         if (tab.IsManualRefreshEnabled)
         {
             var price = framework.GetRefreshCost();

@@ -63,7 +63,7 @@ public abstract class VadivEdaService : Singleton<VadivEdaService>, IVadivEdaSer
 
     private IEnumerator RequestServerTime()
     {
-        while (HasInstance && !ShuttingDown)
+        while (IsUsable)
         {
             SendRequest(new ServerTimeRequest(), response =>
             {

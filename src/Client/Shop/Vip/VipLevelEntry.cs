@@ -35,7 +35,7 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
         m_benefitsText.SetMadlibArgs("TEXT", initData.BenefitsDesc);
         m_cloudFXImage.ApplyMaterial(initData.CloudFXMaterialTID);
         m_bgImage.ApplySprite(initData.BackgroundSpriteTID);
-        UIUtils.SetActive(m_bundleDetailsPanel, false);
+        m_bundleDetailsPanel?.Owner.IsActive = false;
         (m_framework, m_onUnlockComplete) = (null, null);
         SetState(isLocked: false, isClaimed: false);
     }

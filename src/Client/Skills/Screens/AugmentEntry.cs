@@ -53,7 +53,7 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
     {
         int left = InitData?.AugmentInst?.RemainingDuration ?? 0;
         m_turnText.SetMadlibArgs("AMT", left);
-        UIUtils.SetActive(m_turnText, left <= m_longestCounted);
+        m_turnText?.Owner.IsActive = left <= m_longestCounted;
     }
 
     public void ClearInitData()

@@ -66,15 +66,15 @@ public sealed partial class SkillDetailsPanel : Component
         m_appearancePanel?.Initialize(skill.Appearance, upgradeProgress, GetActionMadlibs(upgradeProgress));
         m_levelProgressionVisual?.Initialize(m_progress, skill.ProgressionMappingTID);
         m_levelPreviewProgressionVisual?.Initialize(upgradeProgress, skill.ProgressionMappingTID);
-        UIUtils.SetActive(m_levelProgressionVisual, false);
-        UIUtils.SetActive(m_levelPreviewProgressionVisual, true);
+        m_levelProgressionVisual?.Owner.IsActive = false;
+        m_levelPreviewProgressionVisual?.Owner.IsActive = true;
         m_skillTypeVisual?.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
 
         var (own, other) = (skill.GetCooldownTurns(m_progress), skill.GetCooldownTurns(upgradeProgress));
         m_cooldownText.ShowCooldown(own);
         m_cooldownPreviewText.ShowCooldown(other);
-        UIUtils.SetActive(m_cooldownText, own == other);
-        UIUtils.SetActive(m_cooldownPreviewText, own != other);
+        m_cooldownText?.Owner.IsActive = own == other;
+        m_cooldownPreviewText?.Owner.IsActive = own != other;
         RecreateAugmentEntries(upgradeProgress);
     }
 

@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>What the phases ask of the tutorial.</summary>
 public interface ITutorialService : ICoreManager
 {
+    /// <summary>Somebody is just being taught something; others hold back.</summary>
+    static bool IsTeaching => CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true };
+
     /// <summary>A tutorial has begun or ended.</summary>
     event Action? TutorialStateUpdated;
 

@@ -22,7 +22,7 @@ public sealed class ForceClientDiceRollAction : OverlayAction
     /// <summary>One that wasn't thrown by now falls as it likes.</summary>
     public override void CleanUp(EventParticipant participant)
     {
-        if (DiceVisualizationManager.HasInstance && !DiceVisualizationManager.ShuttingDown)
+        if (DiceVisualizationManager.IsUsable)
             DiceVisualizationManager.Instance.ClearForcedRolls();
     }
 
@@ -68,7 +68,7 @@ public sealed class ForceServiceDiceRollAction : OverlayAction
 
     public override void CleanUp(EventParticipant participant)
     {
-        if (DiceVisualizationManager.HasInstance && !DiceVisualizationManager.ShuttingDown)
+        if (DiceVisualizationManager.IsUsable)
             DiceVisualizationManager.Instance.SetNextServiceForcedDiceRolls(null, clearOnUse: false);
     }
 }
@@ -88,7 +88,7 @@ public sealed class FreezeOnDiceOutcomeAction : OverlayAction
 
     public override void CleanUp(EventParticipant participant)
     {
-        if (DiceVisualizationManager.HasInstance && !DiceVisualizationManager.ShuttingDown)
+        if (DiceVisualizationManager.IsUsable)
             DiceVisualizationManager.Instance.PauseOnOutcome = false;
     }
 }

@@ -7,7 +7,7 @@ public abstract class OverlayAction : StatefulAction
 
     protected virtual bool ShowsOverlay => true;
 
-    protected static bool IsGameManagerUsable => GameManager.HasInstance && !GameManager.ShuttingDown;
+    protected static bool IsGameManagerUsable => GameManager.IsUsable;
 
     protected static CombatPhase? CombatPhase => IsGameManagerUsable ? GameManager.Instance.CurrentGamePhase as CombatPhase : null;
 

@@ -49,7 +49,7 @@ public sealed class WaitForNetworkAction : OverlayAction
     protected override bool ShowsOverlay => false;
 
     public override bool CanStart(EventParticipant participant, out string failReason) =>
-        StartsIf(PlayerDataManager.HasInstance && !PlayerDataManager.ShuttingDown, out failReason);
+        StartsIf(PlayerDataManager.IsUsable, out failReason);
 
     public override ActionResult CheckResult(EventParticipant participant) =>
         SucceededWhen(!ServiceManager.Instance.BlockingNetworkCommunicationsActive);

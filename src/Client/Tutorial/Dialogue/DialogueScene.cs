@@ -150,7 +150,7 @@ public sealed class DialogueScene : Component
     private void OnDialogueStepChanged(Dialogue? dialogue, int step)
     {
         UpdateDebugText();
-        UIUtils.SetActive(m_skipButtonAnchor, step >= 0);
+        m_skipButtonAnchor?.IsActive = step >= 0;
     }
 
     private void AdvanceDialogueClicked()

@@ -49,7 +49,7 @@ public sealed class DialogueWindow : Component
         else
             m_speechTextField.SetText(text);
         m_haveTalkingDelayed = Speech?.IsStartDelayActive == true;
-        UIUtils.SetActive(m_advanceIndicatorAnchor, false);
+        m_advanceIndicatorAnchor?.IsActive = false;
         return m_haveTalkingDelayed;
     }
 
@@ -107,13 +107,13 @@ public sealed class DialogueWindow : Component
         if (Speech is not { } speech)
             return;
         speech.ShowFinalText();
-        UIUtils.SetActive(m_advanceIndicatorAnchor, true);
+        m_advanceIndicatorAnchor?.IsActive = true;
     }
 
     private void OnFinalTextShown(IRevealingText field)
     {
         Manager.SpeechRevealComplete = true;
-        UIUtils.SetActive(m_advanceIndicatorAnchor, true);
+        m_advanceIndicatorAnchor?.IsActive = true;
     }
 
     private void OnTextIndexIncrement(IRevealingText field, int index)

@@ -4,6 +4,6 @@ namespace MORV.Client;
 public static partial class AlertHelpers
 {
     /// <summary>The gate of all alerts.</summary>
-    public static bool AlertsEnabled() => GameManager.HasInstance && !GameManager.ShuttingDown
+    public static bool AlertsEnabled() => GameManager.IsUsable
         && RequirementsHelper.TestRequirement(Session.GameSettings.m_alertsEnabledRequirementsTID, new(Session));
 }

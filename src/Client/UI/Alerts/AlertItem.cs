@@ -121,7 +121,7 @@ public partial class AlertItem : Component
         m_registered = false;
     }
 
-    public virtual void ShowAlert(Box? root, bool show) => UIUtils.SetActive(root?.Owner, show);
+    public virtual void ShowAlert(Box? root, bool show) => root?.Owner.IsActive = show;
 
     public virtual void UpdateState()
     {

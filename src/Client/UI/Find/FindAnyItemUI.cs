@@ -21,7 +21,7 @@ public sealed class FindAnyItemUI : Component
 
     /// <summary>Its ways lead elsewhere: not in the middle of a tutorial or a battle.</summary>
     public static bool MayBeOffered =>
-        CoreManagers.FindManager<ITutorialService>()?.HasActiveTutorial != true && GameManager.Instance.CurrentGamePhase is not CombatPhase;
+        !ITutorialService.IsTeaching && GameManager.Instance.CurrentGamePhase is not CombatPhase;
 
     /// <summary>Null: it isn't counted.</summary>
     private int? OwnedAmount => m_template switch

@@ -55,7 +55,7 @@ public partial class FloatTextUI : Component
         m_startPosOffset = Scatter() * m_placementRandomizationRange;
         var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(Scatter() * m_angleRandomizationRange));
         m_directionVector = Vector2.Transform(m_direction, turn);
-        UIUtils.SetActive(m_iconRoot, iconTID != tid.NULL);
+        m_iconRoot?.IsActive = iconTID != tid.NULL;
         m_icon?.ApplySprite(iconTID);
         m_textField.SetText(words, madLibs ?? new());
         (m_textField.Color, m_textField.FontSize) = (m_color, m_size);
@@ -126,7 +126,7 @@ public partial class FloatTextUI : Component
     protected override void OnDeactivated()
     {
         // The next is opened a frame later: not in the midst of this closing, nor of a phase that closes all its screens.
-        if (m_intervalTimer is not null && m_worldAnchor is var anchor && FloatTextManager.HasInstance && !FloatTextManager.ShuttingDown)
+        if (m_intervalTimer is not null && m_worldAnchor is var anchor && FloatTextManager.IsUsable)
             FloatTextManager.Instance.After(0, () => FloatTextManager.Instance.OnSpawnIntervalComplete(anchor));
         DestroyIntervalTimer();
         m_battle?.RemoveSpeedCallback(m_speedChangeCallback);

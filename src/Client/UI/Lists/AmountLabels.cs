@@ -5,8 +5,8 @@ public static class AmountLabels
 {
     public static void Show(Label? single, Label? range, int min, int max, bool isRange, bool isShown = true)
     {
-        UIUtils.SetActive(single, isShown && !isRange);
-        UIUtils.SetActive(range, isShown && isRange);
+        single?.Owner.IsActive = isShown && !isRange;
+        range?.Owner.IsActive = isShown && isRange;
         single.SetMadlibArgs("AMT", min);
         range.SetMadlibArgs("MIN", min, refresh: false);
         range.SetMadlibArgs("MAX", max);

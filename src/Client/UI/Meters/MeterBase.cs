@@ -120,7 +120,7 @@ public abstract class MeterBase<T> : Component where T : struct, IBinaryInteger<
     public void RefreshMeterText(T current)
     {
         var isFull = UIUtils.SetActive(m_meterFullText, current >= MeterMax);
-        UIUtils.SetActive(m_meterText, !isFull);
+        m_meterText?.Owner.IsActive = !isFull;
         var text = isFull ? m_meterFullText : m_meterText;
         text.SetMadlibArgs("AMT", MeterMax - current, refresh: false);
         text.SetMadlibArgs("CUR", current, refresh: false);

@@ -16,11 +16,11 @@ public class TextProgressionVisual : ProgressionVisual
             m_currValText?.Text = progress.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void ShowUpgrade(bool active) => UIUtils.SetActive(m_upgradeText, active);
+    public void ShowUpgrade(bool active) => m_upgradeText?.Owner.IsActive = active;
 
     protected override void Refresh()
     {
-        UIUtils.SetActive(m_currValText, CurrentState is not null);
+        m_currValText?.Owner.IsActive = CurrentState is not null;
         if (CurrentState is null)
             return;
 

@@ -85,8 +85,8 @@ public class XPProgressionVisual : ProgressionVisual
     {
         if (m_maxText is null)
             return;
-        UIUtils.SetActive(m_text, !maxReached);
-        UIUtils.SetActive(m_maxText, maxReached);
+        m_text?.Owner.IsActive = !maxReached;
+        m_maxText?.Owner.IsActive = maxReached;
     }
 
     private void StopAnimation()

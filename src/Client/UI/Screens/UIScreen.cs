@@ -142,7 +142,7 @@ public sealed class UIScreen : Component
     {
         (State, m_bShown) = (UIState.Closed, false);
         var listeners = TakeOwnershipOfKillEvent();
-        if (UIManager.HasInstance && !UIManager.ShuttingDown)
+        if (UIManager.IsUsable)
             UIManager.Instance.ReleaseUI(this);
         listeners?.Invoke();
     }

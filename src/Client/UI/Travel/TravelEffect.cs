@@ -95,7 +95,7 @@ public partial class TravelEffect : Component, IPrecache
         }
         LookAtTarget();
         ToggleParticles(true);
-        UIUtils.SetActive(m_hideAtEnd, true);
+        m_hideAtEnd?.IsActive = true;
 
         static float UpTo(float most) => Looks.Random.NextSingle() * most;
     }
@@ -149,7 +149,7 @@ public partial class TravelEffect : Component, IPrecache
         if (!m_hasArrived)
         {
             (m_hasArrived, Position) = (true, m_travelStyle!.TargetPos);
-            UIUtils.SetActive(m_hideAtEnd, false);
+            m_hideAtEnd?.IsActive = false;
             TellArrival();
         }
         // Whoever was told may have taken it away, and even sent it off anew.

@@ -1,5 +1,3 @@
-using Platform.Guilds;
-
 namespace MORV.Shared;
 
 /// <summary>Asks for the state of the guild's boss.</summary>

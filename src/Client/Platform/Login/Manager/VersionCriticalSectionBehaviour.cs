@@ -11,7 +11,7 @@ public sealed class VersionCriticalSectionBehaviour : Component
 
     protected override void OnDeactivated()
     {
-        if (LoginManager.HasInstance && !LoginManager.ShuttingDown)
+        if (LoginManager.IsUsable)
             LoginManager.Instance.ExitVersionCriticalSection(GetHashCode());
     }
 }
