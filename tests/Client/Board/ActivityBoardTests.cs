@@ -55,7 +55,7 @@ public sealed class ActivityBoardTests : IDisposable
         Assert.Equal((false, 4), (Tower.m_sessionActive, Tower.GetFirstClearUnclaimedFloorIndex()));
         int amber = Session.GetBalance(Roster.GEMS);
         Do(() => Data.ClaimFirstClearReward(4, null, Errors));
-        Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
+        Assert.Equal(amber + Session.TowerSettings.GetFirstClearReward(4)!.m_amount, Session.GetBalance(Roster.GEMS));
         Assert.Equal(TowerFloorFirstRewardsAlreadyClaimed,
             StatusOf("ClaimFirstClearReward", new GenericTowerRequestMessage { TowerFloor = 4 }));
 
