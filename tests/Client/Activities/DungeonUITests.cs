@@ -50,6 +50,22 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_tries_left_is_told_of_the_patron_levels_and_a_new_one_helps_at_once()
+    {
+        Arrange(patronLevel: 0, tries: 0);
+        m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>());
+        m_game.Click("NotEnoughVipUI/m_back");
+
+        PlayerDataManager.Instance.CSRAddVipXP(100, new FailingErrorHandler());
+        m_game.Rest();
+
+        Assert.Equal("1 of 3 tries", TextOf("RotatingDungeonDifficultyListUI/m_attemptsRemainingText"));
+        m_game.Click("level1/m_goButton");
+        Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+    }
+
+    [Fact]
     public void At_midnight_open_screens_go_over_to_the_new_day_and_on_Mondays_to_new_runes()
     {
         Arrange(patronLevel: 0, tries: 0);

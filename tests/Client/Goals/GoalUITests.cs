@@ -35,6 +35,17 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void A_goal_that_is_under_way_leads_to_where_it_counts()
+    {
+        m_game.Enter(new HomePhase());
+        GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
+        m_game.Click("GoalsUI/throws/m_goButton");
+
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
+        Assert.False(UIManager.Instance.IsOpen<GoalsUI>());
+    }
+
+    [Fact]
     public void A_step_of_the_way_tells_more_and_leads_there()
     {
         m_game.Enter(new HomePhase());
@@ -64,7 +75,7 @@ public sealed class GoalUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>() && !board.Game.Processor!.IsProcessing);
         m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
 
-        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
         m_game.AssertInStep();
     }
 
