@@ -21,6 +21,11 @@ public sealed class GuildBossScreensTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>());
         UIManager.CloseUI(UIManager.Instance.GetUI<NotEnoughVipUI>());
 
+        // All hammers are there, so days pass without a refill; the next one is still to come.
+        m_game.Advance(TimeSpan.FromDays(2));
+        m_game.Rest();
+        Assert.DoesNotContain(" 0:00", Labels.TextOf("m_keyRegenTimerText"));
+
         var hammers = GameManager.Session.GetBalance("ZL-MORV2-BASIC-97");
         m_game.Click("GuildBossUI/fight", "CharacterSelectionUI/m_practice");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: not null });

@@ -43,13 +43,21 @@ public sealed partial class GuildBossUI : Component
 
     /// <summary>How long it takes until there are new keys.</summary>
     public void RefreshCurrencyTimer(Timer? timer) => m_keyRegenTimerText.SetMadlibArgs(
-        "TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(Math.Max(m_bossKeyCurrency?.GetTimeRemainingForRestore(Session) ?? 0, 0)));
+        "TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(m_bossKeyCurrency is { } keys ? SecondsToNextRefill(keys) : 0));
 
     /// <summary>The player has beaten the boss this week.</summary>
     public bool AutoWinRewardsAvailable() => MORVGuildManager.Instance.GuildBossFightData?.m_playerData
         .Find(player => player.m_playerID == MORVUserManager.LocalPlayerHandleID)?.GetEncounterScore(m_encounterTID).VictoryRewards is not null;
 
     public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.m_guildBossCost);
+
+    /// <summary>Nothing is refilled while it is full, so the last refill may be days ago: what counts is the next one.</summary>
+    private static double SecondsToNextRefill(RegeneratingCurrencyTemplate currency)
+    {
+        var (record, now) = (currency.GetRegenCurrencySaveData(Session), Session.UtcNow);
+        var last = currency.Restore(record, Session.GetBalance(currency.ProductID), currency.GetCapacity(Session), now.ToUnixSeconds()).LastRestoreTime;
+        return currency.GetTimeRemainingForRestore(record.RestoredAt(last), now);
+    }
 
     protected override void OnDeactivated()
     {

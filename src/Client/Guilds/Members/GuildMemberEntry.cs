@@ -73,12 +73,15 @@ public class GuildMemberEntry : Component
     {
         m_promoteButton?.IsActive = false;
         m_downmoteButton?.IsActive = false;
-        var isSent = Manager.SetGuildMemberRole(Manager.LocalGuildID!, m_memberInfo!.PlayerID, role, _ =>
+        var isSent = Manager.SetGuildMemberRole(Manager.LocalGuildID!, m_memberInfo!.PlayerID, role, code =>
         {
             if (!this.Alive())
                 return;
             UpdateMemberRoleButtons();
             m_parentUI?.RefreshList();
+            // Only officers are limited here: it isn't the guild that is full.
+            if ((code == GuildErrorCode.GuildFull ? "GUILD_ENOUGH_OFFICERS" : Settings.GetErrorMessage(code)) is { } reason)
+                MessageBox.OK(reason);
         });
         if (!isSent)
             UpdateMemberRoleButtons();
