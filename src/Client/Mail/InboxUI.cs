@@ -40,18 +40,18 @@ public sealed class InboxUI : Component
         m_entries.ClearEntries();
         letters.ForEach(letter => m_entries.AddEntry<InboxMessageEntry>(m_entryTID)?.Initialize(letter, Open));
         m_empty.IsActive = letters.Count == 0;
-        m_clear.IsActive = letters.Count > 0;
-        ShowUnread();
+        ShowWhatIsRead();
         MarkOpened();
     }
 
     private static bool HasBeenRead(OnlineMessage letter) => MORVMailboxManager.Instance?.HasMessageBeenRead(letter) == true;
 
-    private void ShowUnread()
+    private void ShowWhatIsRead()
     {
         var unread = Letters.Count(letter => !HasBeenRead(letter));
         m_unread.SetText("MAIL_UNREAD", MadlibBlock.With("AMT", unread));
         m_unread.Owner.IsActive = unread > 0;
+        m_clear.IsActive = MORVMailboxManager.Instance is { } mailbox && Letters.Exists(mailbox.IsReadAndEmpty);
     }
 
     private void MarkOpened()
@@ -66,7 +66,7 @@ public sealed class InboxUI : Component
         MarkOpened();
     }
 
-    private void OnMessageRead(string messageKey) => ShowUnread();
+    private void OnMessageRead(string messageKey) => ShowWhatIsRead();
 
     private void OnMailDeleted(string messageKey)
     {

@@ -34,10 +34,11 @@ public sealed class MORVMailboxManager : MailboxManager
     public bool HasMessageBeenRead(MessageData? message) =>
         message is not null && !message.IsHidden() && SaveData?.HasMessageBeenRead(message.Key) == true;
 
-    /// <summary>Only those in which nothing lies.</summary>
     public void DeleteReadMessages(Action? onComplete) => BulkDeleteMessages(
-        Mail.OfType<CustomerSupportMessage>().Where(message => message.Gifts.Count == 0 && HasMessageBeenRead(message)).Select(message => message.Key).ToList(),
-        _ => onComplete?.Invoke());
+        Mail.Where(IsReadAndEmpty).Select(message => message.Key).ToList(), _ => onComplete?.Invoke());
+
+    /// <summary>Nothing is lost with it.</summary>
+    public bool IsReadAndEmpty(MessageData message) => message is CustomerSupportMessage { Gifts.Count: 0 } && HasMessageBeenRead(message);
 
     public override void NotifyGiftsReceived(List<DisplayInfo> received) => OnMessageCollected?.Invoke(received);
 

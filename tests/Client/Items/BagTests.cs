@@ -95,6 +95,7 @@ public sealed class BagTests : IDisposable
         player.Click("kilnfired-hood");
         Assert.Equal("1 piece to sell", TextOf("m_itemCountText"));
         player.Agree();
+        Assert.False(Hand.The<SceneObject>("kilnfired-hood/m_sellModeLockedAnchor").IsActive);
         player.Click("m_sellButtonAnchor").Agree();
 
         Assert.Equal([RING], m_game.Session.ItemSaveDatas.Where(item => !item.IsDie).Select(item => item.Template.ContentPath));

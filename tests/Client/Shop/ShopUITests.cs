@@ -44,7 +44,9 @@ public sealed class ShopUITests : IDisposable
 
         NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(LETTERS), 1, () => wentOn++);
         m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor", $"{LETTER_CARDS}/m_buttonAnchor", "RewardsUI/m_back");
-        m_game.Click("VipUI/m_back", "ShopUI/m_back"); // so much amber makes a patron
+        m_game.Click("VipUI/m_back"); // so much amber makes a patron
+        Assert.Equal("1", TextOf("ResourcesUI/m_vipPanelAnchor/m_levelText"));
+        m_game.Click("ShopUI/m_back");
         Assert.Equal((1, 1), (wentOn, Session.GetBalance(LETTERS)));
     }
 

@@ -71,6 +71,7 @@ internal sealed class FactionStrongholdOnScreen(FactionStrongholdData it) : OnSc
             isAtTheDoor ? texts.m_factionStrongholdsUseKeyForBonusAttemptsTitle : texts.m_factionStrongholdsPurchaseBonusAttemptsTitle,
             MadlibBlock.With("FACTION", faction),
             isAtTheDoor ? texts.m_factionStrongholdsUseKeyForBonusAttemptsBody : texts.m_factionStrongholdsPurchaseBonusAttemptsBody,
-            MadlibBlock.With("FACTION", faction), onConfirm, onCancel);
+            MadlibBlock.With("FACTION", faction), onConfirm, onCancel,
+            isAtTheDoor ? "DUNGEON_KEY_TRY" : "DUNGEON_BUY_TRY");
     }
 }

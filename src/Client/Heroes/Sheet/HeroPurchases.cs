@@ -75,8 +75,10 @@ public static class HeroPurchases
             return;
 
         var values = MadlibBlock.With("ItemName", hero.ActivatableSkills[skill].Template.Appearance?.Name);
-        var (title, body) = slot == 0 ? ("SHEET_BUY_SKILL", "SHEET_BUY_SKILL_BODY") : ("SHEET_BUY_SLOT", "SHEET_BUY_SLOT_BODY");
-        UnlockConfirmationUI.OpenUI(costs.FirstOrDefault(), title, values, body, values, Send);
+        var (title, body, answer) = slot == 0
+            ? ("SHEET_BUY_SKILL", "SHEET_BUY_SKILL_BODY", "SHEET_LEARN")
+            : ("SHEET_BUY_SLOT", "SHEET_BUY_SLOT_BODY", "SHEET_ADD_STAR");
+        UnlockConfirmationUI.OpenUI(costs.FirstOrDefault(), title, values, body, values, Send, confirmCaption: answer);
 
         void Send()
         {

@@ -6,7 +6,7 @@ public sealed class UnlockConfirmationUI : Component
     // What it says unless it is told otherwise; both may name $ItemName$.
     private readonly LocalizationText m_titleText = "SHEET_UNLOCK_TITLE", m_bodyText = "SHEET_UNLOCK_BODY";
 
-    private readonly Label m_title = null!, m_body = null!;
+    private readonly Label m_title = null!, m_body = null!, m_confirmCaption = null!;
     private readonly CurrencyBalanceVisual m_cost = null!;
     private readonly SceneObject m_additionalCostsAnchor = null!;
     private readonly List<CurrencyBalanceVisual> m_additionalCosts = [];
@@ -22,12 +22,15 @@ public sealed class UnlockConfirmationUI : Component
     }
 
     /// <summary>With words of the caller. Where there are none the usual ones stay, and take the caller's values.</summary>
+    /// <param name="confirmCaption">What the button says that agrees.</param>
     public static UnlockConfirmationUI? OpenUI(
         CurrencyAmount? cost, LocalizationText? titleOverride, MadlibBlock? titleValues, LocalizationText? bodyOverride,
-        MadlibBlock? bodyValues, Action? onConfirmed, Action? onCancelled = null)
+        MadlibBlock? bodyValues, Action? onConfirmed, Action? onCancelled = null, LocalizationText? confirmCaption = null)
     {
         var box = Open(MORVUISettings.Instance.m_unlockConfirmationMessageBoxUITID);
         box?.Initialize(cost, titleOverride, titleValues, bodyOverride, bodyValues, onConfirmed, onCancelled);
+        if (confirmCaption is not null)
+            box?.m_confirmCaption.SetText(confirmCaption);
         return box;
     }
 
@@ -53,6 +56,7 @@ public sealed class UnlockConfirmationUI : Component
         (m_onConfirmed, m_onCancelled) = (onConfirmed, onCancelled);
         m_title.SetText(titleOverride ?? m_titleText, titleValues);
         m_body.SetText(bodyOverride ?? m_bodyText, bodyValues);
+        m_confirmCaption.SetText("SHEET_UNLOCK");
         m_cost.Initialize(cost, showAmtOnly: false);
         m_additionalCostsAnchor.IsActive = false;
     }

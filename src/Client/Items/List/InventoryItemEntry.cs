@@ -87,7 +87,6 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         SetUpNotification(data.NotificationCombatant);
         SetHighlighted(data.Highlighted);
         SetGrayedOut(data.GrayedOut, alsoLockedAnchors: false);
-        RefreshSellModeLockStatus(data.EnableSellLock);
         CreateDisplayInfoOverlay(overlayTID);
         Refresh();
     }
@@ -105,6 +104,7 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         m_emptyAnchors.ForEach(anchor => anchor.IsActive = Template is null);
         m_lockedAnchors.ForEach(anchor => anchor.IsActive = InitData is not { CanEquip: true });
         SetChecked(InitData is { Checked: true });
+        RefreshSellModeLockStatus(InitData is { EnableSellLock: true });
         RefreshProgressionVisuals();
         RefreshLevelAnchor();
         RefreshEquippedHero();

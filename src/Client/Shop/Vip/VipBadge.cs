@@ -27,6 +27,12 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
 
     protected override void CheckXPLevelChange() => StartXPFill(m_currLevel);
 
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnUserDataUpdated), OnUserDataUpdated);
+        base.OnActivated();
+    }
+
     protected override void OnXPFillFull()
     {
         m_currLevel++;
@@ -45,6 +51,15 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
 
     protected override float ComputeFillTime(float fillPart, float currentFillAmount) =>
         m_xpFillSeconds.At((IsMaxLevel ? 1 : fillPart) - currentFillAmount);
+
+    /// <summary>The screen of patron levels, which lies above the bar, has shown the new ones.</summary>
+    private void OnUserDataUpdated()
+    {
+        if (DisplayedSaveData?.Level == Session.UserSaveData.DisplayedVipProgression.Level)
+            return;
+        Initialize();
+        OnVipLevelChanged?.Invoke(m_currLevel);
+    }
 
     /// <summary>The next level's bar begins.</summary>
     [AnimatorEvent]
