@@ -61,7 +61,8 @@ public sealed class AnswerAreasTests : Wire
         Expect("Combatant Items", new EquipItemRequestMessage { CombatantInventoryID = id, ItemInventoryID = locket, SlotIndex = LOCKET_SLOT });
         Expect("Combatant Items", new UnequipItemRequestMessage { ItemInventoryID = locket });
         Expect("Items Storage", new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket, EnchantmentSKU = RIBBON });
-        Expect("Currency UserData",
+        // The amber spent brings a new patron level, and that more tries at the dungeons.
+        Expect("Currency Dungeon UserData",
             new BuyTalentPointsRequestMessage { CombatantInvID = id, TalentPointTierTID = settings.TalentPointTier1DescriptorTID });
         Expect("Combatant Currency", new BuyTalentRequestMessage { CombatantInvID = id, TalentTreeTID = settings.m_talentTreeTIDs[0] });
         Expect("Combatant Currency UserData", new ResetTalentsRequestMessage { CombatantInvID = id });
