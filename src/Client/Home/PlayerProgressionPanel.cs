@@ -124,6 +124,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
             return;
         }
 
+        m_fillCR?.Cancel();
         float part = (float)(moveToXP - startXP) / (endXP - startXP);
         var fill = m_xpFillImage.FillOverTime(
             part, ComputeFillTime(part, m_xpFillImage?.Fill ?? 0), wrap: true, OnXPFillFull,

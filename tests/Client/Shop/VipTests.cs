@@ -29,6 +29,17 @@ public sealed class VipTests : IDisposable
     }
 
     [Fact]
+    public void Patronage_that_comes_while_the_badge_is_in_view_fills_its_bar()
+    {
+        m_game.Enter(new HomePhase());
+        foreach (var patronage in (int[])[50, 80])
+        {
+            PlayerDataManager.Instance.CSRAddVipXP(patronage - Shown.XP, new FailingErrorHandler());
+            m_game.RunUntil(() => Shown.XP == patronage);
+        }
+    }
+
+    [Fact]
     public void Levels_are_shown_without_boxes_when_the_store_cant_be_reached()
     {
         Grant(patronage: 120);

@@ -52,13 +52,21 @@ public sealed class VipBadge : PlayerProgressionPanel<VipProgressionCostTemplate
     protected override float ComputeFillTime(float fillPart, float currentFillAmount) =>
         m_xpFillSeconds.At((IsMaxLevel ? 1 : fillPart) - currentFillAmount);
 
-    /// <summary>The screen of patron levels, which lies above the bar, has shown the new ones.</summary>
+    /// <summary>Patronage has come, as in the shop; or the screen of patron levels, which lies above the bar, has shown new ones.</summary>
     private void OnUserDataUpdated()
     {
-        if (DisplayedSaveData?.Level == Session.UserSaveData.DisplayedVipProgression.Level)
-            return;
-        Initialize();
-        OnVipLevelChanged?.Invoke(m_currLevel);
+        var player = Session.UserSaveData;
+        if (DisplayedSaveData?.Level != player.DisplayedVipProgression.Level)
+        {
+            Initialize();
+            OnVipLevelChanged?.Invoke(m_currLevel);
+        }
+        else if (player.VipProgression.XP > SaveData!.XP)
+        {
+            UpdateUserData();
+            if (ImmediateFillAnimsAllowed)
+                StartCheckXPLevelChangeCR();
+        }
     }
 
     /// <summary>The next level's bar begins.</summary>
