@@ -6,6 +6,7 @@ namespace MORV.Tests;
 internal sealed class LaunchBenchmark : IBenchmark
 {
     private const int SECONDS_FOR_TABLE = 3;
+    private const int WIDTH = 640, HEIGHT = 360;
 
     public void Run()
     {
@@ -14,13 +15,15 @@ internal sealed class LaunchBenchmark : IBenchmark
         var (seconds, bytes) = Enumerable.Range(0, 3).Select(_ => Launch(data.FullName)).Order().ElementAt(1);
         Figures.Print("launch-again", seconds, "s");
         Figures.Print("launch-memory", bytes / 1e6, "MB");
+        using (EmptyWindow.Open(data.FullName, WIDTH, HEIGHT, out var windowBytes))
+            Figures.Print("launch-memory-without-renderer", (bytes - windowBytes) / 1e6, "MB");
         data.Delete(recursive: true);
     }
 
     private static (double Seconds, long Bytes) Launch(string data)
     {
         var watch = Stopwatch.StartNew();
-        string[] options = ["--data", data, "--size", "640x360", "--script", "-"];
+        string[] options = ["--data", data, "--size", $"{WIDTH}x{HEIGHT}", "--script", "-"];
         using var game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "publish/Game/release/Game"), options)
         {
             RedirectStandardInput = true,

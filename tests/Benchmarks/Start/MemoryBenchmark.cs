@@ -1,5 +1,3 @@
-using Desktop;
-
 namespace MORV.Tests;
 
 /// <summary>Board, battle, board, again and again, in a real window and with the service in the same process: does memory grow?</summary>
@@ -11,15 +9,7 @@ internal sealed class MemoryBenchmark : IBenchmark
     public void Run()
     {
         var windowBytes = 0L;
-        using var game = new GameRig(data =>
-        {
-            var before = Environment.WorkingSet;
-            var app = new App(new Window("MORV") { DrawsOnlyShots = true }, Repository.Content, data);
-            app.Run(0.1f);
-            Hand.Shot(Path.Combine(data, "shot.png"));
-            windowBytes = Environment.WorkingSet - before;
-            return app;
-        });
+        using var game = new GameRig(data => EmptyWindow.Open(data, 1280, 720, out windowBytes));
         var board = new BoardPlayer(game);
         board.Continue();
 
@@ -30,8 +20,7 @@ internal sealed class MemoryBenchmark : IBenchmark
         Figures.Print("memory-process", process / 1e6, "MB");
         Figures.Print("memory-process-growth", (process - processBefore) / 1e3 / ROUNDS, "KB a round");
 
-        // Without a graphics card the renderer lies in this process. The rest is an upper bound for the game: it still holds
-        // the service, and the pictures and shaders that a card would keep.
+        // The rest is an upper bound for the game: it still holds the service, and the pictures and shaders that a card would keep.
         Figures.Print("memory-renderer-empty-window", windowBytes / 1e6, "MB");
         Figures.Print("memory-without-renderer", (process - windowBytes) / 1e6, "MB");
 
