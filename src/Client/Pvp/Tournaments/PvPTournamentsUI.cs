@@ -13,6 +13,7 @@ public sealed class PvPTournamentsUI : Component
     private readonly ButtonObjects m_defenseButton = null!;
     private readonly PvPTournamentAvatarListPanel m_avatarList = null!;
     private readonly CoreButton m_recordButton = null!;
+    private readonly SceneObject m_defenseAlert = null!;
 
     private readonly TournamentHostPanel m_hostPanel = null!;
     private readonly Label m_scoreText = null!, m_placeText = null!;
@@ -46,6 +47,7 @@ public sealed class PvPTournamentsUI : Component
         (m_hostTemplate, m_openFightCard) = (host, openFightCard);
         m_hostPanel.Initialize(host);
         m_defenseButton.SetInteractable(Tournaments.IsHostInPhase(host.TID, Available));
+        m_defenseAlert.IsActive = m_defenseButton.Interactable;
         m_defenseTooltip.Text = m_defenseButton.Interactable ? null : Session.LocSettings.m_tournamentHasClosed;
         m_recordButton.IsInteractable = Tournaments.HasFoughtInTournament;
         m_recordTooltip.Text = m_recordButton.IsInteractable ? null : new("TOURNAMENT_NO_RECORD_YET");
@@ -159,7 +161,12 @@ public sealed class PvPTournamentsUI : Component
             PvPTournamentsDefenseFormationUI.OpenUI(m_currentLeagueInfo);
     }
 
-    private void OnRecordButtonClicked() => PvPTournamentRecordUI.OpenUI();
+    /// <summary>It tells of attacks since this screen was opened, which have changed the player's trophies.</summary>
+    private void OnRecordButtonClicked()
+    {
+        PvPTournamentRecordUI.OpenUI();
+        LoadDisplayInfo();
+    }
 
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_pvpTournamentsHowItWorksUITID);
 
