@@ -35,6 +35,18 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
+    public void A_level_is_as_strong_as_before_when_its_list_opens_again()
+    {
+        Arrange(patronLevel: 0, tries: 1);
+        m_game.Click(CELLARS, "coal/enter");
+        var powers = Powers();
+        m_game.Click("RotatingDungeonDifficultyListUI/m_back", "coal/enter");
+        Assert.Equal(powers, Powers());
+
+        static List<string> Powers() => Scene.All<DungeonDifficultyLevelEntry>().ConvertAll(level => TextOf($"{level.Owner.Name}/m_powerText"));
+    }
+
+    [Fact]
     public void A_patron_sweeps_what_was_won_without_a_loss_once_for_each_try()
     {
         Arrange(patronLevel: 10, tries: 2);

@@ -55,7 +55,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
         m_initInfo.RecommendedHeroesTID = recommendedHeroesTID;
         m_initInfo.AllowedHeroDescriptorTIDs = dungeonTemplate.AllowedHeroDescriptorTIDs;
         m_combatantCreateParticipant = CombatHelpers.CreateCombatantCreateParticipant(Session, m_initInfo);
-        m_powerText?.SetMadlibArgs("AMT", GetEnemyPower(m_initInfo));
+        m_powerText?.SetMadlibArgs("AMT", GetEnemyPower(m_initInfo, level.TID));
         m_lockedText?.SetMadlibArgs("AMT", difficultyIndex);
         Refresh();
         RecreateEnemyEntry();
@@ -165,8 +165,9 @@ public sealed class DungeonDifficultyLevelEntry : Component
         return false;
     }
 
-    private static int GetEnemyPower(CombatPhaseInitInfo initInfo) =>
-        initInfo.EnemyTeam?.GetCombatTeam(Session, initInfo, 0, rng: null, includeDead: false)?.GetTeamPower(Session) ?? 0;
+    /// <param name="seed">Some foes bring things by chance. With the same seed they bring the same, so the level shows one power.</param>
+    private static int GetEnemyPower(CombatPhaseInitInfo initInfo, int seed) =>
+        initInfo.EnemyTeam?.GetCombatTeam(Session, initInfo, 0, new RNGContainer(seed), includeDead: false)?.GetTeamPower(Session) ?? 0;
 
     private void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
 
