@@ -31,7 +31,7 @@ public sealed class TowerUITests : IDisposable
 
         var amber = Session.GetBalance(Roster.GEMS);
         m_game.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
-        Assert.Equal(amber + 50, Session.GetBalance(Roster.GEMS));
+        Assert.Equal(amber + 75, Session.GetBalance(Roster.GEMS));
         m_player.TakeSeat();
         Assert.Equal("Floor 6 of 10", TextOf("BoardHUDUI/m_floorText"));
 
@@ -43,8 +43,8 @@ public sealed class TowerUITests : IDisposable
         var gold = Session.GetBalance(Roster.GOLD);
         m_game.Click("section1/m_autoWinButton", "RewardsUI/m_back");
         Assert.True(Session.GetBalance(Roster.GOLD) > gold);
-        // A new level pays some, too. The gift of 50 doesn't come again.
-        Assert.InRange(Session.GetBalance(Roster.GEMS), amber + 50, amber + 99);
+        // A new level pays some, too. The gift of 75 doesn't come again.
+        Assert.InRange(Session.GetBalance(Roster.GEMS), amber + 75, amber + 149);
 
         m_game.Click(CLIMB);
         Assert.Equal(Session.CurrentTowerBoardTID, Session.BoardGame?.BoardTID);

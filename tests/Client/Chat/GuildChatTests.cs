@@ -78,7 +78,7 @@ public sealed class GuildChatTests : IDisposable
     }
 
     [Theory]
-    [InlineData("[Promotion|123|MEMBER,Ann|RANK,OFFICER]", "Ann is now officer.")]
+    [InlineData("[Promotion|123|MEMBER,Ann|RANK,OFFICER]", "Ann is now an officer.")]
     [InlineData("[Donated|123|MEMBER,$X${a|AMOUNT,50]", "$X${a gave 50 gold to the guild.")]
     [InlineData("[MemberJoined|123]", null)]
     [InlineData("[Promotion||MEMBER,Ann|RANK,OFFICER]", null)]

@@ -75,7 +75,7 @@ public sealed class GoalUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>() && !board.Game.Processor!.IsProcessing);
         m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
 
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
         m_game.AssertInStep();
     }
 

@@ -91,9 +91,9 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Theory]
-    [InlineData(999, 2, 4, CantAfford, 999)]
-    [InlineData(1000, 2, 4, None, 2000)]
-    [InlineData(1000, 5, 1, None, 0)]
+    [InlineData(299, 2, 4, CantAfford, 299)]
+    [InlineData(300, 2, 4, None, 600)]
+    [InlineData(300, 5, 1, None, 0)]
     public void A_wager_is_won_or_lost_whole(int gold, int gambler, int player, PlayerDataResponseStatus status, int after)
     {
         LandOn("the-post-road", 0, 4);
