@@ -39,7 +39,8 @@ public static class GiftAttachmentAdapter
             {
                 var gifts = attachment.Action switch
                 {
-                    ACTION_GIFT or ACTION_GIFT_CURRENCY => data.Properties().Select(gift => Read("currency", gift, () => createGift(gift.Name, gift.Value.ToObject<int>()))),
+                    ACTION_GIFT or ACTION_GIFT_CURRENCY => data.Properties().Select(gift =>
+                        Read("currency", gift, () => createGift(gift.Name, gift.Value.ToObject<int>()))),
                     ACTION_GIFT_ITEMS => [Read("items", data, () =>
                         createGift((string?)data[FIELD_GIFT_ITEMS_TEMPLATEID], (data[FIELD_GIFT_ITEMS_QUANTITY] ?? 0).ToObject<int>()))],
                     _ => [],
