@@ -29,7 +29,7 @@ internal sealed class LaunchBenchmark : IBenchmark
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             // As ./play does.
-            Environment = { ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1", ["DOTNET_EnableWriteXorExecute"] = "0" },
+            Environment = { ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1" },
         })!;
         game.StandardInput.WriteLine("until TitleUI/m_start\nlook");
         game.StandardOutput.ReadLine();
