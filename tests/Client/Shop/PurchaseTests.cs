@@ -1,3 +1,4 @@
+using Platform.Login;
 using Platform.Store;
 using static MORV.Tests.TestSKUs;
 
@@ -97,6 +98,33 @@ public sealed class PurchaseTests : IDisposable
 
         Assert.Equal([false, true], results);
         Assert.Equal(1, m_game.Web.Count("PurchaseProduct"));
+    }
+
+    [Fact]
+    public void What_a_player_was_buying_when_another_came_is_neither_paid_nor_kept_from_the_other()
+    {
+        m_game.Enter(new HomePhase());
+        var letters = TestContent.Id("shop/stores/letters");
+        var shop = new TestShop(letters);
+        m_game.Settle();
+        m_game.Web.LoseAnswers("PurchaseProduct", int.MaxValue);
+        shop.Framework.PurchaseItem("morv2.letters.left_behind", 1, _ => Assert.Fail("its player has gone"));
+        var former = LoginIDs.PID;
+
+        Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;
+        LoginClient.Instance.Login(resetCID: true);
+        m_game.RunUntil(() => LoginIDs.PID != former);
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase && Catalog.IsOpen);
+        m_game.Web.LoseAnswers("PurchaseProduct", 0);
+        m_game.Rest();
+
+        shop = new TestShop(letters);
+        m_game.Settle();
+        bool? isBought = null;
+        shop.Framework.PurchaseItem("morv2.letters.left_behind", 1, success => isBought = success);
+        m_game.RunUntil(() => isBought is not null);
+        Assert.True(isBought);
+        m_game.AssertInStep();
     }
 
     [Fact]

@@ -5,11 +5,6 @@ namespace MORV.Client;
 // Buying, and looking for timed offers. Each callback learns whether the player has it.
 public abstract partial class ShopFrameworkClient
 {
-    /// <summary>What is being bought and can be had only so often. A second click on an offer would be refused by the service.</summary>
-    private static readonly HashSet<string> sm_onTheWay = [];
-
-    static ShopFrameworkClient() => AppStatics.OnReset(sm_onTheWay.Clear);
-
     public void PurchaseItem(int slot, int quantity, Action<bool>? onPurchaseFinished) =>
         PurchaseItem(Slots?.ElementAtOrDefault(slot), quantity, onPurchaseFinished);
 
@@ -95,7 +90,8 @@ public abstract partial class ShopFrameworkClient
 
     private void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
-        if (IsLimited(entry) && !sm_onTheWay.Add(item.Sku))
+        // A second click on what can be had only so often would be refused by the service.
+        if (IsLimited(entry) && Purchasing.IsBuying(item))
         {
             onPurchaseFinished?.Invoke(false);
             return;
@@ -103,7 +99,6 @@ public abstract partial class ShopFrameworkClient
         var priceCalculator = item.CustomPriceCalculator;
         StartPurchase(item, quantity, success =>
         {
-            sm_onTheWay.Remove(item.Sku);
             if (success)
                 TrackPurchase(item.Sku, entry, quantity);
             onPurchaseFinished?.Invoke(success);

@@ -12,6 +12,8 @@ public sealed partial class Purchasing
     /// </summary>
     public sealed class CreateItemsState : ITransactionState
     {
+        internal const string CR_NAME = "StoreTransactionCreateItems";
+
         private readonly Item m_purchasedItem;
         private readonly int m_quantity;
         private readonly string? m_source;
@@ -60,7 +62,7 @@ public sealed partial class Purchasing
         public void Execute()
         {
             (ResponseCode, IsComplete) = (-1, false);
-            Runnable.Run(CreateItems(), "StoreTransactionCreateItems");
+            Runnable.Run(CreateItems(), CR_NAME);
         }
 
         private IEnumerator CreateItems()

@@ -66,12 +66,17 @@ public sealed partial class Purchasing : Singleton<Purchasing>
             Instance.StartPurchase(purchaseItem, quantity, source, gameDetails, callback);
     }
 
+    /// <summary>It waits for its turn, or for the service.</summary>
+    public static bool IsBuying(Item item) =>
+        HasInstance && Instance.m_pendingTransactions.Exists(transaction => transaction.ItemToPurchase == item && transaction.Result is null);
+
     public static Result EvaluatePurchase(Response? response) => response is { ResponseCode: 0 } ? Result.Success : Result.Failed;
 
-    // Who had asked belongs to a player who has gone.
+    // Who had asked belongs to a player who has gone, and the next one shan't pay for it.
     protected override void OnCreateInstance() => ServiceManager.Instance.OnRequestsAbandoned += () =>
     {
         Runnable.Cancel(Transaction.CR_NAME);
+        Runnable.Cancel(CreateItemsState.CR_NAME);
         m_pendingTransactions.Clear();
     };
 
