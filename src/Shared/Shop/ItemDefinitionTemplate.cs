@@ -13,4 +13,7 @@ public abstract class ItemDefinitionTemplate : TemplateObject, IShopAssetTemplat
     public string ProductID => m_productID;
 
     public IReadOnlyList<string>? Tags => m_tags;
+
+    /// <summary>None: the entry of a catalogue says how often it sells the item.</summary>
+    public PurchaseLimits? PurchaseLimits => null;
 }

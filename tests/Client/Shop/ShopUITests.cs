@@ -109,6 +109,22 @@ public sealed class ShopUITests : IDisposable
         Assert.Equal((true, false), (UIManager.Instance.IsOpen<MessageBox>(), LoadingOverlay.IsShown));
     }
 
+    [Theory]
+    [InlineData(AMBER, 80, 100, "80", "100")]
+    [InlineData(AMBER, 80, 80, "80", null)]
+    [InlineData(AMBER, 0, 100, "Free", "100")]
+    [InlineData("free", 0, 0, "Free", null)]
+    public void A_price_stands_beside_what_it_was(string currency, int price, int before, string shown, string? struckOut)
+    {
+        var visual = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Shop/ShopCurrencyVisual"), UICanvas.GetUICanvas("Screens")!.Owner)!;
+        visual.Get<ShopCurrencyVisual>()!.Initialize(new PricingInfo(price, currency, before), null);
+
+        Assert.Equal(shown, Text("m_normalPriceText"));
+        Assert.Equal(struckOut, visual.Find("m_strikeOutPriceAnchor")!.IsActive ? Text("m_strikeOutPriceText") : null);
+
+        string Text(string label) => visual.Find(label)!.Get<Label>()!.Text;
+    }
+
     private static CullToRect Shelf(string layout) => Hand.The<CullToRect>($"{layout}/m_entriesAnchorCullRect");
 
     private void Begin(int amber, int gold)

@@ -1,4 +1,5 @@
 using Platform.Marketing;
+using Platform.Reporting;
 using Platform.Store;
 
 namespace MORV.Client;
@@ -30,7 +31,7 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
         if (response.DisplayList is [_, ..] received)
             RewardsUI.OpenUI(received);
         else
-            sm_log.Error($"display list empty when purchasing SKU={storeItem.Sku} Response={response}");
+            ReportNothingReceived($"display list empty when purchasing SKU={storeItem.Sku} Response={response}");
         Session.CurrenciesUpdated();
         PurchaseCompleted(true);
     }
@@ -50,6 +51,12 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
             _ => texts.m_cancelledPurchaseText,
         }, madlibs: Name());
         PurchaseCompleted(false);
+    }
+
+    private static void ReportNothingReceived(string error)
+    {
+        sm_log.Error(error);
+        AnalyticsReporting.SubmitErrorMessage(nameof(StoreItemPurchaseHelper), (int)VadivEdaServiceErrorCode.Unknown, error, nameof(ShowSuccess));
     }
 
     private void CancelPurchase() => PurchaseCompleted(false);

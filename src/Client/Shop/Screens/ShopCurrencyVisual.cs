@@ -17,18 +17,19 @@ public sealed class ShopCurrencyVisual : Component
     /// <param name="storeItem">Its own price counts where the other one names no currency.</param>
     public void Initialize(PricingInfo pricingData, Item? storeItem)
     {
-        bool isFree = pricingData.IsFree || pricingData.m_currentPrice == 0;
-        SetIsFree(isFree);
-        m_currencyTemplate = Session.GetCurrencyTemplate(pricingData.m_currencyID);
         if (storeItem is not null && string.IsNullOrEmpty(pricingData.m_currencyID))
         {
-            SetQuorvanePrice(storeItem);
+            Initialize(storeItem);
             return;
         }
 
+        bool isFree = pricingData.IsFree || pricingData.m_currentPrice == 0;
+        SetIsFree(isFree);
+        m_currencyTemplate = Session.GetCurrencyTemplate(pricingData.m_currencyID);
         m_priceIcon?.Initialize(m_currencyTemplate);
+        ShowFormerPrice(pricingData.m_currentPrice, pricingData.m_originalPrice ?? pricingData.m_currentPrice);
         if (!isFree)
-            ShowAmounts(pricingData.m_currentPrice, pricingData.m_originalPrice ?? pricingData.m_currentPrice);
+            ShowPrice(pricingData.m_currentPrice);
     }
 
     /// <summary>The first of several prices.</summary>
@@ -70,7 +71,8 @@ public sealed class ShopCurrencyVisual : Component
         m_currencyTemplate ??= Session.GetCurrencyTemplate(storeItem.CurrencyType);
         m_priceIcon?.Initialize(m_currencyTemplate);
         decimal sale = storeItem.GetCurrentSalePrice();
-        ShowAmounts(sale, sale != 0 ? Math.Max(sale, storeItem.Cost) : sale);
+        ShowFormerPrice(sale, sale != 0 ? Math.Max(sale, storeItem.Cost) : sale);
+        ShowPrice(sale);
     }
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowWhetherAffordable);
@@ -83,10 +85,14 @@ public sealed class ShopCurrencyVisual : Component
         return MadlibBlock.WithWords("AMT", () => Texts.GetTextForNumber(shown));
     }
 
-    private void ShowAmounts(decimal price, decimal before)
+    private void ShowFormerPrice(decimal price, decimal before)
     {
         m_strikeOutPriceAnchor.IsActive = before != price;
         m_strikeOutPriceText.SetText(Texts.m_currencyPurchasePriceText, Amount(before));
+    }
+
+    private void ShowPrice(decimal price)
+    {
         m_normalPriceText.SetText(Texts.m_currencyPurchasePriceText, Amount(price));
         m_price = price;
         ShowWhetherAffordable();

@@ -21,6 +21,12 @@ public abstract class VadivEdaRequest
     }
 }
 
+/// <summary>Lets the service put its own work around what a request says.</summary>
+public abstract class RequestDataServiceAdaptor(VadivEdaRequest.RequestData? requestData)
+{
+    public VadivEdaRequest.RequestData? RequestData => requestData;
+}
+
 /// <summary>A request about one store.</summary>
 public abstract class ShopRequest : VadivEdaRequest
 {
