@@ -84,6 +84,21 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void What_an_event_has_brought_waits_for_no_cooldown()
+    {
+        const string SECOND_CHANCE = "morv2.marketing.second_chance";
+        Begin(amber: 0);
+        Offers.UpdateCurrentOffers(force: true);
+        Offers.UpdateCurrentOffers(force: false);
+        Assert.True(Offers.UsedCooldownOverride);
+
+        m_game.Arrange(call => MarketingOffers.Grant(call.Transaction, call.Account, MarketingOffers.Of(call.Session)!.Find(SECOND_CHANCE)!));
+        MORVCatalogManager.Instance!.ForceUpdateCatalog();
+        m_game.RunUntil(() => Offers.GetOfferForSKU(SECOND_CHANCE) is not null);
+        Assert.True(Offers.HasUnseenOffers);
+    }
+
+    [Fact]
     public void A_thing_is_found_in_offers_first_and_a_bought_offer_is_gone_from_the_list()
     {
         Begin(amber: 60);

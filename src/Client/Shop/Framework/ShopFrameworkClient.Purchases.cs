@@ -91,7 +91,7 @@ public abstract partial class ShopFrameworkClient
     private void StartPurchase(Item item, CatalogEntry? entry, int quantity, Action<bool>? onPurchaseFinished)
     {
         // A second click on what can be had only so often would be refused by the service.
-        if (IsLimited(entry) && Purchasing.IsBuying(item))
+        if (IsLimited(entry) && Purchasing.IsBuying(item.Sku))
         {
             onPurchaseFinished?.Invoke(false);
             return;

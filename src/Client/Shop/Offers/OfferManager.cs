@@ -33,6 +33,11 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
 
     private static TimedOfferSettings Settings => Session.GameSettings.OfferSettings;
 
+    /// <summary>Those of the platform's catalogue that still last.</summary>
+    private static IEnumerable<Item> MarketingOffers => Catalog.Instance.GetAllItems().Where(item => item.PublicRelId != ""
+        && item.Available == Item.Availability.Available && Session.UtcNow < item.ExpireTime.TryParseUTC()
+        && !(item.Offer && Session.GetPurchaseCount(item.Sku) >= item.Purchasable));
+
     /// <summary>Not while the player is taught, nor before they have come far enough.</summary>
     private static bool AreOffersEnabled => !ITutorialService.IsTeaching
         && RequirementsHelper.TestRequirement(Session.GameSettings.m_offersEnabledRequriementsTID, new EventParticipant(Session));
@@ -49,7 +54,8 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         if (Settings.m_displayCooldown > 0)
             m_framework.SetOfferCheckCooldown(Settings.m_displayCooldown);
         ClearOffers();
-        FindMarketingOffers();
+        foreach (var item in MarketingOffers)
+            Add(new(item, m_framework, null));
         FindTimedOffers();
         OnOffersUpdated?.Invoke();
     }
@@ -110,20 +116,13 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
     {
         if (!AreOffersEnabled || Settings.m_numDisplay < 1)
             return false;
-        if (Session.NextOfferCheckTime <= Session.UtcNow)
+
+        // What an event has just brought may be over before the next search is due.
+        if (Session.NextOfferCheckTime <= Session.UtcNow || MarketingOffers.Any(item => GetOfferForSKU(item.Sku) is null))
             return true;
         if (UsedCooldownOverride || !Settings.m_loginOverride)
             return false;
         return UsedCooldownOverride = true;
-    }
-
-    private void FindMarketingOffers()
-    {
-        var now = Session.UtcNow;
-        foreach (var item in Catalog.Instance.GetAllItems().Where(item => item.PublicRelId != ""
-            && item.Available == Item.Availability.Available && now < item.ExpireTime.TryParseUTC()
-            && !(item.Offer && Session.GetPurchaseCount(item.Sku) >= item.Purchasable)))
-            Add(new(item, m_framework, null));
     }
 
     /// <summary>The stores answer before this ends.</summary>

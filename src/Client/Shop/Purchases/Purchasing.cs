@@ -67,8 +67,8 @@ public sealed partial class Purchasing : Singleton<Purchasing>
     }
 
     /// <summary>It waits for its turn, or for the service.</summary>
-    public static bool IsBuying(Item item) =>
-        HasInstance && Instance.m_pendingTransactions.Exists(transaction => transaction.ItemToPurchase == item && transaction.Result is null);
+    public static bool IsBuying(string sku) =>
+        HasInstance && Instance.m_pendingTransactions.Exists(transaction => transaction.ItemToPurchase.Sku == sku && transaction.Result is null);
 
     public static Result EvaluatePurchase(Response? response) => response is { ResponseCode: 0 } ? Result.Success : Result.Failed;
 

@@ -17,7 +17,7 @@ public sealed class CatalogEntry : IWeightedData, IChecked
     /// <summary>How likely a store that changes puts it on show.</summary>
     [DataSheetField("weight")] public float m_weight = 1;
 
-    /// <summary>Of entries with the same place, that of the highest priority is shown.</summary>
+    /// <summary>Of several offers the highest comes up first. Of entries with the same place it is the one that others point to.</summary>
     [DataSheetField("priority")] public int m_priority;
 
     /// <summary>Items that must have been bought before.</summary>
