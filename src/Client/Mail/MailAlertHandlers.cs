@@ -25,7 +25,10 @@ public sealed class UnreadMailMessageAlertHandler : MappedAlertHandlerT<string>
     {
         if (MORVMailboxManager.Instance is not { } mailbox)
             return;
-        foreach (var message in mailbox.Mail.Where(message => !message.IsHidden() && (messageKey is null || message.Key == messageKey)))
+        var shown = mailbox.Mail.Where(message => !message.IsHidden()).ToList();
+        foreach (var gone in DataToAlertActive.Keys.Except(shown.Select(message => message.Key)).ToList())
+            SetAlertActive(gone, false);
+        foreach (var message in shown.Where(message => messageKey is null || message.Key == messageKey))
             SetAlertActive(message.Key, !mailbox.HasMessageBeenRead(message));
     }
 }

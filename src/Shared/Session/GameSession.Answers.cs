@@ -71,6 +71,7 @@ public sealed partial class GameSession
         InitializeActivities();
         DungeonsUpdated();
         PvPUpdated();
+        StoreDataUpdated();
     }
 
     public void UpdateAlerts(AlertsModifications? mods)

@@ -70,10 +70,13 @@ public sealed class MailboxTests : IDisposable
         m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Subject = "brief" }, daysKept: 1));
         OpenInbox();
         Assert.Equal(2, Mailbox.Mail.Count);
+        var brief = Mailbox.Mail.Single(message => message.Subject == "brief").Key;
+        Assert.True(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
 
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.RunUntil(() => Mailbox.Mail.Count == 1, atMost: 25);
         Assert.Equal("$MAIL_WELCOME", Mailbox.Mail.Single().Subject);
+        Assert.False(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
     }
 
     [Fact]

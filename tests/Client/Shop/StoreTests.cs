@@ -97,6 +97,37 @@ public sealed class StoreTests : IDisposable
         Assert.True(MORVShopFrameworkClient.HasPurchasableFreeItem(sm_letters));
     }
 
+    [Fact]
+    public void What_is_free_is_marked_from_the_first_evening_on_and_also_when_the_catalogues_were_read_again()
+    {
+        m_game.Enter(new HomePhase());
+        Assert.True(AlertDispatcher.IsAlertActive("FreeItemInShopContentData", Session.ShopSettings.GetContentDataForStore(sm_letters)));
+
+        AssetCacher.Instance.ResetCache();
+        List<CatalogEntry> free = [];
+        MORVShopFrameworkClient.AllFreeItems(free, ignoreCanPurchase: false);
+        Assert.All(free, entry => Assert.True(AlertDispatcher.IsAlertActive("FreeItem", entry)));
+        Assert.NotEmpty(free);
+    }
+
+    [Fact]
+    public void The_hub_shows_by_itself_that_there_is_something_free_again()
+    {
+        m_game.Advance(Session.UtcNow.Date.AddDays(1).AddMinutes(-2) - Session.UtcNow);
+        m_game.Enter(new HomePhase());
+        var shop = new TestShop(sm_letters);
+        m_game.Settle();
+        bool isBought = false;
+        shop.Framework.PurchaseItem("morv2.letters.left_behind", 1, success => isBought = success);
+        m_game.RunUntil(() => isBought);
+        Assert.False(IsMarked());
+
+        m_game.Advance(TimeSpan.FromMinutes(2));
+        m_game.RunUntil(IsMarked, atMost: 20);
+
+        static bool IsMarked() => AlertDispatcher.IsAlertActive("AnyStoreHasFreeItem");
+    }
+
     [Theory]
     [InlineData("1-monthly", 0, "2030-03-15T10:00", "2030-04-01")]
     [InlineData("1-weekly", 0, "2030-03-13T10:00", "2030-03-17")] // a Wednesday

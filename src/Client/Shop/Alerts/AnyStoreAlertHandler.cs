@@ -12,12 +12,18 @@ public abstract class AnyStoreAlertHandler : BasicAlertHandler
 
     protected abstract bool ShouldAlert(int storeID);
 
-    private void UpdateState() => SetAlertActive(null, !GameManager.ShuttingDown && Session.ShopSettings.AllStoreTIDs.Any(ShouldAlert));
+    protected void UpdateState() => SetAlertActive(null, !GameManager.ShuttingDown && Session.ShopSettings.AllStoreTIDs.Any(ShouldAlert));
 }
 
 public sealed class AnyStoreHasFreeItemHandler : AnyStoreAlertHandler
 {
     public override string AlertName => "AnyStoreHasFreeItem";
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        FreeItemTimer.Start(UpdateState);
+    }
 
     protected override bool ShouldAlert(int storeID) => MORVShopFrameworkClient.HasPurchasableFreeItem(storeID);
 }

@@ -14,6 +14,8 @@ public sealed class AnyUnclaimedAvailableVipRewardAlertHandler : BasicAlertHandl
         UpdateState();
     }
 
+    public override void Reset() => UpdateState();
+
     private void UpdateState()
     {
         if (GameManager.ShuttingDown)

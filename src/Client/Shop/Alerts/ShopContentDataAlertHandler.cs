@@ -16,37 +16,17 @@ public abstract class ShopContentDataAlertHandler : MappedAlertHandlerT<ShopCont
     }
 }
 
-/// <summary>Something for nothing may come by itself, with the time: while the hub is open it looks every few seconds.</summary>
 public sealed class FreeItemInShopContentDataAlertHandler : ShopContentDataAlertHandler
 {
-    private const float UPDATE_TIMER_DURATION = 15;
-
-    private TimerAbsolute? m_updateStateTimer;
-
     public override string AlertName => "FreeItemInShopContentData";
 
     public override void Initialize()
     {
-        HomeUI.OnHomeUIEnabled += OnHomeUIEnabled;
-        HomeUI.OnHomeUIDisabled += OnHomeUIDisabled;
         Session.OnStoreDataUpdated += UpdateState;
+        FreeItemTimer.Start(UpdateState);
     }
 
     protected override bool ProcessStore(int storeID) => MORVShopFrameworkClient.HasPurchasableFreeItem(storeID);
-
-    private void OnHomeUIEnabled()
-    {
-        if (m_updateStateTimer is not null)
-            return;
-        m_updateStateTimer = new(recurring: true, _ => UpdateState(), UPDATE_TIMER_DURATION, enabled: true);
-        UpdateState();
-    }
-
-    private void OnHomeUIDisabled()
-    {
-        m_updateStateTimer?.RemoveFromProcessing();
-        m_updateStateTimer = null;
-    }
 }
 
 public sealed class UnseenTimedOfferInShopContentDataAlertHandler : ShopContentDataAlertHandler
@@ -56,6 +36,7 @@ public sealed class UnseenTimedOfferInShopContentDataAlertHandler : ShopContentD
     public override void Initialize()
     {
         MORVShopFrameworkClient.OnCatalogDataUpdated += UpdateState;
+        Session.OnStoreDataUpdated += UpdateState;
         UpdateState();
     }
 

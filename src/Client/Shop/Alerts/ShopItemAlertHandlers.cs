@@ -1,36 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>One thing in the shop costs nothing, and can be had now. The data is its entry in the catalogue.</summary>
-public sealed class FreeItemAlertHandler : MappedAlertHandlerT<CatalogEntry>
+/// <summary>Something about single things in the shop. The data is their entry in the catalogue.</summary>
+public abstract class CatalogEntryAlertHandler() : MappedAlertHandlerT<CatalogEntry>(sm_sameSKU)
 {
-    private readonly List<CatalogEntry> m_freeItems = [];
-
-    public override string AlertName => "FreeItem";
-
-    public override void Initialize()
-    {
-        MORVShopFrameworkClient.OnCatalogDataUpdated += UpdateState;
-        UpdateState();
-    }
-
-    private void UpdateState()
-    {
-        if (GameManager.ShuttingDown)
-            return;
-        m_freeItems.Clear();
-        MORVShopFrameworkClient.AllFreeItems(m_freeItems, ignoreCanPurchase: false);
-        foreach (var entry in DataToAlertActive.Keys.Except(m_freeItems).ToList())
-            SetAlertActive(entry, false);
-        m_freeItems.ForEach(entry => SetAlertActive(entry, true));
-    }
-}
-
-/// <summary>The player hasn't looked at an offer yet. The data is its entry in the catalogue.</summary>
-public sealed class UnseenTimedItemAlertHandler : MappedAlertHandlerT<CatalogEntry>
-{
-    private readonly List<CatalogEntry> m_allItems = [];
-
-    public override string AlertName => "UnseenTimedItem";
+    private static readonly IEqualityComparer<CatalogEntry> sm_sameSKU = EqualityComparer<CatalogEntry>.Create(
+        (one, other) => one?.m_bundleSKU == other?.m_bundleSKU, entry => entry.m_bundleSKU.GetHashCode(StringComparison.Ordinal));
 
     public override void Initialize()
     {
@@ -39,13 +13,33 @@ public sealed class UnseenTimedItemAlertHandler : MappedAlertHandlerT<CatalogEnt
         UpdateState();
     }
 
+    protected abstract void FindAlerting(List<CatalogEntry> into);
+
     private void UpdateState()
     {
         if (GameManager.ShuttingDown)
             return;
-        m_allItems.Clear();
-        MORVShopFrameworkClient.AllItems(m_allItems);
-        foreach (var entry in m_allItems)
-            SetAlertActive(entry, Session.IsTimedOffer(entry.m_bundleSKU) && !PlayerDataManager.Instance.IsOfferSeen(entry.m_bundleSKU));
+        List<CatalogEntry> alerting = [];
+        FindAlerting(alerting);
+        foreach (var entry in DataToAlertActive.Keys.Except(alerting, sm_sameSKU).ToList())
+            SetAlertActive(entry, false);
+        alerting.ForEach(entry => SetAlertActive(entry, true));
     }
+}
+
+/// <summary>It costs nothing, and can be had now.</summary>
+public sealed class FreeItemAlertHandler : CatalogEntryAlertHandler
+{
+    public override string AlertName => "FreeItem";
+
+    protected override void FindAlerting(List<CatalogEntry> into) => MORVShopFrameworkClient.AllFreeItems(into, ignoreCanPurchase: false);
+}
+
+/// <summary>It is an offer that the player hasn't looked at yet.</summary>
+public sealed class UnseenTimedItemAlertHandler : CatalogEntryAlertHandler
+{
+    public override string AlertName => "UnseenTimedItem";
+
+    protected override void FindAlerting(List<CatalogEntry> into) => MORVShopFrameworkClient.AllItemsWithFilter(
+        into, (_, entry) => Session.IsTimedOffer(entry.m_bundleSKU) && !PlayerDataManager.Instance.IsOfferSeen(entry.m_bundleSKU));
 }

@@ -1,11 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>An alert with a flag and listeners for each key. Data of another type counts as 0, or as no key at all.</summary>
-public abstract class MappedAlertHandlerT<T> : AlertHandler where T : notnull
+/// <param name="sameKey">For keys out of a template, which are other objects when its file has been read again.</param>
+public abstract class MappedAlertHandlerT<T>(IEqualityComparer<T>? sameKey = null) : AlertHandler where T : notnull
 {
-    protected Dictionary<T, bool> DataToAlertActive { get; } = [];
+    protected Dictionary<T, bool> DataToAlertActive { get; } = new(sameKey);
 
-    protected Dictionary<T, Action<string>?> DataToListeners { get; } = [];
+    protected Dictionary<T, Action<string>?> DataToListeners { get; } = new(sameKey);
 
     public override bool IsAlertActive(object? optionalData) => IsAlertActive(GetTFromObject(optionalData));
 

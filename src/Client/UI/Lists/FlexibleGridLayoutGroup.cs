@@ -45,14 +45,13 @@ public sealed class FlexibleGridLayoutGroup : LayoutGroup
         if (!CountRowsAndColumns(Owner.Children.Count))
             return;
 
-        // Which of the two values of cell size and spacing acts along this axis.
+        // Which of the two values of cell size, spacing and padding acts along this axis.
         var isByRows = m_startAxis == Axis.Horizontal;
         var side = isByRows ? axis : 1 - axis;
-        var (cells, room, margins) = axis == 0
-            ? (m_columns, Owner.Box!.Area.Width, Padding.Left + Padding.Right)
-            : (m_rows, Owner.Box!.Area.Height, Padding.Top + Padding.Bottom);
+        var (cells, room) = axis == 0 ? (m_columns, Owner.Box!.Area.Width) : (m_rows, Owner.Box!.Area.Height);
+        var margins = side == 0 ? Padding.Left + Padding.Right : Padding.Top + Padding.Bottom;
         if (side == 0 ? m_fitX : m_fitY)
-            m_cellSize[side] = (room - margins - m_spacing[axis] * (cells - 1)) / cells;
+            m_cellSize[side] = (room - margins - m_spacing[side] * (cells - 1)) / cells;
 
         var (inALine, start) = (isByRows ? m_columns : m_rows, side == 0 ? Padding.Left : Padding.Top);
         for (var index = 0; index < Items.Count; index++)
