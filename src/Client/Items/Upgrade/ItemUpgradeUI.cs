@@ -205,8 +205,15 @@ public abstract class ItemUpgradeUI : Component
     private void ShowOtherCost(CurrencyBalanceVisual visual, string? currencyID)
     {
         visual.Owner.IsActive = currencyID is not null;
-        if (currencyID is not null)
-            visual.Initialize(m_totalUpgradeCosts?.GetCurrencyAmount(currencyID) ?? new(currencyID, 0), showAmtOnly: false);
+        if (currencyID is null)
+            return;
+
+        // What only other levels cost isn't asked for now.
+        int amount = m_totalUpgradeCosts?.GetCurrencyAmount(currencyID)?.Amount ?? 0;
+        bool isNeeded = amount > 0 || m_totalUpgradeCosts is null;
+        visual.Initialize(
+            new CurrencyAmount(currencyID, amount), showAmtOnly: false,
+            balanceDisplay: isNeeded ? BalanceDisplayType.On : BalanceDisplayType.Off);
     }
 
     /// <returns>Null: the levels cost no more kinds than that.</returns>
