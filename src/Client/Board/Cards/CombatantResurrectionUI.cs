@@ -59,7 +59,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     {
         AudioManager.PlaySound("heal");
         m_selected!.Card.Refresh();
-        EffectHelper.CreateEffect(Game.GameSession.TowerSettings.m_resurrectVFXTID, Game.Visual?.Token?.Owner);
+        EffectHelper.CreateEffectUI(Game.GameSession.TowerSettings.m_resurrectVFXTID, m_selected.Card.Owner);
         StartRoutine(CloseSoon());
     }
 
