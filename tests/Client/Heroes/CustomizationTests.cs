@@ -120,6 +120,26 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Theory]
+    [InlineData(99, "wax", "This frame is yours until season 100.")]
+    [InlineData(100, "brass", "")] // it has melted
+    public void A_frame_for_a_while_says_until_when_and_is_gone_after_its_last_season(int season, string worn, string message)
+    {
+        OpenLooks(call =>
+        {
+            call.Session.TournamentSaveData.UpdateTournamentStatus(new() { SeasonIndex = season });
+            call.Changes.Apply(new UserSaveModification_CustomizationOptionSet(TestContent.Id("looks/slots/frame"), TestContent.Id("looks/frames/wax")));
+        });
+        m_game.Click("m_subTabsGroup/frame");
+
+        var tab = Scene.All<AvatarFrameTabContents>().Single(tab => tab.IsLive);
+        Assert.Equal(TestContent.Id($"looks/frames/{worn}"), tab.SelectedEntry!.OptionTID);
+        Assert.True(tab.IsSelectedFrameSaved);
+        Assert.Equal(message != "", Hand.The<Label>("frameChosen/m_lockedMessageText").Owner.IsActive);
+        if (message != "")
+            Assert.Equal(message, TextOf("frameChosen/m_lockedMessageText"));
+    }
+
+    [Theory]
     [InlineData(2, 1, 0, 0, 1, 9)] // the higher priority first
     [InlineData(1, 1, 3, 5, 1, 9)] // then the lower patron level
     [InlineData(1, 1, 3, 3, 9, 1)] // then the higher id
