@@ -23,6 +23,20 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
+    public void A_card_leads_to_the_shop_and_to_the_letters_that_belong_to_it()
+    {
+        new Traveller(m_game, boardsDone: 9).OnFriday();
+        m_game.Click("HomeUI/events", $"activity{TestContent.Id("activities/busy-ring")}/m_storeButtonRoot");
+        Assert.Equal("ring", UIManager.Instance.GetUI<ShopUI>()!.ActiveStore!.name);
+        UIManager.CloseUI(UIManager.Instance.GetUI<ShopUI>());
+        m_game.Rest();
+
+        var host = (PvPTournamentActivityTemplate)Scene.All<ClientActivityEntry>()[0].Template!;
+        m_game.Click($"activity{host.TID}/letters");
+        Assert.Equal(host.m_summoningTID, UIManager.Instance.GetUI<SummoningUI>()!.Selected!.TID);
+    }
+
+    [Fact]
     public void When_the_weekend_is_over_the_next_activity_takes_its_place_by_itself()
     {
         new Traveller(m_game, boardsDone: 6).OnFriday();

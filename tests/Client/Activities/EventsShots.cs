@@ -20,6 +20,16 @@ internal sealed class BusyWeekShot : ThisWeekShot
     }
 }
 
+/// <summary>With the hosts of the tournaments, to whose people a letter can be written.</summary>
+internal sealed class WeekWithHostsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new Traveller(game, boardsDone: 9).OnFriday();
+        game.Click("HomeUI/events");
+    }
+}
+
 /// <summary>The tiles of what is on: an activity and two offers.</summary>
 internal sealed class HubTilesShot : IShot
 {

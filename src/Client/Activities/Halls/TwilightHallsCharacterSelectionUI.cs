@@ -175,6 +175,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     {
         if (m_activityTemplate is not { } template || !Session.ActivitySaveData.TwilightHallsSessionActive)
             return;
+        PlayerDataManager.Instance.QueueBoardResync(template.GetDifficultyLevel(m_difficultyIndex)?.BoardTID ?? tid.NULL);
         new TwilightHallsOnScreen(template).EnterTwilightHalls(m_difficultyIndex);
         CloseUI();
     }

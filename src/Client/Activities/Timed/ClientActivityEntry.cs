@@ -22,10 +22,9 @@ public class ClientActivityEntry : Component
         Refresh();
     }
 
-    /// <summary>Only for one that stands in both lists of the settings.</summary>
     public void InitializeLockableButton()
     {
-        if (Template is not null && Session.ActivitySettings.GetActivity(Template.TID) is { Enabled: true })
+        if (Template is not null && Session.ActivitySettings.GetActivityEnabled(Template.TID))
             m_lockableButton?.Initialize(Template);
     }
 

@@ -40,5 +40,7 @@ public abstract class MORVActivityTemplate : ActivityTemplate, IHasAppearance
 public sealed class ActivityStoreInfo : AutoPropertyBase
 {
     public int m_storeFrontIndex;
-    public int m_tabID;
+
+    /// <summary>The store that is open first; 0: the shop's own choice.</summary>
+    [TemplateIDField(typeof(MORVStoreTemplate))] public int m_tabID;
 }

@@ -40,6 +40,9 @@ public abstract class DailyDungeonUI : DungeonUI
 
     public void OnIncreaseAttemptsButtonClicked() => Today?.OfferPatronageForAttempts();
 
+    /// <summary>The service is told later.</summary>
+    public static void DoMarkDungeonGroupSeen(int groupID) => PlayerDataManager.Instance.MarkDungeonGroupSeen(groupID, seen: true);
+
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -59,7 +62,7 @@ public abstract class DailyDungeonUI : DungeonUI
         foreach (int group in GetDungeonTemplates().Select(dungeon => dungeon.GroupID).Distinct())
         {
             if (Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(group) is { GroupUnseen: true })
-                PlayerDataManager.Instance.MarkDungeonGroupSeen(group, seen: true);
+                DoMarkDungeonGroupSeen(group);
         }
     }
 }

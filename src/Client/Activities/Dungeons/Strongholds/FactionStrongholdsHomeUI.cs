@@ -16,6 +16,9 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
         RefreshUI();
     }
 
+    /// <summary>The strongholds have no lesson.</summary>
+    public static bool HasCompletedTutorial() => true;
+
     public void ShowLoading(bool isLoading) => m_loadingAnchor.IsActive = isLoading;
 
     public void CloseMap() => CloseMapAndUI(reopenHomeUI: false);
@@ -32,10 +35,13 @@ public sealed class FactionStrongholdsHomeUI : Component, IHomeMap
             entry.Initialize(Session, OnEnterDungeon);
     }
 
+    /// <summary>Another day, or another try.</summary>
+    public void ResetUI() => RefreshUI();
+
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_factionStrongholdsResourcesState);
-        Listen(Session, nameof(Session.OnDungeonsUpdated), RefreshUI);
+        Listen(Session, nameof(Session.OnDungeonsUpdated), ResetUI);
     }
 
     protected override void OnDeactivated()
