@@ -16,6 +16,7 @@ public sealed class FindTests : IDisposable
         { "Market 1 a; Market 1 b; Market 2 c", "a c" },
         { "Store 1 a front; Store 1 b; Store 1 c front better", "c b" },
         { "Store 1 a front; Store 1 c front better soldOut", "a" },
+        { "Store 1 a front; Store 2 b front; Store 1 c anywhere; Store 1 d anywhere", "GenericStore" },
         { "Goal 1 a; Goal 2 a; Goal 3 b", "a b" },
         { "Journey 1 a hidden; Journey 1 b; Journey 1 c", "b" },
         { "TieredSpender 1 a; TieredSpender 2 b soon; TieredSpender 3 c soon", "b" },
@@ -92,8 +93,11 @@ public sealed class FindTests : IDisposable
 
         public bool ReachedPurchaseLimit(CatalogEntry entry) => words.Contains("soldOut");
 
-        public CatalogEntry GetCatalogEntry(string? data, FindLocationTypes type) =>
-            new() { m_positionOverride = words.Contains("front") ? -1 : index, m_priority = words.Contains("better") ? 1 : 0 };
+        public CatalogEntry GetCatalogEntry(string? data, FindLocationTypes type) => new()
+        {
+            m_positionOverride = words.Contains("front") ? -1 : words.Contains("anywhere") ? 0 : index,
+            m_priority = words.Contains("better") ? 1 : 0,
+        };
 
         public bool GetShowInFindUI(string? data, FindLocationTypes type) => !words.Contains("hidden");
 

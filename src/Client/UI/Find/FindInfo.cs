@@ -139,17 +139,20 @@ public sealed class FindInfo : AutoPropertyBase
         return sm_locationsWork;
     }
 
-    /// <summary>Of the entries that share a position, the one that the store shows there: the first of the highest priority still on sale.</summary>
+    /// <summary>Of a store's entries that share a position, the one that it shows there: the first of the highest priority still on sale.</summary>
     private static IEnumerable<FindLocationInfo> FilterOutCatalogEntriesWithSamePosition(IEnumerable<FindLocationInfo> places)
     {
-        OrderedDictionary<int, (FindLocationInfo Place, int Priority)> kept = [];
+        OrderedDictionary<(int, int, FindLocationInfo?), (FindLocationInfo Place, int Priority)> kept = [];
         foreach (var place in places)
         {
             if (place.LoadLocation() is not IFindUIStore store
                 || store.GetCatalogEntry(place.LocationData, place.LocationType) is not { } entry || store.ReachedPurchaseLimit(entry))
                 continue;
-            if (!kept.TryGetValue(entry.m_positionOverride, out var rival) || entry.m_priority > rival.Priority)
-                kept[entry.m_positionOverride] = (place, entry.m_priority);
+
+            // Those without a position stand side by side.
+            var position = (place.FindLocation, entry.m_positionOverride, entry.m_positionOverride == 0 ? place : null);
+            if (!kept.TryGetValue(position, out var rival) || entry.m_priority > rival.Priority)
+                kept[position] = (place, entry.m_priority);
         }
         return kept.Values.Select(winner => winner.Place);
     }
