@@ -32,6 +32,7 @@ public sealed class DungeonUITests : IDisposable
         m_game.AssertInStep();
         m_game.Click("RotatingDungeonDifficultyListUI/m_back");
         Assert.NotNull(Hand.Look().Control("coal/enter"));
+        Assert.Equal("enter", NamedObject.GetNamedObject("DungeonEnterButton{dungeons/cellars/coal}")?.Name); // for the tutorial
     }
 
     [Fact]
