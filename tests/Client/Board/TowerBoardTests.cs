@@ -15,13 +15,15 @@ public sealed class TowerBoardTests : IDisposable
         var player = TowerRun.AtTheWake(m_game, "pip-cinderbrush", "maud-lanternhand");
         m_game.Restart();
         player.Enter();
-        var shown = player.Await<CombatantResurrectionUI>().Owner.All<CharacterEntry>().ConvertAll(card => card.InitData!);
+        var cards = player.Await<CombatantResurrectionUI>().Owner.All<CharacterEntry>();
+        var shown = cards.ConvertAll(card => card.InitData!);
         m_game.Press(Key.Back);
         Assert.False(Hand.The<Button>(REVIVE).IsInteractable);
         Assert.True(shown is [var first, var second] && first.Power >= second.Power);
 
         Hand.Click(Reflexes.Ways(Hand.Look())[1]);
         Hand.Click(REVIVE);
+        m_game.RunUntil(() => cards.Exists(card => card.InitData?.SaveData?.m_remainingHealthPerc == CombatantSaveData.FULL_HEALTH)); // seen standing
         player.Continue();
 
         player.AssertOn(TowerRun.WAKE);

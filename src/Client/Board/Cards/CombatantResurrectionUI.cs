@@ -21,10 +21,8 @@ public sealed class CombatantResurrectionUI : BoardCardUI
 
     private void Initialize()
     {
-        var session = Game.GameSession;
-        var fallen = session.Combatants.Where(hero => hero is { m_unlocked: true, m_remainingHealthPerc: 0 })
-            .Select(hero => new CharacterEntry.EntryInitData(hero, inventory: session.ItemSaveDatas))
-            .OrderByDescending(hero => hero.Power).ToList();
+        var fallen = Game.GameSession.Combatants.Where(hero => hero is { m_unlocked: true, m_remainingHealthPerc: 0 })
+            .Select(Describe).OrderByDescending(hero => hero.Power).ToList();
         foreach (var hero in fallen)
             m_entryAnchor.AddEntry<CombatantReviveEntry>(m_reviveEntryTID)?.Show(hero, OnEntryClicked);
 
@@ -34,6 +32,8 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         (m_sending, m_resurrectButton.Owner.IsActive, m_back.Owner.IsActive) = (false, anyFallen, !anyFallen);
         Select(Entries is [var only] ? only : null);
     }
+
+    private CharacterEntry.EntryInitData Describe(CombatantSaveData hero) => new(hero, inventory: Game.GameSession.ItemSaveDatas);
 
     private void Select(CombatantReviveEntry? chosen)
     {
@@ -58,7 +58,9 @@ public sealed class CombatantResurrectionUI : BoardCardUI
     private void ShowStanding()
     {
         AudioManager.PlaySound("heal");
-        m_selected!.Card.Refresh();
+        // The answer has replaced the hero's record.
+        m_selected!.Show(Describe(Game.GameSession.GetCombatantSaveData(m_selected.Card.InitData!.SaveData!.InventoryID)!), OnEntryClicked);
+        m_selected.Card.SetHighlighted(true);
         EffectHelper.CreateEffectUI(Game.GameSession.TowerSettings.m_resurrectVFXTID, m_selected.Card.Owner);
         StartRoutine(CloseSoon());
     }
