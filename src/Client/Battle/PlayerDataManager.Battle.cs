@@ -35,7 +35,7 @@ public sealed partial class PlayerDataManager
     private static List<DisplayInfo> GetCombatRewards(InventoryModifyingResponseMessage answer)
     {
         List<DisplayInfo> rewards = [];
-        answer.GetSourcedDisplayInfos(Session, rewards, null, mod =>
+        answer.GetSourcedDisplayInfos(Session, rewards, answer.CurrencyMods?.AddUpParts(), mod =>
             mod.Source is AccountingHelpers.COMBAT_REWARD or AccountingHelpers.COMBAT_AD_REWARD or AccountingHelpers.AUTO_COMBAT_AD_REWARD);
         answer.PvPMods?.GetDisplayInfos(Session, rewards);
         (answer as TournamentProcessEncounterResultsResponse)?.GetTrophyDisplayInfos(Session, rewards);

@@ -35,7 +35,7 @@ public sealed class SweepInspectorUI : Component
         PlayerDataManager.Instance.PerformRelicSweep(m_board!.TID, answer =>
         {
             List<DisplayInfo> rewards = [];
-            answer.GetDisplayInfos(Session, rewards);
+            answer.GetDisplayInfos(Session, rewards, answer.CurrencyMods?.AddUpParts());
             UIManager.CloseUI(this);
             RewardsUI.OpenUI(rewards);
         }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));

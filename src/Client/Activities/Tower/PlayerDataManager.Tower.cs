@@ -40,7 +40,7 @@ public sealed partial class PlayerDataManager
             PLAYER_DATA_SERVICE, nameof(ProcessTowerAutoWinResults), message, errorHandler, answer =>
         {
             List<DisplayInfo> rewards = [];
-            answer.GetDisplayInfos(Session, rewards);
+            answer.GetDisplayInfos(Session, rewards, answer.CurrencyMods?.AddUpParts());
             onSuccess?.Invoke(rewards, answer.CombatantMods?.TalentModifications);
         }, _ => onFailure?.Invoke());
     }
