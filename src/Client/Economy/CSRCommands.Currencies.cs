@@ -90,8 +90,6 @@ public sealed partial class CSRCommands
     /// <param name="data">A line below the rewards, as it stands.</param>
     private static void ShowRewards(InventoryModifyingResponseMessage answer, Action? onClose, string data)
     {
-        List<DisplayInfo> rewards = [];
-        answer.GetDisplayInfos(Session, rewards);
-        RewardsUI.OpenUI(rewards, RewardsUI.Type.Treasure, onClose)?.ShowDisplayData(data);
+        RewardsUI.OpenUI(answer.GetRewards(), RewardsUI.Type.Treasure, onClose)?.ShowDisplayData(data);
     }
 }

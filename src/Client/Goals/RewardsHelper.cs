@@ -5,6 +5,32 @@ public static class RewardsHelper
     public static bool HasStoredAny(IEnumerable<DisplayInfo> rewards) =>
         rewards.OfType<MORVDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Storage);
 
+    /// <summary>What an answer has granted, for a reward screen: each currency once, however many parts it was paid in.</summary>
+    /// <param name="source">Only what was granted for this; null: all.</param>
+    public static List<DisplayInfo> GetRewards(this InventoryModifyingResponseMessage answer, string? source = null)
+    {
+        List<DisplayInfo> rewards = [];
+        answer.GetDisplayInfos(Session, rewards, null, source is null ? null : mod => mod.Source == source);
+        AddUp(rewards);
+        return rewards;
+    }
+
+    /// <summary>The parts of a currency, or of an experience, become one entry. What has a mark of its own, such as a bonus, stays apart.</summary>
+    public static void AddUp(List<DisplayInfo> rewards)
+    {
+        Dictionary<(ICreatesDisplayInfo, EntryOverlay, BalanceDisplayType), MORVDisplayInfo> sums = [];
+        rewards.RemoveAll(info =>
+        {
+            if (info is not MORVDisplayInfo { OriginalObject: (CurrencyTemplate or DescriptorTemplate) and var what, MinAmount: > 0, IsVariableAmount: false } part)
+                return false;
+            var kind = (what, part.Overlay, part.BalanceDisplay);
+            if (sums.TryAdd(kind, part))
+                return false;
+            sums[kind].SetAmount(int.CreateSaturating((long)sums[kind].MinAmount + part.MinAmount));
+            return true;
+        });
+    }
+
     /// <summary>The first time that something goes to storage, the player is told what that is. Not in the middle of a tutorial.</summary>
     public static void CheckForStorageHowItWorks(IEnumerable<DisplayInfo> displayInfos)
     {

@@ -61,9 +61,7 @@ public partial class RewardsUI
             return;
         RefreshWatchAds();
 
-        List<DisplayInfo> further = [];
-        answer.GetDisplayInfos(Session, further);
-        m_displayInfoList.AddEntries(further);
+        m_displayInfoList.AddEntries(answer.GetRewards());
         m_displayInfoList.Owner.Get<CardFan>()!.Deal();
     }
 }

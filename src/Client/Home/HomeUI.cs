@@ -65,10 +65,12 @@ public sealed partial class HomeUI : Component
         CheckPrivateGuildAcceptStatus();
     }
 
-    /// <summary>Only at rest: while a phase comes or goes, the key does nothing.</summary>
-    private static bool OnBackEvent()
+    /// <summary>Pushes an open drawer back first. Only at rest: while a phase comes or goes, the key does nothing.</summary>
+    private bool OnBackEvent()
     {
-        if (GameManager.Instance.PhaseIsUpdating)
+        if (m_slideInOn)
+            SetSlideInOn(false);
+        else if (GameManager.Instance.PhaseIsUpdating)
             MessageBox.Custom(Session.LocSettings.m_exitPrompt, new ButtonConfig("UI_LEAVE", App.Current.Quit), new ButtonConfig("UI_STAY"));
         return true;
     }

@@ -8,13 +8,10 @@ public sealed class MORVMailboxService : MailboxService
 {
     protected override List<DisplayInfo> ApplyServiceUpdates(MailboxResponse response)
     {
-        List<DisplayInfo> received = [];
-        if (response is MORVMailboxResponse { GiftUpdates: { } gifts })
-        {
-            PlayerDataManager.Instance.UpdateCache(nameof(ApplyServiceUpdates), gifts);
-            gifts.GetDisplayInfos(Session, received);
-        }
-        return received;
+        if (response is not MORVMailboxResponse { GiftUpdates: { } gifts })
+            return [];
+        PlayerDataManager.Instance.UpdateCache(nameof(ApplyServiceUpdates), gifts);
+        return gifts.GetRewards();
     }
 
     protected override bool SendRequestInternal(string call, Dictionary<string, object?> form, Action<ServiceResponse?>? onResponseReceived) =>

@@ -42,6 +42,7 @@ public sealed partial class PlayerDataManager
                 m_boardGoalCompleteInfos.Add(SummoningDisplayInfos.Newcomer(hero));
         }
         answer.GetSourcedDisplayInfos(
-            Session, m_boardGoalCompleteInfos, answer.CurrencyMods?.AddUpParts(), mod => mod.Source == AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
+            Session, m_boardGoalCompleteInfos, null, mod => mod.Source == AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
+        RewardsHelper.AddUp(m_boardGoalCompleteInfos);
     }
 }

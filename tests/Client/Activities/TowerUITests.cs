@@ -41,7 +41,9 @@ public sealed class TowerUITests : IDisposable
         m_game.Click("section1/m_autoWinButton", "NotEnoughVipUI/m_back");
         m_player.AsPatron();
         var gold = Session.GetBalance(Roster.GOLD);
-        m_game.Click("section1/m_autoWinButton", "RewardsUI/m_back");
+        m_game.Click("section1/m_autoWinButton");
+        Assert.Single(Hand.Look().Texts("RewardsUI"), "Renown");
+        m_game.Click("RewardsUI/m_back");
         Assert.True(Session.GetBalance(Roster.GOLD) > gold);
         // A new level pays some, too. The gift of 75 doesn't come again.
         Assert.InRange(Session.GetBalance(Roster.GEMS), amber + 75, amber + 149);
@@ -62,7 +64,7 @@ public sealed class TowerUITests : IDisposable
             BoardBot.Train(call.Session, 2);
         });
         m_game.Click(TOWER, "section5/m_autoWinButton", SWEEP_LOCKED);
-        Assert.StartsWith("It takes a full party", TextOf("MessageBox/m_messageText"));
+        Assert.StartsWith("It takes a party", TextOf("MessageBox/m_messageText"));
         m_game.Press(Key.Enter);
         m_game.Press(Key.Back);
 
@@ -74,6 +76,8 @@ public sealed class TowerUITests : IDisposable
         var learned = Hand.The<EntryListElement>("TowerInstantWinRewardsUI/m_entryList").GetEntryList<CharacterWithCurrencyDisplayEntry>();
         Assert.Equal(Session.GameSettings.m_maxTeamSize, learned.Count);
         m_game.Click("TowerInstantWinRewardsUI/m_back");
+        Assert.Contains("Gold", Hand.Look().Texts("RewardsUI"));
+        m_game.Click("RewardsUI/m_back");
         Assert.Equal(learned.Count, Session.Combatants.Count(hero => hero.m_talentPoints.Count > 0));
         m_game.Press(Key.Back);
         Assert.Equal(24, Tower.m_firstClearClaimedFloors[^1]);

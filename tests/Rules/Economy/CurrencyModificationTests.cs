@@ -97,18 +97,5 @@ public sealed class CurrencyModificationTests
             shown.Cast<MORVDisplayInfo>().Select(info => (info.MinAmount, info.Overlay)));
     }
 
-    [Fact]
-    public void What_was_paid_in_several_parts_is_one_entry_unless_a_bonus_is_among_them()
-    {
-        var bonus = Add(AMBER, 1);
-        bonus.Bonus = true;
-        var mods = new CurrencyModifications { Mods = [Add(GOLD, 556), Add(AMBER, 2), bonus, Add(GOLD, 235)] };
-        List<DisplayInfo> shown = [];
-
-        mods.GetDisplayInfos(m_session, shown, mods.AddUpParts());
-
-        Assert.Equal([2, 1, 791], shown.Cast<MORVDisplayInfo>().Select(info => info.MinAmount));
-    }
-
     private static CurrencyModification_Add Add(string id, int amount) => new() { ID = id, Balance = amount, Source = "found" };
 }

@@ -20,10 +20,13 @@ public static partial class DungeonHelpers
         var errors = new OnCancelOnlyReloadNetworkErrorHandler(SendAgain, PlayerDataResponseStatus.AttemptsExhausted);
         PlayerDataManager.Instance.ProcessTowerAutoWinResults(team, startingFloor, (rewards, talents) =>
         {
-            if (DisplayTalentRewards(team, rewards, talents, onRewardsClosed))
+            if (DisplayTalentRewards(team, rewards, talents, onRewardsClosed, ShowTheRest))
                 onAutoWinSuccess?.Invoke();
             else
                 onFail?.Invoke();
+
+            void ShowTheRest() => RewardsUI.OpenUI(
+                rewards.FindAll(info => info is not MORVDisplayInfo { OriginalObject: TalentPointTierDescriptor }), onClose: onRewardsClosed);
         }, errors, onFail);
 
         void SendAgain() => SendTowerAutoWin(team, startingFloor, onAutoWinSuccess, canAfford, onCannotAfford, onFail, onRewardsClosed);

@@ -28,8 +28,14 @@ public sealed class RotatingDungeonsUI : DungeonUI
         base.OnActivated();
         RotatingDungeonRuneManager.Instance.RegisterRuneUpdateHandler(OnActiveRuneSetUpdated);
 
-        // What is open on one day fits beside each other; only all dungeons together need to be scrolled.
+        // What is open on one day fits beside each other, in the middle; only all dungeons together need to be scrolled.
         m_scrollRect.Enabled = ListsClosedDungeons;
+        if (m_scrollRect.Content is { } row)
+        {
+            var x = ListsClosedDungeons ? 0 : 0.5f;
+            (row.AnchorMin, row.AnchorMax, row.Pivot) = (new(x, 0), new(x, 1), new(x, 1));
+            row.AnchoredPosition = Vector2.Zero;
+        }
     }
 
     protected override void OnDeactivated()

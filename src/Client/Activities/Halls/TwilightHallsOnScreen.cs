@@ -100,8 +100,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     {
         if (boardTID == tid.NULL)
             boardTID = (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.BoardTID ?? tid.NULL;
-        List<DisplayInfo> rewards = [];
-        modificationMessage?.GetDisplayInfos(Session, rewards);
+        List<DisplayInfo> rewards = modificationMessage?.GetRewards() ?? [];
         bool isKnown = It.IsTwilightHallsBoard(boardTID);
         if (isKnown && isWin && RewardsUI.OpenUI(rewards, RewardsUI.Type.Treasure, onUIClose) is not null)
             return;

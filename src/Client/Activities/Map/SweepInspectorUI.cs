@@ -34,10 +34,8 @@ public sealed class SweepInspectorUI : Component
 
         PlayerDataManager.Instance.PerformRelicSweep(m_board!.TID, answer =>
         {
-            List<DisplayInfo> rewards = [];
-            answer.GetDisplayInfos(Session, rewards, answer.CurrencyMods?.AddUpParts());
             UIManager.CloseUI(this);
-            RewardsUI.OpenUI(rewards);
+            RewardsUI.OpenUI(answer.GetRewards());
         }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));
     }
 

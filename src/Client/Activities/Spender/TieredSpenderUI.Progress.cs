@@ -57,12 +57,8 @@ public sealed partial class TieredSpenderUI
         m_progressRoutine = null;
     }
 
-    private static void ShowRewards(int level, InventoryModifyingResponseMessage? invModMessage)
-    {
-        List<DisplayInfo> rewards = [];
-        invModMessage?.GetDisplayInfos(Session, rewards, null, $"{AccountingHelpers.ACTIVITY_REWARD}_{level}");
-        RewardsUI.OpenUI(rewards);
-    }
+    private static void ShowRewards(int level, InventoryModifyingResponseMessage? invModMessage) =>
+        RewardsUI.OpenUI(invModMessage?.GetRewards($"{AccountingHelpers.ACTIVITY_REWARD}_{level}") ?? []);
 
     private IEnumerator AnimateProgressCR(int from, int to)
     {

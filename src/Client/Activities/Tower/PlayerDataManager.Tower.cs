@@ -38,11 +38,7 @@ public sealed partial class PlayerDataManager
         var message = new TowerAutoWinReqestMessage { TowerFloor = sectionStartingFloorIndex, CombatTeam = [.. team] };
         RequestAndApply<InventoryModifyingResponseMessage>(
             PLAYER_DATA_SERVICE, nameof(ProcessTowerAutoWinResults), message, errorHandler, answer =>
-        {
-            List<DisplayInfo> rewards = [];
-            answer.GetDisplayInfos(Session, rewards, answer.CurrencyMods?.AddUpParts());
-            onSuccess?.Invoke(rewards, answer.CombatantMods?.TalentModifications);
-        }, _ => onFailure?.Invoke());
+            onSuccess?.Invoke(answer.GetRewards(), answer.CombatantMods?.TalentModifications), _ => onFailure?.Invoke());
     }
 
     public void StartTowerModePoll() => StartApplyingPoll(

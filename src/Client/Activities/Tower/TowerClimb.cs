@@ -89,9 +89,7 @@ public static class TowerClimb
 
         Player.ClaimFirstClearReward(floor, answer =>
         {
-            List<DisplayInfo> rewards = [];
-            answer.GetDisplayInfos(Session, rewards);
-            if (RewardsUI.OpenUI(rewards, onClose: () => CheckForFirstClearReward(done)) is { } screen)
+            if (RewardsUI.OpenUI(answer.GetRewards(), onClose: () => CheckForFirstClearReward(done)) is { } screen)
                 screen.SetTitle("TOWER_FLOOR_REACHED", MadlibBlock.With("AMT", floor + 1));
             else
                 CheckForFirstClearReward(done);

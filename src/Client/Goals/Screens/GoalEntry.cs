@@ -174,9 +174,7 @@ public class GoalEntry : Component
             || collected is null || !sm_sentGoalIDs.Remove(collected.GoalID))
             return;
 
-        List<DisplayInfo> rewards = [];
-        modifications.GetDisplayInfos(Session, rewards, null, AccountingHelpers.COLLECT_GOAL_REWARD);
-        GoalRewardsSequence.Show(rewards);
+        GoalRewardsSequence.Show(modifications.GetRewards(AccountingHelpers.COLLECT_GOAL_REWARD));
     }
 
     protected void ShowButtons(bool collect, bool go, bool collected = false)

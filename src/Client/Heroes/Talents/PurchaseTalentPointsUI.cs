@@ -100,9 +100,7 @@ public sealed class PurchaseTalentPointsUI : Component
     private void ShowRewards(string heroID, InventoryModifyingResponseMessage answer)
     {
         Refresh();
-        List<DisplayInfo> rewards = [];
-        answer.GetDisplayInfos(Session, rewards);
-        if (DungeonHelpers.DisplayTalentRewards([heroID], rewards, answer.CombatantMods?.TalentModifications, onRewardsClosed: null))
+        if (DungeonHelpers.DisplayTalentRewards([heroID], answer.GetRewards(), answer.CombatantMods?.TalentModifications, onRewardsClosed: null))
             UIManager.Instance.GetUI<RewardsUI>()?.SetTitle("LINING_NEW_THREAD");
     }
 

@@ -53,8 +53,6 @@ public sealed class CommunityLinkEntry : Component
     private void CollectedResponse(InventoryModifyingResponseMessage answer)
     {
         Refresh();
-        List<DisplayInfo> rewards = [];
-        answer.GetDisplayInfos(Session, rewards, null, AccountingHelpers.OPEN_COMMUNITY_LINK);
-        RewardsUI.OpenUI(rewards);
+        RewardsUI.OpenUI(answer.GetRewards(AccountingHelpers.OPEN_COMMUNITY_LINK));
     }
 }

@@ -14,18 +14,6 @@ public sealed class CurrencyModifications
             mod.GetDisplayInfos(session, outList, options);
     }
 
-    /// <summary>For a list that shows each currency once, however many parts it was paid in. With a bonus among them they stay apart.</summary>
-    public DisplayInfoOptions AddUpParts()
-    {
-        var options = new DisplayInfoOptions();
-        foreach (var parts in (Mods ?? []).OfType<CurrencyModification_Add>().GroupBy(mod => mod.ID))
-        {
-            if (!parts.Any(mod => mod.Bonus))
-                options.AddToRollUp(parts.Key);
-        }
-        return options;
-    }
-
     /// <summary>Without the restore information.</summary>
     public CurrencyModifications GetFilteredModifications(Predicate<SourcedModification>? filter) =>
         new() { Mods = [.. Mods.Passing(filter)] };
