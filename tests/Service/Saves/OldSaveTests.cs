@@ -29,6 +29,9 @@ public sealed class OldSaveTests
         Assert.All(session.Combatants, hero => Assert.NotNull(hero.GetTemplate(session.Loader)));
         Assert.All(session.BoardSettings.m_campaignBoardTIDs.Take(7), board => Assert.True(session.HasCompletedBoard(board)));
 
+        var fullHouse = MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/lifetime/full-house"));
+        Assert.Equal(session.Combatants.Count(hero => hero.m_unlocked), session.GoalSaveData.GetGoalSaveDataByID(fullHouse)!.Progress);
+
         foreach (var (board, status) in new[]
             { (session.CurrentTowerBoardTID, throwOnTheTower), (session.CurrentCampaignBoard, PlayerDataResponseStatus.None) })
         {

@@ -5,6 +5,9 @@ public sealed class StoryGoalInfoUIEntry : Component
 {
     private const string INV_ITEM_UI_MARKER = "StoryGoalInfo";
 
+    /// <summary>Five rewards lie beside each other on the sheet.</summary>
+    private const float MOST_AT_FULL_SIZE = 5.1f;
+
     private readonly CardPage m_page = null!;
     private readonly Label m_objectiveText = null!, m_rewardsCaption = null!;
     private readonly Image m_objectiveIcon = null!;
@@ -39,6 +42,7 @@ public sealed class StoryGoalInfoUIEntry : Component
     {
         m_rewardsCaption.Owner.IsActive = rewards.Count > 0;
         m_displayInfoList.Initialize(rewards, INV_ITEM_UI_MARKER);
+        m_displayInfoList.Owner.LocalScale = new(MathF.Min(1, MOST_AT_FULL_SIZE / Math.Max(m_displayInfoList.EntryCount, 1)));
     }
 
     public void ShowCompleteVisual(bool show) => m_completeVisuals.ForEach(visual => visual.Owner.IsActive = show);
