@@ -39,10 +39,14 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void The_drawer_leads_to_the_journeys_once_there_are_some()
+    public void The_drawer_is_shut_by_the_back_key_and_leads_to_the_journeys_once_there_are_some()
     {
         _ = new Traveller(m_game, boardsDone: 1);
         Assert.Null(Hand.Look().Control("HomeUI/journeys"));
+        m_game.Click("HomeUI/m_slideInButton");
+        m_game.Press(Key.Back);
+        Assert.Null(Hand.Look().Control("HomeUI/journeys"));
+        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
         m_game.Click("HomeUI/m_slideInButton", "HomeUI/journeys");
         Assert.Equal(MapMode.Normal, UIManager.Instance.GetUI<AdventureMapUI>()!.MapMode);
     }
