@@ -62,7 +62,7 @@ internal sealed class AvatarCalls(RestCall call)
             throw Refused(MaxRenamesReached, "no rename is left");
 
         var rules = call.Player.Session;
-        NameFilter.Check(name, rules.PlayerCustomizationSettings.m_maxPlayerHandleNameLength, FriendSettings.Of(rules.Loader).m_forbiddenWords);
+        NameFilter.Check(name, rules.PlayerCustomizationSettings.m_maxPlayerHandleNameLength, rules.Loader);
         call.Transaction.MakeWorld();
         if (Handles.FindByName(call.Database, name) is { } holder && holder.PlayerID != handle.PlayerID)
             throw Refused(PlayerHandleTaken, "the name is taken");

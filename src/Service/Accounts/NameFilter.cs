@@ -13,19 +13,24 @@ internal static partial class NameFilter
     public static string Tidy(string name) => name.Contains('\uFFFE') ? name.Trim() : name.Trim().Normalize();
 
     /// <exception cref="RestRefusal">It says which of its letters are at fault, where some are.</exception>
-    public static void Check(string name, int longest, IEnumerable<string> forbiddenWords)
+    public static void Check(string name, int longest, AssetLoader loader)
     {
         if (name.Length > longest)
             throw new RestRefusal((int)TooLong, "the name is too long");
         RefuseAny(Unusable.Matches(name), "characters");
         if (!name.Any(char.IsLetterOrDigit))
             throw new RestRefusal((int)RequiresNonSpecialCharacter, "the name has neither a letter nor a digit");
-        RefuseAny(forbiddenWords.SelectMany(word => Regex.Matches(name, Regex.Escape(word), RegexOptions.IgnoreCase)), "words");
+        RefuseAny(FindWords(name, loader), "words");
     }
 
     /// <summary>The same but for its length, where nobody is told what is wrong with it.</summary>
-    public static bool Allows(string name, IEnumerable<string> forbiddenWords) => name.Any(char.IsLetterOrDigit) && !Unusable.IsMatch(name)
-        && !forbiddenWords.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
+    public static bool Allows(string name, AssetLoader loader) =>
+        name.Any(char.IsLetterOrDigit) && !Unusable.IsMatch(name) && !FindWords(name, loader).Any();
+
+    /// <summary>Those that nobody may pass for, also within other words, and the rude ones.</summary>
+    private static IEnumerable<Match> FindWords(string name, AssetLoader loader) =>
+        FriendSettings.Of(loader).m_forbiddenWords.SelectMany(word => Regex.Matches(name, Regex.Escape(word), RegexOptions.IgnoreCase))
+            .Concat(new WordFilter(ChatSettings.Of(loader)).FindFaults(name));
 
     private static void RefuseAny(IEnumerable<Match> faults, string reason)
     {

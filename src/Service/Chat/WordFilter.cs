@@ -5,8 +5,8 @@ namespace MORV.Service;
 /// <summary>Finds the words that <see cref="ChatSettings"/> lists, wherever they stand alone, in whatever case.</summary>
 internal sealed class WordFilter(ChatSettings settings)
 {
-    /// <summary>Its name and description, say, may not hold them.</summary>
-    public bool FindsFault(string text) => IsRefused(text) || Find(text, settings.m_hiddenWords).Count > 0;
+    /// <summary>What a name may not hold, since everybody reads it.</summary>
+    public IEnumerable<Match> FindFaults(string text) => Find(text, [.. settings.m_refusedWords, .. settings.m_hiddenWords]);
 
     public bool IsRefused(string text) => Find(text, settings.m_refusedWords).Count > 0;
 

@@ -16,7 +16,7 @@ internal sealed class GuildTexts(Transaction transaction)
     {
         var name = NameFilter.Tidy(wanted ?? "");
         Refusal.Unless(name.Length <= m_settings.m_maxGuildNameLength, NameTooLong);
-        Refusal.Unless(NameFilter.Allows(name, ForbiddenWords), InvalidGuildName);
+        Refusal.Unless(NameFilter.Allows(name, transaction.Catalogue.Loader), InvalidGuildName);
         var holder = transaction.Database.FindWithQuery<GuildRow>("SELECT * FROM guilds WHERE NameKey = ?", Handles.KeyOf(name));
         Refusal.Unless(holder is null || holder.GuildID == renamed?.ID, NameTaken);
         return name;

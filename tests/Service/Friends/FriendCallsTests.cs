@@ -129,6 +129,8 @@ public sealed class FriendCallsTests : Wire
     [InlineData("birdie BUTTERWICK", PlayerHandleTaken, null)] // an inhabitant's, before anybody has met them
     [InlineData("a,b <c", PlayerHandleInvalid, "[1,4]")]
     [InlineData("The Admin", PlayerHandleInvalid, "[4-8]")]
+    [InlineData("Arsch vom Dienst", PlayerHandleInvalid, "[0-4]")]
+    [InlineData("Marschall Mull", Success, null)] // only within another word
     [InlineData("ab\uFFFE", PlayerHandleInvalid, "[2]")] // no character at all: such a text can't be normalized
     [InlineData("-.-", RequiresNonSpecialCharacter, null)]
     [InlineData("Twenty-one letters ab", TooLong, null)]
