@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Platform.Achievements;
 
 /// <summary>
@@ -10,12 +8,11 @@ public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListen
     private readonly AchievementBook m_achievementsNativeInterface;
     private readonly Dictionary<string, Action<Texture?>> m_imageRequests = [];
     private readonly Dictionary<string, Action<bool>> m_reportProgressRequests = [];
-    private readonly ConcurrentQueue<Action> m_callbackQueue = [];
+    private readonly CallbackQueue m_callbackQueue = new(nameof(GPAchievementSystem));
 
     internal GPAchievementSystem(AchievementBook book)
     {
         m_achievementsNativeInterface = book;
-        Runnable.Run(ProcessCallbackQueue(), nameof(ProcessCallbackQueue));
         book.Setup(this);
     }
 
@@ -94,15 +91,5 @@ public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListen
     {
         if (OnAchievementsReady is null)
             m_achievementsNativeInterface.LoadAchievements();
-    }
-
-    private IEnumerator ProcessCallbackQueue()
-    {
-        while (true)
-        {
-            if (m_callbackQueue.TryDequeue(out var work))
-                work();
-            yield return null;
-        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using MORV.Client;
 
 namespace Platform.Login;
@@ -15,7 +14,7 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
     private readonly Dictionary<string, Action<bool, Texture?>> m_imageRequests = [];
 
     /// <summary>All that the bridge's threads touch.</summary>
-    private readonly ConcurrentQueue<Action> m_callbackQueue = [];
+    private readonly CallbackQueue m_callbackQueue = new(nameof(GooglePlaySocial));
 
     private Action<bool>? m_onAuthenticationFinished;
 
@@ -26,7 +25,6 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
     public GooglePlaySocial(IGooglePlayBridge bridge)
     {
         m_bridge = bridge;
-        Runnable.Run(ProcessCallbackQueue(), nameof(ProcessCallbackQueue));
         bridge.Setup(this);
     }
 
@@ -159,16 +157,6 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
     }
 
     private static T? Take<T>(ref T? waiting) where T : Delegate => Interlocked.Exchange(ref waiting, null);
-
-    private IEnumerator ProcessCallbackQueue()
-    {
-        while (true)
-        {
-            if (m_callbackQueue.TryDequeue(out var callback))
-                callback();
-            yield return null;
-        }
-    }
 
     /// <returns>False: the service doesn't say who it is.</returns>
     private bool OnSignedIn()
