@@ -36,6 +36,7 @@ public sealed class PlayerLevelUpUI : Component
             ShowCapacities(level, levels.GetCostForIndex(shown.Level - 1));
         }
         UIUtils.SetBool(m_animator, SHOW_UNLOCKED_SECTION_BOOL, m_unlocksList.EntryCount > 0);
+        UIUtils.UpdateAnimator(m_animator); // a frame later the button would jump
         AudioManager.PlaySound("level-up");
     }
 

@@ -80,6 +80,12 @@ public sealed partial class BagUI
     private void TurnTo(Page page)
     {
         bool leavesStorage = m_page == Page.Storage && page != Page.Storage;
+        if (m_page == Page.Sell && page != Page.Sell)
+        {
+            // What was picked last was to be sold, not to be worn.
+            m_slot = null;
+            Inventory.SetSingleSelectedEntry(null, notify: false);
+        }
         m_page = page;
         if (leavesStorage)
             m_storagePanel.OnClose();

@@ -10,6 +10,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
 
     private readonly Label m_loadoutName = null!, m_loadoutPower = null!;
     private readonly TabGroup m_tabs = null!;
+    private readonly CoreButton m_back = null!;
     private readonly GearInventoryPanel m_gearInventory = null!;
     private readonly DiceInventoryPanel m_diceInventory = null!;
     private readonly InventoryFilterPanel m_gearFilterPanel = null!, m_diceFilterPanel = null!;
@@ -113,6 +114,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_bagResourcesState);
+        DeviceBackHelper.AddBackEvent(this, OnBackPressed);
         Listen(Session, nameof(Session.OnItemCacheUpdated), Refresh);
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), RefreshPage);
     }
@@ -120,6 +122,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
+        DeviceBackHelper.RemoveBackEvent(this);
         if (GameManager.ShuttingDown)
             return;
         m_gearInventory.ClearInventory();
@@ -239,6 +242,18 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         m_heroID = heroes[(heroes.IndexOf(Hero) + step + heroes.Count) % heroes.Count].InventoryID;
         RefreshPage();
         ApplyInventoryFilter();
+    }
+
+    /// <summary>First whatever lies over the hero's slots, then the bag. Who opened it for one slot goes back to where that was.</summary>
+    private bool OnBackPressed()
+    {
+        if (Comparison.Owner.IsActive && !m_isForOneHero)
+            SelectSlot(null);
+        else if (m_page != Page.Slots)
+            TurnTo(Page.Slots);
+        else
+            m_back.Press();
+        return true;
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);

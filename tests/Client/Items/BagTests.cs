@@ -33,6 +33,24 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_what_lies_over_the_slots_before_the_bag()
+    {
+        var player = new BagPlayer(m_game, HOOD).Click("HomeUI/bag");
+        string[][] over = [["tollgate-hood"], ["m_filterButton"], ["m_storageButton"], ["m_sellBtnAnchor", "tollgate-hood"]];
+        foreach (var opened in over)
+        {
+            player.Click(opened);
+            Assert.False(Hand.The<SceneObject>("BagUI/m_loadout").IsActiveInScene, opened[0]);
+
+            m_game.Press(Key.Back);
+            Assert.True(Hand.The<SceneObject>("BagUI/m_loadout").IsActiveInScene, opened[0]);
+        }
+
+        m_game.Press(Key.Back);
+        Assert.False(UIManager.Instance.IsOpen<BagUI>());
+    }
+
+    [Fact]
     public void Taking_a_piece_from_another_hero_asks_first()
     {
         var player = new BagPlayer(m_game, RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn");

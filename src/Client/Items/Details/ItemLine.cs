@@ -32,8 +32,8 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
 
     public static string Write(float amount) => Round(amount).ToString("#,0.#", Locale.Instance.NumberFormat);
 
-    /// <summary>Gear gives less than a whole point of some stats, so small amounts keep a decimal.</summary>
-    private static float Round(float amount) => MathF.Round(amount, Math.Abs(amount) < 10 ? 1 : 0);
+    /// <summary>A level often gives less than a whole point, so amounts keep a decimal as long as it counts.</summary>
+    private static float Round(float amount) => MathF.Round(amount, Math.Abs(amount) < 100 ? 1 : 0);
 }
 
 /// <summary>The screen half of a kind of item.</summary>
