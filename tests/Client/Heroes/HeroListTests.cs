@@ -100,6 +100,15 @@ public sealed class HeroListTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
 
+    [Fact]
+    public void A_developer_reads_the_files_of_the_heroes_on_their_cards()
+    {
+        PlayerDataManager.Instance.CSRCombatantDebug = true;
+        Open(MAUD);
+
+        Assert.Equal(MAUD, TextOf($"CharacterLibraryUI/{MAUD}/m_dbgText"));
+    }
+
     [Theory]
     [InlineData("tam-greenglaze", -1, 20, false)] // still locked: the price of standing up
     [InlineData(MAUD, 2, 25, false)]

@@ -20,12 +20,18 @@ internal static class SampleBag
     /// <param name="level">From 0.</param>
     public static void OpenDie(GameRig game, int level)
     {
-        game.Arrange(call => call.Changes.Give(Roster.GOLD, 50_000_000));
-        var die = Open(game).Item("dice/legendary/ember")!;
-        PlayerDataManager.Instance.UpgradeItem(die.InventoryID, level, _ => { }, new AlwaysReloadNetworkErrorHandler(() => { }));
-        game.Settle();
-        DiceUpgradeUI.OpenUI(new(game.Session.GetItemSaveData(die.InventoryID), canEquip: true, hideLevel: false));
+        DiceUpgradeUI.OpenUI(new(Raised(game, "dice/legendary/ember", level), canEquip: true, hideLevel: false));
         game.App.Run(1);
+    }
+
+    /// <param name="level">From 0.</param>
+    public static ItemSaveData Raised(GameRig game, string path, int level)
+    {
+        game.Arrange(call => call.Changes.Give(Roster.GOLD, 50_000_000));
+        string item = Open(game).Item(path)!.InventoryID;
+        PlayerDataManager.Instance.UpgradeItem(item, level, _ => { }, new AlwaysReloadNetworkErrorHandler(() => { }));
+        game.Settle();
+        return game.Session.GetItemSaveData(item)!;
     }
 
     public static ItemSaveData Amulet(GameRig game) => Open(game).Item("lockets/lit-window")!;
@@ -149,6 +155,16 @@ internal sealed class RaiseGearShot : IShot
     public void Show(GameRig game) =>
         SampleBag.Open(game).Click("m_gearInventory/tollgate-hood", "m_replacementItemDetailsPanels/m_upgradeButton")
             .Click([.. Enumerable.Repeat("m_levelSlider/m_plus", 5)]);
+}
+
+/// <summary>Raised far enough for its stats to have grown more than once.</summary>
+internal sealed class GrownGearShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        GearUpgradeUI.OpenUI(new(SampleBag.Raised(game, "gear/rare/tollgate-hood", level: 25), canEquip: true, hideLevel: false));
+        game.App.Run(1);
+    }
 }
 
 internal sealed class RaiseDieShot : IShot

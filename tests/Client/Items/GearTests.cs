@@ -88,6 +88,10 @@ public sealed class GearTests : IDisposable
         Assert.True(player.Item(HOOD)!.IsMaxLevel && player.Item(HOOD)!.Power > power);
         Assert.Equal($"{player.Item(HOOD)!.Power}", TextOf("m_upgradePreviewDetailsPanels/m_power"));
 
+        // Once all its stats were open, three milestones were left: each has let chance add to one of them.
+        Assert.Equal(3, Scene.All<StatEntry>().Select(row => row.Owner.Find("m_substatCountText")?.Get<Label>())
+            .Where(count => count is { IsLive: true }).Sum(count => int.Parse(count!.Text[1..])));
+
         player.Click("GearUpgradeUI/m_back");
         Assert.True(Hand.The<Button>("m_replacementItemDetailsPanels/m_viewButton").IsLive);
         m_game.AssertInStep();
