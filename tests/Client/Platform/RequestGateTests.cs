@@ -151,6 +151,18 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
+    public void Polls_wait_for_a_login_and_go_on_when_it_leads_back_to_the_same_player()
+    {
+        var (cid, tick) = (LoginIDs.CID, PollingManager.Instance.Interval);
+        LoginIDs.CID = "";
+        m_game.App.Run(3);
+        Assert.InRange(PollingManager.Instance.Interval, tick, tick + 1);
+
+        LoginIDs.CID = cid;
+        m_game.RunUntil(() => PollingManager.Instance.Interval > tick + 2);
+    }
+
+    [Fact]
     public void The_clock_is_the_services_whatever_the_devices_does()
     {
         var time = ServerTimeManager.Instance;

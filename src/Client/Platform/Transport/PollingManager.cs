@@ -49,8 +49,14 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
     private IEnumerator Poll()
     {
         yield return Wait.Until(() => PersistManager.Instance.IsReady);
-        for (; IsInitialized && !WWWManager.HasInvalidToken(); Interval++)
+        for (; !WWWManager.HasInvalidToken(); Interval++)
         {
+            // A login that is under way may well lead back to the same player, whose data then isn't loaded anew.
+            while (!LoginIDs.HasValidCID)
+                yield return null;
+            if (!IsInitialized)
+                break;
+
             var due = m_pollingItems.ToList().FindAll(item => item.CanTrigger(Interval));
             var batch = due.OfType<ServicePollingItem>().ToList();
             m_retries.RemoveAll(retry => !m_pollingItems.Contains(retry) || batch.Exists(item => item.Function == retry.Function));
