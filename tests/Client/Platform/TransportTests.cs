@@ -134,6 +134,9 @@ public sealed class TransportTests : IDisposable
             (200, name == "getToken" ? """{ "status": 0, "result": "t" }""" : $$"""{ "status": 206, "tokenCid": "{{tokenCid}}" }""");
         if (wasPaused)
             m_app.SetPaused(true);
+
+        // One for another player is never sent, and leaves the excuse to the next.
+        Assert.Equal(TransactionCanceled, Finished(WWWManager.RequestContentsWithTransaction(ADDRESS, "8", new())));
         var request = WWWManager.RequestContentsWithTransaction(ADDRESS, "7", new());
         m_app.Run(1);
         Assert.Equal(wasPaused, !request.IsDone);

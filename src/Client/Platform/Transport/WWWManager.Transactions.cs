@@ -118,6 +118,13 @@ public sealed partial class WWWManager
 
     private IEnumerator SendTransactionCR(InternalRequest request)
     {
+        // One that is never sent must leave the excuse to the next.
+        if (LoginObstacle(request) is { } futile)
+        {
+            request.SetStatus(futile);
+            yield break;
+        }
+
         while (AppIsPaused)
             yield return null;
         var isExcused = AppWasResumed || RetryOnInvalidToken;
@@ -171,11 +178,13 @@ public sealed partial class WWWManager
         }
     }
 
-    private Status? Obstacle(InternalRequest request) =>
+    private Status? Obstacle(InternalRequest request) => LoginObstacle(request) ?? NetworkObstacle;
+
+    private Status? LoginObstacle(InternalRequest request) =>
         m_tokenError ? Status.InvalidToken
         : m_outOfDate ? Status.OutOfDate
         : request.ContactID != LOGIN_REQUEST && request.ContactID != LoginIDs.CID ? Status.TransactionCanceled
-        : NetworkObstacle;
+        : null;
 
     /// <param name="onLoggedOut">The login doesn't count any more, so no token will ever come.</param>
     private IEnumerator GetToken(InternalRequest transaction, Action<JObject> onLoggedOut)
