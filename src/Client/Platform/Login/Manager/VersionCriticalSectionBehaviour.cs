@@ -5,7 +5,7 @@ public sealed class VersionCriticalSectionBehaviour : Component
 {
     protected override void OnActivated()
     {
-        if (!LoginManager.ShuttingDown)
+        if (LoginManager.IsUsable)
             LoginManager.Instance.EnterVersionCriticalSection(GetHashCode());
     }
 
