@@ -48,7 +48,13 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
 
     /// <summary>What went wrong goes along, so that the player needn't copy it.</summary>
     public void OpenSupportTicket(PlayerDataResponseStatus code, string endpoint, Action onClosed) =>
-        Open(CustomerSupport.SupportView.ContactUs, [.. Tags, $"{code} in {endpoint}"], onClosed);
+        Open(CustomerSupport.SupportView.ContactUs, [.. Tags, $"{code} in {endpoint}"], success =>
+        {
+            if (success)
+                onClosed();
+            else
+                MessageBox.OK("START_NO_SUPPORT", onClosed);
+        });
 
     /// <returns>Null: the desk wants to know nothing else.</returns>
     public Dictionary<long, string>? PopulateCustomFields() =>
@@ -68,12 +74,12 @@ public class CustomerSupportManagerV2 : MonoSingleton<CustomerSupportManagerV2>,
     private static CustomerSupportManagerV2? CreateSingleton() =>
         AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Support/CustomerSupportManager"))?.Get<CustomerSupportManagerV2>();
 
-    private void Open(CustomerSupport.SupportView view, IReadOnlyList<string> tags, Action? onClosed) =>
+    private void Open(CustomerSupport.SupportView view, IReadOnlyList<string> tags, Action<bool>? onClosed) =>
         CustomerSupport.Instance.OpenSupport(view, tags, PopulateCustomFields(), success =>
         {
             RestartTicketUpdateCheck();
             OnClose?.Invoke(success);
-            onClosed?.Invoke();
+            onClosed?.Invoke(success);
         });
 
     private IEnumerator CheckForTicketUpdates()
