@@ -21,6 +21,9 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     /// <summary>The device is to get a new account, and hasn't yet.</summary>
     private bool m_wantsNewCID;
 
+    /// <summary>Another account has logged in, and not all that follows from that has been done. A second login may come between.</summary>
+    private bool m_isNewAccount;
+
     /// <summary>From the first finished login on.</summary>
     public bool HasLoggedIn { get; private set; }
 
@@ -143,6 +146,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
         var marketing = CoreManagers.FindManager<IMarketingManager>();
         if (cidHasChanged)
         {
+            m_isNewAccount = true;
             CoreManagers.FindManager<IAnalyticsService>()?.Init();
             marketing?.Init();
         }
@@ -150,16 +154,16 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
 
         if (!hasPendingData)
         {
-            FinalizeLogin(cidHasChanged);
+            FinalizeLogin();
             return;
         }
         LoginAnalytics.LogEvent("PENDINGGAMESTATEDETECTED");
         MessageBox.YesNo(MessagePendingData, () => Decide(accept: true), () => Decide(accept: false));
 
-        void Decide(bool accept) => DecidePendingData(accept, () => FinalizeLogin(cidHasChanged));
+        void Decide(bool accept) => DecidePendingData(accept, FinalizeLogin);
     }
 
-    private void FinalizeLogin(bool cidHasChanged)
+    private void FinalizeLogin()
     {
         var pidHasChanged = LoginIDs.PID != CurrentPID;
         CurrentPID = LoginIDs.PID;
@@ -172,13 +176,13 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
                 OnProfileChanged();
             HasLoggedIn = true;
             LogNetworkReactor.Install();
-            m_waitForClient = StartRoutine(WaitForClient(cidHasChanged));
+            m_waitForClient = StartRoutine(WaitForClient());
         });
     }
 
-    private IEnumerator WaitForClient(bool cidHasChanged)
+    private IEnumerator WaitForClient()
     {
-        foreach (var step in FinishingSteps(cidHasChanged))
+        foreach (var step in FinishingSteps())
         {
             if (step is not null)
                 yield return step;
@@ -187,7 +191,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
         }
     }
 
-    private IEnumerable<object?> FinishingSteps(bool cidHasChanged)
+    private IEnumerable<object?> FinishingSteps()
     {
         yield return WaitUntil(() => IsClientLoaded);
 
@@ -200,14 +204,15 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
 
         CoreManagers.FindManager<ISegmentationManager>()?.Init();
         yield return LTVDataRequest.Send();
-        if (cidHasChanged && CoreManagers.FindManager<IMarketingManager>() is { } marketing)
+        if (m_isNewAccount && CoreManagers.FindManager<IMarketingManager>() is { } marketing)
         {
             var isSetUp = false;
             marketing.SetupAdvertising(() => isSetUp = true);
             yield return WaitUntil(() => isSetUp);
         }
-        if (cidHasChanged)
+        if (m_isNewAccount)
         {
+            m_isNewAccount = false;
             Ledger.Instance.UploadLedger();
             CoreManagers.FindManager<IMailboxManager>()?.Init();
         }
