@@ -23,6 +23,21 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_foe_who_is_hidden_or_covered_says_so_and_the_turn_goes_on()
+    {
+        var battle = Enter("creaseman lampmoth lint");
+        var hero = battle.AwaitChoice();
+        var foe = hero.TargetableCombatants[0];
+        foe.Stealthed = true;
+
+        battle.Click(foe);
+        m_game.App.Run(0.3f);
+
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Hidden while others stand");
+        Assert.True(hero.Waiting);
+    }
+
+    [Fact]
     public void The_heroes_come_on_the_base_of_the_players_token_and_have_left_it_when_the_first_turn_begins()
     {
         var battle = Enter("creaseman");

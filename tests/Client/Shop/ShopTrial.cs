@@ -60,7 +60,10 @@ public sealed class ShopTrial : IDisposable
             m_game.AssertInStep();
             Assert.All(Session.CurrencySaveData.CurrencyInfos, held => Assert.True(held.Balance >= 0, held.ID));
         }
-        Assert.All([bought, refused, lost, refreshed], count => Assert.InRange(count, 10, STEPS));
+        Assert.All([bought, refused, lost], count => Assert.InRange(count, 10, STEPS));
+
+        // Of eight stores only one has new goods for who pays.
+        Assert.InRange(refreshed, 5, STEPS);
     }
 
     private void Enrich() => m_game.Arrange(call =>
@@ -69,8 +72,7 @@ public sealed class ShopTrial : IDisposable
         call.Changes.Give(GOLD, m_random.Next(50_000));
         call.Changes.Give("ZL-MORV2-BASIC-98", m_random.Next(100, 300));
         call.Changes.Give("ZL-MORV2-BASIC-99", m_random.Next(100, 300));
-        call.Session.AddBoardState(new() { m_boardTID = TestContent.Id("boards/low-tide"), m_storyStepIndex = 99 });
-        call.Session.AddBoardState(new() { m_boardTID = TestContent.Id("boards/candle-row"), m_storyStepIndex = 99 });
+        call.Session.FinishBoards(5);
     });
 
     private TestShop Open()
@@ -78,9 +80,8 @@ public sealed class ShopTrial : IDisposable
         int[] stores = [.. Session.ShopSettings.AllStoreTIDs, Session.ShopSettings.m_vipStoreTemplateTID];
         var shop = new TestShop(stores[m_random.Next(stores.Length)]);
         m_game.Settle();
-
-        // The guild's store is closed to those who have won nothing there.
-        return shop.Told[0] == "opened" ? shop : Open();
+        Assert.Equal("opened", shop.Told[0]);
+        return shop;
     }
 
     /// <returns>Whether the player has got it.</returns>

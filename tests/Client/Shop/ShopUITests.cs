@@ -125,6 +125,17 @@ public sealed class ShopUITests : IDisposable
         string Text(string label) => visual.Find(label)!.Get<Label>()!.Text;
     }
 
+    [Fact]
+    public void What_is_won_in_a_place_that_is_still_closed_has_no_shelf_yet()
+    {
+        Begin(amber: 0, gold: 0);
+        m_game.Arrange(call => call.Session.FinishBoards(4));
+        var shop = ShopUI.OpenUI(TestContent.Id("shop/stores/guild"))!;
+        m_game.Rest();
+        Assert.Equal(["today", "letters", "clippings", "offers", "ring", "league"], Scene.All<ShopTabEntry>().Select(tab => tab.Owner.Name));
+        Assert.Equal("today", shop.ActiveStore!.name);
+    }
+
     private static CullToRect Shelf(string layout) => Hand.The<CullToRect>($"{layout}/m_entriesAnchorCullRect");
 
     private void Begin(int amber, int gold)

@@ -1,6 +1,8 @@
 namespace MORV.Client;
 
-/// <summary>Lights up the target under the pointer, and chooses the one on which a press both begins and ends.</summary>
+/// <summary>
+/// Lights up the target under the pointer, and chooses the one on which a press both begins and ends. A foe that is out of reach says why.
+/// </summary>
 public sealed class FighterPicker : Component
 {
     private readonly RayHit[] m_hits = new RayHit[12];
@@ -28,24 +30,38 @@ public sealed class FighterPicker : Component
         (m_hovered = hovered)?.SetHighlighted(true);
     }
 
-    private void OnTouchDown(int id, Vector2 point) => m_pressed = TargetAt(point);
+    private void OnTouchDown(int id, Vector2 point) => m_pressed = TargetAt(point) ?? OutOfReachAt(point);
 
     private void OnTouchUp(int id, Vector2 point)
     {
-        if (m_pressed?.Combatant is { } target && TargetAt(point) == m_pressed)
-            Chooser?.SelectTarget(target);
+        if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && (TargetAt(point) ?? OutOfReachAt(point)) == m_pressed
+            && !chooser.SelectTarget(fighter))
+            m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(fighter)));
         m_pressed = null;
     }
 
-    /// <summary>The nearest figure that can be chosen: one that can't doesn't stand in the way.</summary>
-    private CombatantAppearanceVisual? TargetAt(Vector2 point)
+    private CombatantAppearanceVisual? TargetAt(Vector2 point) =>
+        Chooser is { } chooser ? FigureAt(point, chooser.CanSelectTarget) : null;
+
+    /// <summary>Only while its side is to be struck.</summary>
+    private CombatantAppearanceVisual? OutOfReachAt(Vector2 point) =>
+        Chooser?.Combatant.TargetableCombatants is [var target, ..]
+            ? FigureAt(point, fighter => fighter.IsAlive && fighter.CurrentTeam == target.CurrentTeam && WhyOutOfReach(fighter) is not null)
+            : null;
+
+    private static LocalizationText? WhyOutOfReach(CombatantInstance fighter) =>
+        TargetingUtils.IsStealthed(fighter) ? new("BATTLE_OUT_OF_REACH_HIDDEN")
+        : !fighter.IsProtected ? null
+        : fighter.Combat!.HasAllyWithProtector(fighter) ? new("BATTLE_OUT_OF_REACH_GUARDED") : new("BATTLE_OUT_OF_REACH_COVERED");
+
+    /// <summary>The nearest figure that counts: one that doesn't stands in nobody's way.</summary>
+    private CombatantAppearanceVisual? FigureAt(Vector2 point, Predicate<CombatantInstance> counts)
     {
-        if (Chooser is not { } chooser || Camera.Main is not { } camera)
+        if (Camera.Main is not { } camera)
             return null;
         foreach (var hit in m_hits.AsSpan(0, Pick.Along(camera.RayThrough(point), m_hits)))
         {
-            if (hit.Collider.Owner.GetAbove<CombatantAppearanceVisual>() is { Combatant: { } fighter } figure
-                && chooser.CanSelectTarget(fighter))
+            if (hit.Collider.Owner.GetAbove<CombatantAppearanceVisual>() is { Combatant: { } fighter } figure && counts(fighter))
                 return figure;
         }
         return null;

@@ -6,6 +6,9 @@ public sealed partial class MORVShopFrameworkClient
     /// <returns>Whether the list shall hold the entry.</returns>
     public delegate bool AllItemFilter(MORVShopFrameworkClient framework, CatalogEntry entry);
 
+    /// <summary>It sells to this player now.</summary>
+    public static bool IsOpen(int storeID) => LookInto(storeID) is not null;
+
     public static bool CanRefreshAuto(int storeID) => LookInto(storeID) is { } shop && ((ShopFramework)shop).CanRefreshAuto();
 
     public static bool HasPurchasableFreeItem(int storeID) =>

@@ -23,9 +23,6 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
 
     public bool HasOpened { get; private set; }
 
-    /// <summary>It should be open for the player today.</summary>
-    public bool ShouldBeOpen => StoreTemplate.GetActiveConfiguration(Framework.ReqsProcessor) is not null;
-
     public MORVStoreTemplate StoreTemplate => InitData.StoreTemplate;
     public bool IsAutoRefreshEnabled => StoreRefreshSettings is { IsAutoRefreshEnabled: true };
     public bool IsManualRefreshEnabled => StoreRefreshSettings is { IsManualRefreshEnabled: true };

@@ -156,13 +156,15 @@ public sealed partial class ShopUI : Component
         if (m_currentStoreTID == tid.NULL)
             m_currentStoreTID = m_shopContent.GetStoreByIndex(m_shopContent.m_initialIndex);
         DestroyTabs();
-        m_tabList.AddRange(m_shopContent.Stores.Distinct().Select(CreateTab).OfType<ShopTabEntry>());
+        m_tabList.AddRange(m_shopContent.Stores.Distinct().Where(MORVShopFrameworkClient.IsOpen).Select(CreateTab).OfType<ShopTabEntry>());
         if (m_tabList.Count == 0)
         {
             ResourcesUI.PopResourcesState(this);
             return;
         }
-        if (m_currentStoreTID == tid.NULL)
+
+        // A store whose place is still closed to the player has no tab.
+        if (!m_tabList.Exists(tab => tab.StoreTID == m_currentStoreTID))
             m_currentStoreTID = m_tabList[0].StoreTID;
         m_currentShopTab = m_tabList.Find(tab => tab.StoreTID == m_currentStoreTID);
         StartRoutine(OpenStore_CR());
@@ -188,7 +190,7 @@ public sealed partial class ShopUI : Component
         yield return Wait.Until(() => isPopulated);
 
         // Bare shelves would say that there is nothing to buy.
-        if (m_tabList.TrueForAll(tab => !tab.TabData.HasOpened) && m_tabList.Exists(tab => tab.TabData.ShouldBeOpen))
+        if (m_tabList.TrueForAll(tab => !tab.TabData.HasOpened))
         {
             CloseUnreachable("OpenShopListAndPopulate");
             yield break;
