@@ -20,13 +20,8 @@ public sealed class BattleCommandsTests : IDisposable
     public void The_service_believes_a_developer_but_no_cheat(string line, bool wins, bool isBelieved)
     {
         var player = new BoardPlayer(m_game);
-        player.Throw(6);
-        player.Continue();
-        Hand.Click("BoardHUDUI/m_rollButton");
-        player.Await<CharacterSelectionUI>();
-        Hand.Click("CharacterSelectionUI/m_fight");
-        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase { Combat.ActiveCombatant.Waiting: true } });
-        var battle = ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!;
+        var battle = player.FightAtFirstGate();
+        m_game.RunUntil(() => battle.ActiveCombatant is { Waiting: true });
 
         Run(line);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 60);

@@ -71,13 +71,7 @@ public sealed class BoardPhaseTests : IDisposable
     public void A_won_fight_that_is_left_for_the_hub_is_over_when_the_player_comes_back()
     {
         var player = new BoardPlayer(m_game);
-        player.Throw(6);
-        player.Continue();
-        Hand.Click("BoardHUDUI/m_rollButton");
-        player.Await<CharacterSelectionUI>();
-        Hand.Click("CharacterSelectionUI/m_fight");
-        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
-        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);
+        player.FightAtFirstGate().SetAutoPlay(true);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
 
         m_game.Enter(new HomePhase());

@@ -78,6 +78,18 @@ public sealed class BoardPlayer
         m_rig.RunUntil(() => Game.Processor!.IsProcessing);
     }
 
+    /// <summary>From the start of the first board into the fight at its gate.</summary>
+    public CombatInstance FightAtFirstGate()
+    {
+        Throw(6);
+        Continue();
+        Hand.Click("BoardHUDUI/m_rollButton");
+        Await<CharacterSelectionUI>();
+        Hand.Click("CharacterSelectionUI/m_fight");
+        m_rig.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
+        return ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!;
+    }
+
     /// <summary>Runs until that screen is open and takes clicks. What is told before is skipped.</summary>
     public T Await<T>() where T : class
     {

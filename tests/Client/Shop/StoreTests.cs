@@ -159,6 +159,27 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_between_new_goods_and_their_shelf_is_not_undone()
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 500));
+        var shop = new TestShop(sm_today);
+        m_game.Settle();
+
+        // Each answer tells from when on throws grow back.
+        m_game.Advance(TimeSpan.FromMinutes(1));
+        m_game.App.AnswerSeconds = 1;
+        shop.Framework.RefreshShop(manual: true);
+        PlayerDataManager.Instance.LoadNewBoard(TestContent.Id("boards/candle-row"), _ => { }, new SilentNetworkErrorHandler());
+        m_game.App.Run(0.5f);
+        m_game.Advance(TimeSpan.FromMinutes(1));
+        m_game.App.AnswerSeconds = 0;
+        m_game.Settle();
+
+        Assert.Equal("refreshed", shop.Told[^1]);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_developers_command_changes_both_sides_or_none()
     {
         _ = new TestShop(sm_today);

@@ -38,7 +38,6 @@ public sealed class TestShop : IShopFrameworkListener
 
     public void OnShopRefreshed(VadivEdaResponse? response)
     {
-        ShopHelpers.DoCommonRefreshShopResponse(response);
         Told.Add(response is null ? "not refreshed" : "refreshed");
     }
 

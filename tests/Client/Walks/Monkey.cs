@@ -177,10 +177,12 @@ public sealed partial class Monkey : IDisposable
         var signs = UIManager.Instance.OpenUIs.Where(screen => screen.TID == LoadingOverlay.ModalTID || screen.TID == LoadingOverlay.NonModalTID).ToList();
         foreach (var gone in m_signs.Keys.Except(signs).ToList())
             m_signs.Remove(gone);
-        if (Clock.RealNow > m_slowUntil)
-            m_game.App.AnswerSeconds = 0;
         if (m_game.App.AnswerSeconds > LONGEST_ANSWER)
             m_signs.Clear();
+
+        // Last, as the spell may have ended while it looked away.
+        if (Clock.RealNow > m_slowUntil)
+            m_game.App.AnswerSeconds = 0;
         foreach (var sign in signs)
         {
             m_signs.TryAdd(sign, Clock.RealNow);

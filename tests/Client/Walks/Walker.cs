@@ -115,10 +115,7 @@ public sealed partial class Walker
         m_last = key;
         Hand.Click(control);
         m_game.ComesToRest(3);
-
-        // On a board the token may still be on its way.
-        if (BoardHUDUI.Current is not null)
-            m_game.App.RunUntil(() => BoardHUDUI.Current is not { CanRoll: false } || UIManager.Instance.IsTableCovered, 5);
+        m_game.WaitForToken();
         if (!m_game.App.IsQuitting)
             return;
         m_game.Restart();

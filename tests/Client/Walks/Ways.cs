@@ -17,6 +17,10 @@ internal static class Ways
     /// <summary>All that a click would reach now.</summary>
     public static List<Sight> Pressable() => Hand.LookAround().FindAll(sight => sight.IsControl);
 
+    /// <summary>On a board the token may still be on its way. Until it stands, the back key only opens the options and closes them again.</summary>
+    public static void WaitForToken(this GameRig game) =>
+        game.App.RunUntil(() => BoardHUDUI.Current is not { CanRoll: false } || UIManager.Instance.IsTableCovered, 5);
+
     /// <summary>Leaves whatever is open, a board or a fight too, until the hub lies bare.</summary>
     public static void GoHome(this GameRig game)
     {
@@ -25,6 +29,7 @@ internal static class Ways
         for (int step = 0, questions = 0; step < MOST_STEPS; step++)
         {
             game.ComesToRest(5);
+            game.WaitForToken();
             var screen = Pressable();
             if (before == string.Join(' ', screen))
             {

@@ -74,6 +74,9 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
             if (manual)
                 PayRefresh(store.TID);
             ResetAllActiveBundlePurchaseCounts();
+
+            // Now: what other calls bring until the shelves are filled is newer.
+            ShopHelpers.DoCommonRefreshShopResponse(response);
             Slots = null;
             PopulateShop(_ => Listener?.OnShopRefreshed(response));
         });

@@ -97,7 +97,9 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
 
     public void OnShopPopulated(PopulateShopResponse? response) => ShopHelpers.DoCommonPopulateShopResponse(response);
 
-    public void OnShopRefreshed(VadivEdaResponse? response) => ShopHelpers.DoCommonRefreshShopResponse(response);
+    public void OnShopRefreshed(VadivEdaResponse? response)
+    {
+    }
 
     protected override void OnCreateInstance()
     {

@@ -111,7 +111,6 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
 
     public void OnShopRefreshed(VadivEdaResponse? response)
     {
-        ShopHelpers.DoCommonRefreshShopResponse(response);
         m_hasFailed |= response is null;
         m_isWaitingForRefreshShop = false;
     }

@@ -117,7 +117,9 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
 
     public void OnShopPopulated(PopulateShopResponse? response) => ShopHelpers.DoCommonPopulateShopResponse(response);
 
-    public void OnShopRefreshed(VadivEdaResponse? response) => ShopHelpers.DoCommonRefreshShopResponse(response);
+    public void OnShopRefreshed(VadivEdaResponse? response)
+    {
+    }
 
     /// <summary>The store's places begin with level 1.</summary>
     public void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot) =>

@@ -39,7 +39,9 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
 
     public void OnShopPopulated(PopulateShopResponse? response) => ShopHelpers.DoCommonPopulateShopResponse(response);
 
-    public void OnShopRefreshed(VadivEdaResponse? response) => ShopHelpers.DoCommonRefreshShopResponse(response);
+    public void OnShopRefreshed(VadivEdaResponse? response)
+    {
+    }
 
     public void OnPopulateItem(Item sku, CatalogEntry entry, ItemDefinitionTemplate? item, int slot) =>
         AddShopItem(new(sku, entry, item as MORVItemDefinitionTemplate));
