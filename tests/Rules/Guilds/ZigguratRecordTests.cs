@@ -58,6 +58,10 @@ public sealed class ZigguratRecordTests
         var player = new ZigguratActivityPlayerSaveData("ann") { CollectedStage3TicketRefill = true };
         player.CollectedStage3TicketRefill = false;
         Assert.Equal((true, true, false), (player.CollectedStage1TicketRefill, player.CollectedStage2TicketRefill, player.CollectedStage3TicketRefill));
+
+        player.CollectedStage1TicketRefill = false;
+        player.CollectedStage2TicketRefill = true;
+        Assert.False(player.CollectedStage1TicketRefill);
     }
 
     private void Hit(int player, float perc, long points, bool won = false, int minute = 0)

@@ -26,8 +26,8 @@ public sealed class ZigguratActivityPlayerSaveData(string playerID = "")
         get => m_collectedStage2TicketRefill;
         set
         {
+            m_collectedStage1TicketRefill |= value && !m_collectedStage2TicketRefill;
             m_collectedStage2TicketRefill = value;
-            m_collectedStage1TicketRefill |= value;
         }
     }
 
@@ -36,8 +36,9 @@ public sealed class ZigguratActivityPlayerSaveData(string playerID = "")
         get => m_collectedStage3RefillTickets;
         set
         {
+            if (value && !m_collectedStage3RefillTickets)
+                m_collectedStage1TicketRefill = m_collectedStage2TicketRefill = true;
             m_collectedStage3RefillTickets = value;
-            CollectedStage2TicketRefill |= value;
         }
     }
 
