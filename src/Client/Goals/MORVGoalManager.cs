@@ -26,7 +26,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
 
     /// <param name="finalHandler">Called in any case, also when nothing could be sent.</param>
     public void CheckForGoalsUpdate(Action? finalHandler = null) => PlayerDataManager.Instance.RequestAndApply<InventoryModifyingResponseMessage>(
-        GOALS_API, nameof(CheckForGoalsUpdate), MakeGoalsUpdateMessage(), new SilentNetworkErrorHandler(), _ => finalHandler?.Invoke(),
+        GOALS_API, nameof(CheckForGoalsUpdate), MakeGoalsUpdateMessage(), new ReportingErrorHandler(), _ => finalHandler?.Invoke(),
         _ => finalHandler?.Invoke(), blockPlayerInput: false, onNotSent: () => finalHandler?.Invoke());
 
     public void MarkSeenGoalReset(GoalType goalType)
@@ -37,7 +37,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
 
     /// <summary>Has the service tell all goals of a kind anew.</summary>
     public void ResyncGoalsByType(GoalType goalType) => PlayerDataManager.Instance.RequestAndApply<ResyncGoalsByTypeResponseMessage>(
-        GOALS_API, nameof(ResyncGoalsByType), new ResyncGoalsByTypeRequestMessage { GoalType = goalType }, new SilentNetworkErrorHandler());
+        GOALS_API, nameof(ResyncGoalsByType), new ResyncGoalsByTypeRequestMessage { GoalType = goalType }, new ReportingErrorHandler());
 
     public bool IsGoalResetSeen(GoalType goalType) => Container.IsGoalResetSeen(goalType);
 

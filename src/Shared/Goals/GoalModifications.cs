@@ -29,8 +29,9 @@ public sealed class GoalModificationSet
 
     public void Add(GoalModification modification) => m_modifications.Add(modification);
 
+    /// <summary>An entry that couldn't be read is null, and is passed over.</summary>
     public void Apply(ClientServiceGoalSystemState goalState) =>
-        m_modifications.ForEach(modification => modification.ApplyModification(goalState));
+        m_modifications.ForEach(modification => modification?.ApplyModification(goalState));
 }
 
 /// <summary>One change of one goal.</summary>

@@ -122,18 +122,8 @@ internal sealed class ZigguratStagesLocation(ZigguratStagesProgressCounter it) :
 
 internal sealed class DungeonCompletedLocation(DungeonCompletedProgressCounter it) : OnScreen<DungeonCompletedProgressCounter>(it), IGoalLocation
 {
-    public void GoToProgressLocation(GoalInstance goal)
-    {
-        Destination? destination = Session.Loader.LoadAsset<DungeonTemplate>(It.m_dungeonTID)?.m_type switch
-        {
-            RotatingDungeonData => Destination.RotatingDungeon,
-            HeroArenaData => Destination.HeroArena,
-            BossBattleData => Destination.BossBattle,
-            _ => null,
-        };
-        if (destination is not null)
-            GoToDestination(destination.Value);
-    }
+    public void GoToProgressLocation(GoalInstance goal) =>
+        Session.Loader.LoadAsset<DungeonTemplate>(It.m_dungeonTID)?.KindOnScreen()?.GoToProgressLocation();
 }
 
 /// <summary>A subgoal leads where its goal leads.</summary>
