@@ -14,7 +14,7 @@ public sealed class TwilightHallsDefeatUI : Component
     public void Initialize(TwilightHallsActivityTemplate? template, Action? onCloseCallback, IReadOnlyCollection<DisplayInfo> rewards)
     {
         (m_template, m_onCloseCallback) = (template, onCloseCallback);
-        m_activity = MORVActivityManager.Instance.GetActivity(template?.TID ?? tid.NULL) as MORVActivityInstance;
+        m_activity = MORVActivityManager.Instance.GetActivity<MORVActivityInstance>(template?.TID ?? tid.NULL);
         m_difficulty = template?.GetDifficultyLevel(Session.ActivitySaveData.CurrentTwilightHallsDifficulty);
         m_rewardsAnchor.IsActive = rewards.Count > 0;
         m_rewards.Initialize(rewards, nameof(TwilightHallsDefeatUI));

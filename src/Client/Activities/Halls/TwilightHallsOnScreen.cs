@@ -127,7 +127,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 internal sealed class TwilightHallsDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info) =>
-        (MORVActivityManager.Instance.GetActiveActivity<TwilightHallsActivityTemplate>() as MORVActivityInstance)?.HandleHUDIconClicked();
+        MORVActivityManager.Instance.GetActiveActivity<TwilightHallsActivityTemplate, MORVActivityInstance>()?.HandleHUDIconClicked();
 }
 
 internal sealed class PresentTwilightHallsSkillCheckOnScreen(PresentTwilightHallsSkillCheckAction it)

@@ -29,7 +29,7 @@ public sealed class LootLagoonCompleteUI : Component
 
     /// <summary>For the lagoon that is being played.</summary>
     public void Initialize() => Initialize(
-        MORVActivityManager.Instance.GetActivity(Session.CurrentGameModeTID) as MORVActivityInstance, Reason.None, null,
+        MORVActivityManager.Instance.GetActivity<MORVActivityInstance>(Session.CurrentGameModeTID), Reason.None, null,
         overrideSwitchGamePhase: false);
 
     /// <param name="overrideSwitchGamePhase">The callback leads away from the board; else this screen does.</param>

@@ -22,7 +22,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
 
     public static void OpenCompleteUI(int activityTID, Action? callback, LootLagoonCompleteUI.Reason reason, bool overrideSwitchGamePhase) =>
         OpenCompleteUI(
-            MORVActivityManager.Instance.GetActivity(activityTID) as MORVActivityInstance, callback, reason, overrideSwitchGamePhase);
+            MORVActivityManager.Instance.GetActivity<MORVActivityInstance>(activityTID), callback, reason, overrideSwitchGamePhase);
 
     /// <summary>For the queue of screens, which asks for each opener only once.</summary>
     public static void OpenCompleteUI(MORVActivityInstance activity, Action callback) =>

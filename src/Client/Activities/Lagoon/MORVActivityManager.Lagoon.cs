@@ -8,7 +8,7 @@ public sealed partial class MORVActivityManager
         int activityTID, ActivityNetworkErrorHandler errorHandler, Action<MORVActivityInstance?, GetLootLagoonDetailsResponse?>? onComplete) =>
         Ask<GetLootLagoonDetailsResponse>(
             nameof(GetLootLagoonDetails), new GetLootLagoonDetailsRequest(activityTID), errorHandler,
-            answer => onComplete?.Invoke(Find(answer.ActivityTID), answer), () => onComplete?.Invoke(null, null));
+            answer => onComplete?.Invoke(GetActivity<MORVActivityInstance>(answer.ActivityTID), answer), () => onComplete?.Invoke(null, null));
 
     /// <param name="party">The heroes' inventory ids, place by place.</param>
     /// <param name="onComplete">Gets null after any error.</param>
@@ -16,14 +16,14 @@ public sealed partial class MORVActivityManager
         int activityTID, IReadOnlyList<string> party, ActivityNetworkErrorHandler errorHandler, Action<MORVActivityInstance?>? onComplete) =>
         Ask<ActivityResponse>(
             nameof(StartLootLagoonSession), new StartLootLagoonSessionRequest(activityTID, [.. party]), errorHandler,
-            _ => onComplete?.Invoke(Find(activityTID)), () => onComplete?.Invoke(null));
+            _ => onComplete?.Invoke(GetActivity<MORVActivityInstance>(activityTID)), () => onComplete?.Invoke(null));
 
     /// <inheritdoc cref="StartLootLagoonSession"/>
     public void EndLootLagoonSession(
         int activityTID, ActivityNetworkErrorHandler errorHandler, Action<MORVActivityInstance?>? onComplete) =>
         Ask<ActivityResponse>(
             nameof(EndLootLagoonSession), new EndLootLagoonSessionRequest(activityTID), errorHandler,
-            _ => onComplete?.Invoke(Find(activityTID)), () => onComplete?.Invoke(null));
+            _ => onComplete?.Invoke(GetActivity<MORVActivityInstance>(activityTID)), () => onComplete?.Invoke(null));
 
     // For the developer.
 
@@ -44,6 +44,4 @@ public sealed partial class MORVActivityManager
     public void CSRLootLagoonDefeatAllGoblins(int activityTID, ActivityNetworkErrorHandler errorHandler) => Ask<ActivityResponse>(
         nameof(CSRLootLagoonDefeatAllGoblins), new CSRLootLagoonDefeatAllGoblinsRequest(activityTID), errorHandler,
         _ => (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.NotifyEndTurn());
-
-    private MORVActivityInstance? Find(int activityTID) => GetActivity(activityTID) as MORVActivityInstance;
 }

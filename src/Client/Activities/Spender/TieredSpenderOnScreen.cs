@@ -75,6 +75,15 @@ internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivit
 internal sealed class NewPlayerTieredSpenderOnScreen(NewPlayerTieredSpenderActivityTemplate it)
     : TieredSpenderOnScreen<NewPlayerTieredSpenderActivityTemplate>(it);
 
+public static class TieredSpenderActivityBase_Extension
+{
+    extension(TieredSpenderActivityBase spender)
+    {
+        /// <summary>The picture of its points.</summary>
+        public int SpendPointIconTID => CurrencyHelpers.GetSpriteTIDForCurrency(spender.m_spendPointCurrency);
+    }
+}
+
 /// <summary>The one that is asked for, while it runs.</summary>
 [Opens(HomePhase.Destination.TieredSpender)]
 internal sealed class TieredSpenderDestination : IHomeDestination

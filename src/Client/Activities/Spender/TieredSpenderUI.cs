@@ -37,7 +37,7 @@ public sealed partial class TieredSpenderUI : Component
 
         int reached = template.GetLevelIndexForProgress(lastProgress);
         m_appearance?.Initialize(template.Appearance);
-        m_spendPointIcon.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(template.SpendPointsCurrencyID));
+        m_spendPointIcon.ApplySprite(template.SpendPointIconTID);
         CreateEntries(lastProgress, progress);
         UpdateProgressText(lastProgress);
         UpdateFillBar(lastProgress);
@@ -93,8 +93,9 @@ public sealed partial class TieredSpenderUI : Component
     public void CreateEntries(int lastSeenProgress, int progress)
     {
         ClearEntries();
-        var (total, icon) = (0, CurrencyHelpers.GetSpriteTIDForCurrency(m_activityTemplate!.SpendPointsCurrencyID));
-        foreach (var tier in m_activityTemplate.Tiers)
+        var template = m_activityTemplate!;
+        var (total, icon) = (0, template.SpendPointIconTID);
+        foreach (var tier in template.Tiers)
         {
             foreach (var level in tier.Levels)
             {

@@ -28,10 +28,21 @@ public abstract class ActivityManager : MonoSingleton<ActivityManager>
     /// <inheritdoc cref="GetActivity(int)"/>
     public ActivityInstance? GetActivity<TTemplate>() where TTemplate : ActivityTemplate => ActivityState.GetActivity<TTemplate>();
 
+    /// <summary>Null also if it is another kind of instance.</summary>
+    public TInstance? GetActivity<TInstance>(int activityTID) where TInstance : ActivityInstance => GetActivity(activityTID) as TInstance;
+
     public ActivityInstance? GetActiveActivity(int activityTID) => m_activeActivities.Find(activity => activity.TID == activityTID);
 
     public ActivityInstance? GetActiveActivity<TTemplate>() where TTemplate : ActivityTemplate =>
         m_activeActivities.Find(activity => activity.Template is TTemplate);
+
+    /// <inheritdoc cref="GetActivity{TInstance}(int)"/>
+    public TInstance? GetActiveActivity<TInstance>(int activityTID) where TInstance : ActivityInstance =>
+        GetActiveActivity(activityTID) as TInstance;
+
+    /// <inheritdoc cref="GetActivity{TInstance}(int)"/>
+    public TInstance? GetActiveActivity<TTemplate, TInstance>() where TTemplate : ActivityTemplate where TInstance : ActivityInstance =>
+        GetActiveActivity<TTemplate>() as TInstance;
 
     public TTemplate? GetActiveActivityTemplate<TTemplate>() where TTemplate : ActivityTemplate =>
         GetActiveActivity<TTemplate>()?.Template as TTemplate;

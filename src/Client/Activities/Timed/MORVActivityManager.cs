@@ -30,7 +30,7 @@ public sealed partial class MORVActivityManager : ActivityManager, IAwaitedByLob
 
     public void SetTieredSpenderVFXAnchor(SceneObject? anchor) => TieredSpenderVFXAnchor = anchor;
 
-    public MORVActivityInstance? GetActiveMORVActivity(int activityTID) => GetActiveActivity(activityTID) as MORVActivityInstance;
+    public MORVActivityInstance? GetActiveMORVActivity(int activityTID) => GetActiveActivity<MORVActivityInstance>(activityTID);
 
     public void GetActiveActivities<TTemplate>(List<MORVActivityInstance> list) where TTemplate : ActivityTemplate =>
         GetActiveActivities<TTemplate, MORVActivityInstance>(list);

@@ -16,7 +16,7 @@ public sealed class LockableActivityButton : LockableHomeButton
     public void Initialize(int activityTID)
     {
         if (activityTID != tid.NULL)
-            Bind(activityTID, MORVActivityManager.Instance.GetActivity(activityTID) as MORVActivityInstance, null);
+            Bind(activityTID, MORVActivityManager.Instance.GetActivity<MORVActivityInstance>(activityTID), null);
     }
 
     public void Initialize(ClientActivityTemplate? activity)

@@ -51,7 +51,7 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
 internal sealed class BuildAnOfferDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info) =>
-        (MORVActivityManager.Instance.GetActiveActivity<BuildAnOfferActivityTemplate>() as MORVActivityInstance)?.HandleHUDIconClicked();
+        MORVActivityManager.Instance.GetActiveActivity<BuildAnOfferActivityTemplate, MORVActivityInstance>()?.HandleHUDIconClicked();
 }
 
 /// <summary>The same badge under a name of its own, for buttons that lead to the bundles.</summary>

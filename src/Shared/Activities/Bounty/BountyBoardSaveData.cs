@@ -87,6 +87,9 @@ public sealed class BountyBoardSaveData
 
         public void MarkSideQuestRewardsCollected() => m_hasCollectedSideQuestRewards = true;
 
+        public bool ShouldSerializem_boardTID() => m_boardTID != tid.NULL;
+        public bool ShouldSerializem_bountyTileTID() => m_bountyTileTID != tid.NULL;
+        public bool ShouldSerializem_rewards() => m_rewards.Count > 0;
         public bool ShouldSerializem_sideQuestIndex() => m_sideQuestIndex >= 0;
         public bool ShouldSerializem_sideQuestRewards() => m_sideQuestRewards.Count > 0;
         public bool ShouldSerializem_hasCollectedSideQuestRewards() => m_hasCollectedSideQuestRewards;

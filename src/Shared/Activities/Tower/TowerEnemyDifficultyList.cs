@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>How strong the enemies of each floor are.</summary>
 public sealed class TowerEnemyDifficultyList : BaseEnemyDifficultyList
 {
-    public List<TowerProgressionState> m_progressionList = [];
+    public TowerProgressionStateList m_progressionList = [];
 
     public IReadOnlyList<TowerProgressionState> ProgresionList => m_progressionList;
 
@@ -31,6 +31,8 @@ public sealed class TowerProgressionState : SerializedProgressionState
 
     public SerializedProgressionState GetBossProgression() => m_bossOverride ?? this;
 }
+
+public sealed class TowerProgressionStateList : PolymorphicListBase<TowerProgressionState>;
 
 /// <summary>Enemies as strong as the floor that they are met on.</summary>
 public sealed class TowerEnemyDifficultyListProgressionProvider : ProgressionDataProvider

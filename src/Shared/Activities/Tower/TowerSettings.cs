@@ -1,3 +1,5 @@
+using Platform.Goals;
+
 namespace MORV.Shared;
 
 /// <summary>The tower: floors that are boards, climbed a section at a time while its schedule holds it open. Wounds last.</summary>
@@ -122,6 +124,8 @@ public sealed class TowerFloorRewards
 
     public IReadOnlyList<SKUAmount> SKUs => m_skus;
 }
+
+public sealed class TowerFloorRewardsList : PolymorphicListBase<GoalReward>;
 
 /// <summary>Pays the reward set of this name for the floor that the run is on.</summary>
 public sealed class TowerSetRewardsProvider : RewardsProvider
