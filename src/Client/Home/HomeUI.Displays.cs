@@ -93,6 +93,12 @@ public sealed partial class HomeUI
 
     private void ShowBoard()
     {
+        if (Session.IsCampaignComplete())
+        {
+            ShowJourneys();
+            return;
+        }
+
         var board = Session.Loader.Require<BoardTemplate>(Session.CurrentCampaignBoard);
         var done = Math.Min(Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0, board.StoryStepCount);
         var quest = board.GetStoryQuest(done, 0);
@@ -107,5 +113,16 @@ public sealed partial class HomeUI
         m_questName.SetText(quest?.Title);
         m_questStory.SetText(quest?.m_acceptDescription);
         m_questTask.SetText(quest?.Description);
+    }
+
+    private void ShowJourneys()
+    {
+        var boards = Session.BoardSettings.m_campaignBoardTIDs.Count;
+        var done = Session.AdventureMapSettings.CountCompleted(Session, HomePhase.HardestJourney());
+        m_boardName.SetText("HOME_JOURNEYS");
+        m_boardStep.SetText("HOME_STORY_TOLD");
+        m_stepsDone.SetText("HOME_JOURNEYS_DONE", MadlibBlock.With("CUR", done).AddArg("MAX", boards));
+        m_boardProgress.SetMeter(done, boards);
+        m_questAnchor.IsActive = false;
     }
 }

@@ -75,5 +75,12 @@ public sealed partial class HomeUI : Component
         return true;
     }
 
-    private void OnPlayClicked() => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(Session.CurrentCampaignBoard)));
+    /// <summary>After the story the journeys go on: its last board would only show its end again.</summary>
+    private void OnPlayClicked()
+    {
+        if (Session.IsCampaignComplete())
+            HomePhase.GoToAdventureMapCampaignOrJourney();
+        else
+            GameManager.Instance.SetNextPhase(new BoardGamePhase(new(Session.CurrentCampaignBoard)));
+    }
 }

@@ -51,6 +51,14 @@ public sealed class HomeButtonTests : IDisposable
         Assert.Equal(MapMode.Normal, UIManager.Instance.GetUI<AdventureMapUI>()!.MapMode);
     }
 
+    [Fact]
+    public void After_the_story_the_main_button_leads_to_the_journeys()
+    {
+        _ = new Traveller(m_game, boardsDone: 10);
+        m_game.Click("HomeUI/play");
+        Assert.Equal(MapMode.Normal, UIManager.Instance.GetUI<AdventureMapUI>()!.MapMode);
+    }
+
     /// <param name="isActive">Null: the service runs no such activity.</param>
     [Theory]
     [InlineData(true, true, Unlocked)]

@@ -28,6 +28,18 @@ public static class DungeonTemplate_Extension
         return tries > 0 || session.Switches.CSREnforceDungeonSchedule ? tries : session.GetStandardAttemptsRemainingForDungeon(dungeon);
     }
 
+    /// <summary>For who has no try left: offers patronage or a further try, or says when new ones come.</summary>
+    /// <param name="goOn">What the player wanted: called when a try was bought.</param>
+    public static void OfferAttempt(this DungeonTemplate dungeon, Action goOn)
+    {
+        if (dungeon.OfferPatronageForAttempts())
+            return;
+        if (dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
+            dungeon.OpenBonusAttemptPurchaseUI(goOn, null);
+        else
+            MessageBox.OK(Session.LocSettings.m_noMoreAttemptsAvailable);
+    }
+
     public static void OpenBonusAttemptPurchaseUI(this DungeonTemplate dungeon, Action? onConfirm, Action? onCancel)
     {
         if (dungeon.KindOnScreen() is { } kind)

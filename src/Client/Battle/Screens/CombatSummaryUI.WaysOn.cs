@@ -72,7 +72,7 @@ public partial class CombatSummaryUI
             return;
         if (dungeon.GetTriesToEnter(Session) > 0)
             Leave(() => next.TryOpenCharacterSelectUI());
-        else if (!dungeon.OfferPatronageForAttempts())
-            MessageBox.OK(Session.LocSettings.m_noMoreAttemptsAvailable);
+        else
+            dungeon.OfferAttempt(() => EnterAgain(next));
     }
 }

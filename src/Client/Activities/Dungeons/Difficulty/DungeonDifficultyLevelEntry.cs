@@ -126,12 +126,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
             return false;
         if (dungeon.GetTriesToEnter(Session) < 1)
         {
-            if (dungeon.OfferPatronageForAttempts())
-                return false;
-            if (dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
-                dungeon.OpenBonusAttemptPurchaseUI(onPurchaseBonusAttemptSuccess, null);
-            else
-                MessageBox.OK(Session.LocSettings.m_noMoreAttemptsAvailable);
+            dungeon.OfferAttempt(onPurchaseBonusAttemptSuccess);
             return false;
         }
 
