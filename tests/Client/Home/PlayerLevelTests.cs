@@ -90,6 +90,23 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void What_a_level_opens_is_shown_from_the_first_frame_on()
+    {
+        Player.DisplayedPlayerProgression.SetLevel(20);
+        Runnable.Run(Celebrate(), "celebration");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+        m_game.Rest();
+        Assert.Single(Hand.The<DisplayInfoListVisual>($"{SCREEN}/m_unlocksList").Entries);
+
+        // On a board, a step opens it in the midst of a frame.
+        System.Collections.IEnumerator Celebrate()
+        {
+            yield return null;
+            PlayerLevelUpUI.OpenUI(Player, null);
+        }
+    }
+
     private void Earn(int renown) =>
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount(AccountingHelpers.PLAYER_XP_SKU, renown)], "test"));
 }

@@ -29,9 +29,7 @@ public sealed class RareScreenTests : IDisposable
     public void The_last_scene_of_the_campaign_shows_the_die()
     {
         m_game.MakeFinished();
-        m_game.Enter(new LobbyPhase());
-        m_game.GoHome();
-        Hand.Click("HomeUI/play");
+        m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
         m_game.RunUntil(() =>
         {
             if (Ways.Pressable().Control("DialogueScene/m_advanceButton") is { } advance)
