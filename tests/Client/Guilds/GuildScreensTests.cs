@@ -105,6 +105,19 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_badge_tells_that_somebody_is_at_the_door_until_all_are_answered()
+    {
+        new GuildDoorShot().Show(m_game);
+        for (var waiting = 3; waiting > 0; waiting--)
+        {
+            Assert.True(AlertDispatcher.IsAlertActive("GuildRequest"));
+            Hand.Click(Hand.Look().First(sight => sight.Is("m_rejectButtonAnchor")));
+            m_game.Rest();
+        }
+        Assert.False(AlertDispatcher.IsAlertActive("GuildRequest"));
+    }
+
+    [Fact]
     public void Who_is_alone_cant_give_the_keys_away()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);

@@ -82,8 +82,13 @@ public sealed partial class GuildUI : Component, IHomeMap
             return;
         Manager.GetMembers(guild, (code, _) =>
         {
-            if (code == GuildErrorCode.None && IsLive)
-                m_editMOTDButton.IsActive = Manager.CanLocalPlayerChangeMOTD();
+            if (code != GuildErrorCode.None || !IsLive)
+                return;
+            m_editMOTDButton.IsActive = Manager.CanLocalPlayerChangeMOTD();
+
+            // For the badge that tells of them.
+            if (Manager.LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER })
+                Manager.GetGuildRequests(null);
         });
     }
 

@@ -171,6 +171,8 @@ public sealed partial class GuildMembersUI : Component
             m_loadingSwirly.IsActive = false;
             if (code != GuildErrorCode.None)
                 return;
+            // Somebody may have come since the guild itself was asked for.
+            m_guildMemberCountText.SetMadlibArgs("CUR", members?.Count ?? guild.MemberCount);
             List(guild, members, GuildMemberRole.MASTER, m_leaderDividerTID);
             List(guild, members, GuildMemberRole.OFFICER, m_officerDividerTID);
             List(guild, members, GuildMemberRole.MEMBER, m_memberDividerTID);
