@@ -12,7 +12,10 @@ public sealed partial class CSRCommands
     private static IEnumerable<MORVGoalInstance> RegisteredGoals => Goals.RegisteredGoals.OfType<MORVGoalInstance>();
 
     private static IEnumerable<CSRParameterValue> RegisteredGoalsAsInputs() => RegisteredGoals.Select(goal =>
-        new CSRParameterValue(goal.ID, $"{goal.ID} {goal.Title?.Text} ({goal.DisplayPercentage * 100:0.##}%)", goal.ID));
+        new CSRParameterValue(goal.ID, $"{goal.ID} {TitleOf(goal)} ({goal.DisplayPercentage * 100:0.##}%)", goal.ID));
+
+    private static string? TitleOf(MORVGoalInstance goal) => goal.Title?.GetStringWithFormat(
+        MadlibBlock.With("AMT", goal.DisplayTarget).AddArg("CUR", goal.DisplayProgress).AddArg("MAX", goal.DisplayTarget));
 
     [CSRCommand(m_category = GOAL, m_description = "Sets the progress of the goal with the given ID")]
     private void SetGoalProgress(string goalID, int progress) => Goals.CSRSetGoalProgress(goalID, progress);
@@ -28,9 +31,8 @@ public sealed partial class CSRCommands
     {
         foreach (var goal in RegisteredGoals.Where(goal => !goal.Collected))
         {
-            var numbers = MadlibBlock.With("AMT", goal.DisplayTarget).AddArg("CUR", goal.DisplayProgress).AddArg("MAX", goal.DisplayTarget);
             var status = goal.IsCompleted ? "Complete" : "InProgress";
-            CSR.SubSys.Status($"type({goal.Type}) - id({goal.ID}) - status({status}) - title({goal.Title?.GetStringWithFormat(numbers)})");
+            CSR.SubSys.Status($"type({goal.Type}) - id({goal.ID}) - status({status}) - title({TitleOf(goal)})");
         }
     }
 

@@ -78,6 +78,17 @@ public sealed class CommandLineTests : IDisposable
         Assert.Equal("2", m_commands.Heard);
     }
 
+    [Fact]
+    public void What_is_current_is_looked_up_for_each_line()
+    {
+        foreach (var board in (int[])[1, 2])
+        {
+            Commands.CurrentBoard = board;
+            CSRCommandProcessor.ProcessCommand("leave current");
+            Assert.Equal($"{board}", m_commands.Heard);
+        }
+    }
+
     [Theory]
     [InlineData("a_targetTID", "Target T.I.D.")]
     [InlineData("teamID", "Team I.D.")]
@@ -92,6 +103,8 @@ public sealed class CommandLineTests : IDisposable
 
     private sealed class Commands
     {
+        public static int CurrentBoard { get; set; }
+
         public string Heard { get; private set; } = "";
 
         private static IEnumerator Lately()
@@ -101,6 +114,11 @@ public sealed class CommandLineTests : IDisposable
         }
 
         private static IEnumerable<CSRParameterValue> Twins() => [new(1, "twin", "twin"), new(2, "twin (2)", "twin")];
+
+        private static IEnumerable<CSRParameterValue> Boards() => [new(CurrentBoard, "Current Board")];
+
+        [CSRCommand]
+        private void Leave([CSRParameterTID(null, typeof(Commands), nameof(Boards))] int board) => Heard = $"{board}";
 
         [CSRCommand]
         private void Choose([CSRParameterOption(typeof(Commands), nameof(Twins))] int child) => Heard = $"{child}";

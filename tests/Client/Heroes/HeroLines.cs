@@ -25,8 +25,9 @@ internal sealed class HeroLines : ConsoleLines
         yield return new("ResetTalents maud", () => Maud!.Talents.Count == 0);
         yield return new("PrintCombatants", Says: $"ID: {Maud!.InventoryID} Details: CombatantTID={Maud.CombatantTID} XP=5 Level=9");
 
-        yield return new("AddCards <default> 3", () => Session.CardMappings.Values.Sum() == 3);
-        yield return new("PrintCardInventory", Says: "Count: 3");
+        yield return new("AddCards good-step 3", () => Session.CardMappings.Values.Sum() == 3);
+        yield return new("RemoveCards good-step 1", () => Session.CardMappings.Values.Sum() == 2);
+        yield return new("PrintCardInventory", Says: $"good-step TID: {TestContent.Id("cards/hand/good-step")} Count: 2");
         yield return new("RemoveAllCards", () => Session.CardMappings.Count == 0);
     }
 }

@@ -14,11 +14,11 @@ public sealed partial class CSRCommands
     private void PrintCardInventory()
     {
         foreach (var (cardTID, count) in Session.CardMappings)
-            CSR.SubSys.Status($"{Session.Loader.LoadAsset<CardTemplate>(cardTID)?.name} TID: {cardTID} Count: {count}");
+            CSR.SubSys.Status($"{Session.Loader.LoadAsset<InventoryCardTemplate>(cardTID)?.name} TID: {cardTID} Count: {count}");
     }
 
     [CSRCommand(m_category = PLAYER_DATA, m_docsURL = DOC_URL, m_description = "Removes count of cards of a TID from inventory")]
-    private void RemoveCards([CSRParameterTID(typeof(CardTemplate))] int cardTID, [CSRParameterIntRange(0, 200)] int count)
+    private void RemoveCards([CSRParameterTID(typeof(InventoryCardTemplate))] int cardTID, [CSRParameterIntRange(0, 200)] int count)
     {
         if (cardTID != 0 && count >= 1)
             PlayerDataManager.Instance.CSRRemoveCards(cardTID, count, new CSRNetworkErrorHandler(() => RemoveCards(cardTID, count)));

@@ -24,6 +24,9 @@ public sealed class CSRParameterTID : CSRParameterEnumerable
 
     public bool ShowName { get; set; } = true;
 
+    /// <summary>The custom options change: the current board is another one by now.</summary>
+    public override bool NeedsRefresh => !HasValues || m_customOptionClassType is not null;
+
     public override bool Accepts(Type type) => type == typeof(int);
 
     public override void Refresh(Action<string>? callback)
