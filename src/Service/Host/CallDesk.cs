@@ -121,6 +121,10 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
             return before;
         Refusal.Unless(!needsPlayer || transaction.IsSetUp(ticket.Account), PlayerDataResponseStatus.NoGameSession);
 
+        // By this, friends see that the player is there also during a fight, when the game doesn't ask for them.
+        if (ticket.Route == POLL_ROUTE)
+            Handles.NoteActivity(transaction.Database, ticket.Account.PlayerID, transaction.UtcNow);
+
         var rowsBefore = transaction.RowsWritten;
         var json = work(transaction.Open(ticket.Account)) is { } answer ? SerializerBridge.ToJson(answer) : "";
         transaction.StorePlayers();

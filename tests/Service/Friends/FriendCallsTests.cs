@@ -63,6 +63,17 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
+    public void A_friend_who_only_fights_is_seen_as_being_there()
+    {
+        Befriend();
+        Rig.Clock.Advance(TimeSpan.FromMinutes(5));
+
+        m_bert.Player.PollActivities();
+
+        Assert.Equal(Rig.Clock.UtcNow.ToUnixMS(), (long)m_anna.Poll().SelectToken($"{FRIENDS}[0].lastActivityTime")!);
+    }
+
+    [Fact]
     public void A_gift_is_sent_once_a_day_and_granted_once()
     {
         Befriend();
