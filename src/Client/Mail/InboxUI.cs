@@ -79,11 +79,15 @@ public sealed class InboxUI : Component
         if (m_deleteReadMessagesInProgress)
             return;
         m_deleteReadMessagesInProgress = true;
+        var opened = UIManager.Instance.GetUI<InboxMessageDetailsUI>();
         MORVMailboxManager.Instance?.DeleteReadMessages(() =>
         {
             m_deleteReadMessagesInProgress = false;
-            if (IsLive)
-                RecreateEntries();
+            if (!IsLive)
+                return;
+            if (!Letters.Exists(letter => letter.Key == opened?.Message?.Key))
+                UIManager.CloseUI(opened);
+            RecreateEntries();
         });
     }
 

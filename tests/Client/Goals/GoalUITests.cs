@@ -92,7 +92,7 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void Collecting_all_shows_what_each_goal_has_brought()
+    public void Collecting_all_shows_on_one_screen_what_the_goals_have_brought()
     {
         m_game.Enter(new HomePhase());
         string[] done = ["daily/throws", "daily/hero", "daily/finds"];
@@ -101,7 +101,7 @@ public sealed class GoalUITests : IDisposable
         m_game.Settle();
 
         GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
-        m_game.Click("GoalsUI/m_collectAllButton", "RewardsUI/m_back", "RewardsUI/m_back", "RewardsUI/m_back");
+        m_game.Click("GoalsUI/m_collectAllButton", "RewardsUI/m_back");
 
         Assert.All(done, name => Assert.True(Goal(name).Collected));
         Assert.False(UIManager.Instance.IsOpen<RewardsUI>());

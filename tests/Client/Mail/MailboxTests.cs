@@ -58,6 +58,7 @@ public sealed class MailboxTests : IDisposable
         Hand.Click(Hand.Look().First(sight => sight.Text == "read"));
         m_game.Click("InboxUI/m_clear");
 
+        Assert.False(UIManager.Instance.IsOpen<InboxMessageDetailsUI>());
         Assert.Equal(["$MAIL_WELCOME", "unread"], Mailbox.Mail.Select(message => message.Subject));
         Mailbox.Init();
         m_game.RunUntil(() => Mailbox.HasMail);

@@ -1,9 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>Shows what collected goals have brought, one after another.</summary>
+/// <summary>Shows what collected goals have brought: on one screen, if several were collected at once.</summary>
 internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
 {
-    private static readonly Queue<List<DisplayInfo>> sm_waiting = [];
+    private static readonly List<DisplayInfo> sm_waiting = [];
     private static Routine? sm_running;
 
     static GoalRewardsSequence() => AppStatics.OnReset(() =>
@@ -16,10 +16,23 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
 
     public static void Show(List<DisplayInfo> rewards)
     {
-        sm_waiting.Enqueue(rewards);
+        sm_waiting.AddRange(rewards);
         if (sm_running is not { IsDone: false })
-            sm_running = new GoalRewardsSequence().Start();
+            sm_running = Runnable.Run(ShowCR(), nameof(GoalRewardsSequence));
     }
 
-    protected override SequenceElement NextElement() => new(sm_waiting.Dequeue(), RewardsUI.Type.Treasure);
+    protected override SequenceElement NextElement()
+    {
+        List<DisplayInfo> rewards = [.. sm_waiting];
+        sm_waiting.Clear();
+        RewardsHelper.AddUp(rewards);
+        return new(rewards, RewardsUI.Type.Treasure);
+    }
+
+    /// <summary>Each goal is collected by a call of its own: the screen waits for the last answer.</summary>
+    private static IEnumerator ShowCR()
+    {
+        yield return Wait.Until(() => !ServiceManager.Instance.BlockingNetworkCommunicationsActive);
+        yield return new GoalRewardsSequence().Start();
+    }
 }
