@@ -63,6 +63,13 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
             ShowCSRMenu();
     }
 
+    /// <summary>An open list closes before the console does.</summary>
+    public void GoBack()
+    {
+        if (CsrMenu.OrNone()?.All<DropDown>().Exists(list => list.CloseList()) != true)
+            OnCSRMenuClosed();
+    }
+
     public void OnCSRMenuClosed()
     {
         m_csrLandscapeMenu?.Destroy();

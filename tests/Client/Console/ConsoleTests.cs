@@ -26,6 +26,18 @@ public sealed class ConsoleTests : IDisposable
         Assert.False(CSRManager.Instance.CSRMenuIsOn);
     }
 
+    [Fact]
+    public void Escape_closes_an_open_list_before_the_console()
+    {
+        Open();
+        Line.Text = "PrintItem ";
+        m_game.App.Run(0.1f);
+        Hand.Click($"{VIEW}/m_parameterDropdown");
+        Hand.Press(Key.Back);
+        Assert.True(CSRManager.Instance.CSRMenuIsOn);
+        Assert.Null(Scene.Find("Options"));
+    }
+
     [Theory]
     [InlineData("<Config><Enabled>1</Enabled><DisabledCommand>home</DisabledCommand><DisabledCommand>Lobby</DisabledCommand></Config>", true)]
     [InlineData("<Config><Enabled>false</Enabled></Config>", false)]

@@ -32,7 +32,7 @@ public static class DeviceBackHelper
     {
         // The developer's console lies above all screens, and isn't one of them.
         if (CSRManager.HasInstance && CSRManager.Instance.CSRMenuIsOn)
-            CSRManager.Instance.OnCSRMenuClosed();
+            CSRManager.Instance.GoBack();
         else if (UIManager.HasInstance)
             OfferToScreens(UIManager.Instance);
         else
