@@ -11,6 +11,7 @@ public sealed class ConflictTests : IDisposable
     private readonly ServiceRig m_service = new();
     private readonly GameRig m_second;
     private readonly Player m_linked, m_own;
+    private readonly string m_ownCID;
 
     public ConflictTests()
     {
@@ -25,6 +26,7 @@ public sealed class ConflictTests : IDisposable
         m_second = new(service: m_service, logIn: false, folder: Directory.CreateDirectory(Path.Combine(m_service.Folder, "second")).FullName);
         m_second.Launch();
         m_own = Play(m_second, gems: 30, "not sent yet");
+        m_ownCID = LoginIDs.CID;
         LoginClient.Instance.ApplyAccountLinkCode(code!, status => Assert.Fail($"The link was refused: {status}"));
         m_second.RunUntil(() => IsAsking);
     }
@@ -73,6 +75,22 @@ public sealed class ConflictTests : IDisposable
 
         StartAgain();
         Assert.Equal((false, keepsOld ? m_own : m_linked), (IsAsking, Playing));
+    }
+
+    [Fact]
+    public void A_game_whose_account_is_gone_cant_be_kept_and_the_player_is_told_once()
+    {
+        m_service.Arrange(m_ownCID, call => call.Transaction.DeletePlayer(call.Account));
+
+        Choose(keepsOld: true);
+        m_second.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+        Assert.Contains("deleted", Labels.TextOf("MessageBox/m_messageText"));
+        m_second.Click("MessageBox/confirm");
+
+        m_second.RunUntil(() => IsAtTheTitle);
+        Assert.Equal(m_linked, Playing);
+        StartAgain();
+        Assert.Equal((false, m_linked), (IsAsking, Playing));
     }
 
     [Fact]

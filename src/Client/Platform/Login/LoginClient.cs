@@ -50,6 +50,9 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
     /// <summary>While a login is being undone: the account that the service shall lead this device to again.</summary>
     public string? ReturningToCID { get; private set; }
 
+    /// <summary>The last login was to lead back, and couldn't: that account has been deleted elsewhere.</summary>
+    public bool IsWayBackLost { get; private set; }
+
     public static bool CanLogin(AuthenProvider provider) => AuthenProviderFactory.IsValid(provider);
 
     public static void ForgetAuthenProviders()
@@ -165,6 +168,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         m_socialFallback = null;
         if (success)
         {
+            IsWayBackLost = ReturningToCID is { } former && former != LoginIDs.CID;
             (PreviousAuthenProviders, ReturningToCID) = (providers, null);
             ForgetOwnerOnceBack();
         }

@@ -85,6 +85,13 @@ public abstract partial class PersistManager
             return;
         }
 
+        // The player has chosen the old game already. Asked again, they would get no further.
+        if (LoginClient.Instance.IsWayBackLost)
+        {
+            MessageBox.OK("SAVE_CONFLICT_GONE", OnConflictUseRemote);
+            return;
+        }
+
         ValidateSaveDataObjects(oldData);
         ValidateSaveDataObjects(newData);
         BackupPreviousIDs();
