@@ -37,7 +37,7 @@ public sealed class ActivityEntry : Component
         var next = Activity.GetNextStartTime(Session.UtcNow);
         m_timeStart?.SetEndTime(next != ActivityHelpers.EPOCH_START ? next : Activity.MORVTemplate?.StartDate ?? next);
         (m_lockedAnchor.IsActive, m_unlockedAnchor.IsActive) = (!Activity.IsActive, Activity.IsActive);
-        m_alertParent.IsActive = !Activity.AlertSeen;
+        m_alertParent.IsActive = Activity is { AlertSeen: false, IntroSeen: false };
     }
 
     /// <summary>A frame later: the row may be gone by then, and then the mark must be set all the same.</summary>

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>An activity runs that the player hasn't looked at.</summary>
+/// <summary>An activity runs that the player hasn't looked at. Who has been shown what it is about knows it, on the next evening too.</summary>
 public abstract class UnseenActivityAlertHandler : BasicAlertHandler
 {
     public override void Initialize()
@@ -11,7 +11,8 @@ public abstract class UnseenActivityAlertHandler : BasicAlertHandler
 
     public override void Reset() => UpdateState();
 
-    public virtual bool ShouldAlert() => Session.ActivityState.Activities.Any(activity => activity.IsActive && !activity.AlertSeen);
+    public virtual bool ShouldAlert() => Session.ActivityState.Activities.Any(
+        activity => activity is { IsActive: true, AlertSeen: false } and not MORVActivityInstance { IntroSeen: true });
 
     private void UpdateState() => SetAlertActive(null, ShouldAlert());
 }

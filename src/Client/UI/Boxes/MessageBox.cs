@@ -109,9 +109,12 @@ public class MessageBox : Component
     public void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, IReadOnlyList<ButtonConfig?>? buttonConfigs)
     {
         string[] Lines() => message.GetStringWithFormat(madlibs).Split('\n', 2);
-        m_titleText.Owner.IsActive = Lines().Length > 1;
+        var hasTitle = m_titleText.Owner.IsActive = Lines().Length > 1;
         m_titleText.SetWords(() => Lines()[0]);
         m_messageText.SetWords(() => Lines()[^1]);
+
+        // A message without a title is what the box is about, and looks like it.
+        (m_messageText.Style, m_messageText.Color) = hasTitle ? ("bodyLarge", Theme.Color("creamSoft")) : ("headingSmall", Theme.Color("cream"));
         m_image.Style = "medal " + (icon ?? PLAIN_ICON);
 
         var filling = ++m_timesFilled;

@@ -4,8 +4,8 @@ public sealed class WidgetsBoxesShot : WidgetSheet
 {
     protected override void Fill()
     {
-        Row("Yes or no · the service is away · play can't go on");
-        Shrink(MessageBox.YesNo("HOME_EXIT_PROMPT", null));
+        Row("One sentence · the service is away · play can't go on");
+        Shrink(MessageBox.OK("CLOSED_GUILDS"));
         Shrink(MessageBox.NetworkRetryCancel("START_LOGIN_UNSUCCESSFUL", null));
         Shrink(MessageBox.Quit());
 
