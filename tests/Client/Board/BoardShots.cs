@@ -100,7 +100,7 @@ internal sealed class BoardCompleteShot : IShot
 {
     public void Show(GameRig game)
     {
-        new BoardPlayer(game, board => board.m_storyStepIndex = 6).Await<BoardCompleteUI>();
+        new BoardPlayer(game, board => board.m_storyStepIndex = 9, "low-tide").Await<BoardCompleteUI>();
         game.App.Run(2);
     }
 }

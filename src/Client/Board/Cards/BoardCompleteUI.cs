@@ -14,6 +14,7 @@ public class BoardCompleteUI : BoardCardUI
     private readonly Image? m_unlockedBoardIcon;
     private readonly Label? m_unlockedBoardNameText;
     private readonly DisplayInfoListVisual? m_unlocks;
+    private readonly SceneObject? m_unlocksCaption;
     private readonly CharacterRenderPanel? m_token;
 
     /// <summary>The finished one.</summary>
@@ -45,8 +46,10 @@ public class BoardCompleteUI : BoardCardUI
         m_unlockedBoardIcon?.ApplySprite(session.BoardSettings.GetNextBoardSpriteTID(board.TID, session.Loader));
         m_unlockedBoardNameText?.SetText(
             session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
-        m_unlocks?.Initialize(
-            AccountingHelpers.GetDisplayInfos(session, isJourney ? [] : board.m_additionalUnlockDescriptorTIDs), nameof(BoardCompleteUI));
+
+        List<int> unlocks = isJourney ? [] : board.m_additionalUnlockDescriptorTIDs;
+        m_unlocksCaption?.IsActive = unlocks.Count > 0;
+        m_unlocks?.Initialize(AccountingHelpers.GetDisplayInfos(session, unlocks), nameof(BoardCompleteUI));
         m_token?.Initialize(
             session.BoardTokenBaseCustomizationOptionTID, session.BoardTokenPose, session.BoardTokenModelTID,
             session.BoardTokenEffectCustomizationOptionTID);
