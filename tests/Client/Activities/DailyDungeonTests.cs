@@ -51,6 +51,7 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.Equal(keys - 1, Session.GetBalance(TestSKUs.CELLAR_KEYS));
         m_game.Click(FIGHT);
         player.PlayUntil<CombatSummaryUI>();
+        m_game.Click("CombatSummaryUI/m_replayButton", "UnlockConfirmationUI/cancel"); // another key would open it once more
         m_game.Click("CombatSummaryUI/m_back", "RewardsUI/m_back");
         Assert.True(Session.GetBalance(TestSKUs.MAUDS_CLIPPINGS) > 0 || Session.GetBalance("ZL-MORV2-SHARD-PIP") > 0);
         m_game.AssertInStep();
