@@ -37,12 +37,15 @@ public sealed partial class PlayerDataManager
             Session, m_levelUpDisplayInfos, null, mod => mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
         foreach (var mod in answer.CombatantMods?.CombatantMods ?? [])
         {
-            if (mod is { ModType: ModificationType.Add, Source: AccountingHelpers.BOARD_COLLECT_GOAL_REWARD }
+            if (mod.ModType == ModificationType.Add && IsForBoardGoal(mod)
                 && mod.Combatant?.GetTemplate(Session.Loader) is { } hero)
                 m_boardGoalCompleteInfos.Add(SummoningDisplayInfos.Newcomer(hero));
         }
-        answer.GetSourcedDisplayInfos(
-            Session, m_boardGoalCompleteInfos, null, mod => mod.Source == AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
+        answer.GetSourcedDisplayInfos(Session, m_boardGoalCompleteInfos, null, IsForBoardGoal);
         RewardsHelper.AddUp(m_boardGoalCompleteInfos);
     }
+
+    /// <summary>What a caught foe was worth came with the last quest of the hunt.</summary>
+    private static bool IsForBoardGoal(SourcedModification mod) =>
+        mod.Source is AccountingHelpers.BOARD_COLLECT_GOAL_REWARD or AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD;
 }
