@@ -52,6 +52,15 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void A_developer_ends_a_visit_as_if_nobody_were_left()
+    {
+        SetOut();
+        new TypedConsole(m_game).Type("CompleteLootLagoon");
+        Assert.Contains("Four empty boxes", Texts);
+        GoHome();
+    }
+
+    [Fact]
     public void Whoever_leaves_is_asked_and_finds_the_party_where_it_stood()
     {
         SetOut();
