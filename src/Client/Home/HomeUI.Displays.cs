@@ -117,8 +117,8 @@ public sealed partial class HomeUI
 
     private void ShowJourneys()
     {
-        var boards = Session.BoardSettings.m_campaignBoardTIDs.Count;
-        var done = Session.AdventureMapSettings.CountCompleted(Session, HomePhase.HardestJourney());
+        var (map, boards) = (Session.AdventureMapSettings, Session.BoardSettings.m_campaignBoardTIDs.Count);
+        var done = map.CountCompleted(Session, map.GetMapModeForBoardTID(map.GetNextJourney(Session)));
         m_boardName.SetText("HOME_JOURNEYS");
         m_boardStep.SetText("HOME_STORY_TOLD");
         m_stepsDone.SetText("HOME_JOURNEYS_DONE", MadlibBlock.With("CUR", done).AddArg("MAX", boards));

@@ -79,7 +79,7 @@ public sealed partial class HomeUI : Component
     private void OnPlayClicked()
     {
         if (Session.IsCampaignComplete())
-            HomePhase.GoToAdventureMapCampaignOrJourney();
+            HomePhase.GoToAdventureMapBoard(Session.AdventureMapSettings.GetNextJourney(Session));
         else
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(Session.CurrentCampaignBoard)));
     }

@@ -52,11 +52,11 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void After_the_story_the_main_button_leads_to_the_journeys()
+    public void After_the_story_the_main_button_leads_to_the_easiest_journey_that_is_left()
     {
         _ = new Traveller(m_game, boardsDone: 10);
         m_game.Click("HomeUI/play");
-        Assert.Equal(MapMode.Normal, UIManager.Instance.GetUI<AdventureMapUI>()!.MapMode);
+        Assert.Equal("Candle Row", Labels.TextOf("JourneyMapNodeInspectorUI/m_name"));
     }
 
     /// <param name="isActive">Null: the service runs no such activity.</param>

@@ -32,7 +32,7 @@ public sealed partial class HomePhase
     }
 
     /// <summary>Normal while none is open.</summary>
-    public static MapMode HardestJourney() => Map.GetLastMapModeUnlocked(Session) is not MapMode.Campaign and var mode ? mode : MapMode.Normal;
+    private static MapMode HardestJourney() => Map.GetLastMapModeUnlocked(Session) is not MapMode.Campaign and var mode ? mode : MapMode.Normal;
 
     private static void GoToJourney(MapMode mode) => GoToAdventureMapBoard(Map.GetLastUnlockedBoardForMode(Session, mode), mode);
 }

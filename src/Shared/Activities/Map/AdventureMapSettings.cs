@@ -60,6 +60,14 @@ public sealed class AdventureMapSettings : TemplateObject
     public int GetLastUnlockedBoardForMode(GameSession session, MapMode mode) =>
         m_mapNodes.FindLast(node => node.IsModeUnlocked(session, mode))?.GetLevelInfo((int)mode)?.m_boardTID ?? tid.NULL;
 
+    /// <summary>The easiest one that is open and was never completed. After all of them, the last that is open.</summary>
+    public int GetNextJourney(GameSession session)
+    {
+        var journeys = Enum.GetValues<MapMode>().Except([MapMode.Campaign]).SelectMany(mode => m_mapNodes.Select(node => node.GetLevelInfo((int)mode)));
+        return journeys.FirstOrDefault(level => level?.IsUnlocked(session) == true && !level.WasEverCompleted(session))?.m_boardTID
+            ?? GetLastUnlockedBoardForMode(session, GetLastMapModeUnlocked(session));
+    }
+
     /// <summary>Its last board was completed.</summary>
     public bool IsModeFullyCompleted(GameSession session, MapMode mode) => m_mapNodes.LastOrDefault()?.IsLevelCompleted(session, mode) == true;
 
