@@ -48,6 +48,26 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
+    public void What_else_the_hub_shows_waits_for_the_screen_of_an_activity()
+    {
+        m_game.Enter(new HomePhase());
+        List<string> shown = [];
+        Action? close = null;
+        Manager.QueueUI(Manager.ActivityState.Activities.OfType<MORVActivityInstance>().First(), (_, complete) =>
+        {
+            shown.Add("activity");
+            close = complete;
+        });
+        HomeUI.QueueOrOpenPopUp(() => shown.Add("other"));
+        m_game.App.Run(0.5f);
+        Assert.Equal(["activity"], shown);
+
+        close!();
+        m_game.App.Run(0.5f);
+        Assert.Equal(["activity", "other"], shown);
+    }
+
+    [Fact]
     public void Screens_of_activities_open_one_after_another_and_whoever_waits_for_them_is_always_called()
     {
         m_game.Enter(new HomePhase());

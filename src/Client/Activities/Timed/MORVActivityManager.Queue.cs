@@ -9,6 +9,9 @@ public sealed partial class MORVActivityManager
     private Routine? m_processQueueRoutine;
     private Action? m_onQueueProcessed;
 
+    /// <summary>What else the hub has to show waits meanwhile: the first screen comes only a frame later, and both would lie on each other.</summary>
+    private IDisposable? m_homeHold;
+
     public bool HasQueuedUI => m_queuedUIs.Count > 0;
 
     /// <param name="openUIAction">Waits only once, however often it is queued.</param>
@@ -37,6 +40,7 @@ public sealed partial class MORVActivityManager
             return;
         foreach (var activity in ActivityState.Activities.ToList())
             CheckForUIToShow(activity);
+        m_homeHold ??= BlockHomeUIPopUps.Hold();
         m_processQueueRoutine = StartRoutine(ProcessQueueCR());
     }
 
@@ -69,8 +73,9 @@ public sealed partial class MORVActivityManager
 
     private void NotifyQueueProcessed()
     {
+        m_homeHold?.Dispose();
         var waiting = m_onQueueProcessed;
-        m_onQueueProcessed = null;
+        (m_homeHold, m_onQueueProcessed) = (null, null);
         waiting?.Invoke();
     }
 }
