@@ -30,7 +30,7 @@ internal sealed class NewsPopUp : IHomePopUp
     }
 }
 
-/// <summary>There are news that the player hasn't read.</summary>
+/// <summary>There are news that the player hasn't read, and hasn't seen in the list either.</summary>
 public sealed class AnyUnreadDailyNewsAlertHandler : BasicAlertHandler
 {
     public override string AlertName => "AnyUnreadDailyNews";
@@ -45,5 +45,5 @@ public sealed class AnyUnreadDailyNewsAlertHandler : BasicAlertHandler
     {
     }
 
-    private void UpdateState() => SetAlertActive(null, DailyNewsUIManager.Instance.UnreadArticleCount > 0);
+    private void UpdateState() => SetAlertActive(null, DailyNewsUIManager.Instance.UnreadArticleCount > 0 && NewsListing.HasNewTitles);
 }

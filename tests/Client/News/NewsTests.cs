@@ -68,7 +68,9 @@ public sealed class NewsTests : IDisposable
     public void The_list_marks_what_is_unread_and_keeps_it_while_an_article_is_open()
     {
         m_game.Enter(new HomePhase());
+        Assert.True(NewsListing.HasNewTitles);
         m_game.Click("HomeUI/news", "NewsListUI/m_moreInfoButton", "NewsArticleUI/m_closeButton");
+        Assert.False(NewsListing.HasNewTitles); // what is only unread needs no badge on the hub
         var rows = Scene.All<NewsPreviewEntry>();
         Assert.Equal(rows.Count - 2, NewsListing.UnreadCount); // the rig has read the breaking news
 

@@ -35,6 +35,9 @@ public static class NewsListing
 
     public static int UnreadCount => State?.m_unreadCount ?? 0;
 
+    /// <summary>Something unread has been published since the player last saw the list.</summary>
+    public static bool HasNewTitles => State is { m_hasNewTitles: true };
+
     private static string SERVICE_URL => MORV.Client.ClientConfig.Instance.GetQuorvaneURL(DAILY_NEWS_SERVICE);
 
     private static NewsSettings.BreakingNewsSettings Criteria => NewsSettings.Instance?.BreakingNewsCriteria ?? new();
@@ -77,6 +80,14 @@ public static class NewsListing
 
     public static void SaveViewed(string articleID) => SaveViewed([articleID]);
 
+    /// <summary>The player sees the list. What it names is no longer new, though it may stay unread.</summary>
+    public static void SaveListSeen()
+    {
+        var state = State ?? new();
+        (state.m_listSeenTime, state.m_hasNewTitles) = (Clock.UtcNow.ToUnixSeconds(), false);
+        Save(state);
+    }
+
     public static void SaveViewed(IEnumerable<string?>? articleIDs)
     {
         List<string> viewed = [.. articleIDs?.OfType<string>() ?? []];
@@ -87,6 +98,7 @@ public static class NewsListing
         {
             if (IsNewsFresh(id, state, showIfStale: false))
                 state.m_unreadCount = Math.Max(state.m_unreadCount - 1, 0);
+            state.m_hasNewTitles &= state.m_unreadCount > 0;
             state.m_lastViewedTime[id] = now;
             if (criteria.UnreadOnly)
                 state.m_breakingNewsArticles.Remove(id);
@@ -100,10 +112,12 @@ public static class NewsListing
         var (state, criteria, isSearching) = (State ?? new(), Criteria, true);
         state.m_breakingNewsArticles.Clear();
         state.m_unreadCount = 0;
+        state.m_hasNewTitles = false;
         foreach (var article in sm_articles)
         {
             var isFresh = IsNewsFresh(article.ID, state, showIfStale: false);
             state.m_unreadCount += isFresh ? 1 : 0;
+            state.m_hasNewTitles |= isFresh && article.PublishTime.ToUnixSeconds() > state.m_listSeenTime;
             if (!isSearching || (criteria.Ranking is { } wanted && article.Ranking != wanted))
                 continue;
             if (isFresh || !criteria.UnreadOnly)
@@ -180,5 +194,10 @@ public static class NewsListing
 
         public HashSet<string> m_breakingNewsArticles = [];
         public int m_unreadCount;
+
+        /// <summary>In Unix seconds.</summary>
+        public long m_listSeenTime;
+
+        public bool m_hasNewTitles;
     }
 }
