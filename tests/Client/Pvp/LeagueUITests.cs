@@ -33,6 +33,16 @@ public sealed class LeagueUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void The_hub_tells_of_the_league_until_the_player_has_been_there()
+    {
+        Assert.True(IsTold());
+        OpenLeague();
+        Assert.False(IsTold());
+
+        static bool IsTold() => AlertDispatcher.GetAlertHandler("UnseenLeague")!.IsAlertActive(null);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -45,6 +45,13 @@ public sealed class AnyUnseenBossBattleAlertHandler : DungeonAlertHandler
     protected override bool ShouldAlert() => AnyUnseen<BossBattleData>();
 }
 
+public sealed class AnyUnseenStrongholdAlertHandler : DungeonAlertHandler
+{
+    public override string AlertName => "AnyUnseenStronghold";
+
+    protected override bool ShouldAlert() => AnyUnseen<FactionStrongholdData>();
+}
+
 public sealed class AnyUnseenHeroArenaAlertHandler : DungeonAlertHandler
 {
     public override string AlertName => "AnyUnseenHeroArena";
