@@ -12,6 +12,7 @@ public sealed class GuidingGoalsUI : Component
     private readonly CullToRect m_guidingGoalsCullRect = null!;
     private readonly int m_progBarEntriesTID;
     private readonly Box m_progBarEntryAnchor = null!;
+    private readonly SceneObject m_done = null!;
 
     private readonly List<GuidingGoalCullNodeData> m_guidingGoalsEntries = [];
     private readonly List<GuidingGoalsProgressBarEntry> m_progBarEntries = [];
@@ -119,6 +120,7 @@ public sealed class GuidingGoalsUI : Component
             AddRow(goal, template);
         }
 
+        m_done.IsActive = active is null;
         m_totalProgressText.SetText("GOAL_WAY_PROGRESS", MadlibBlock.With("CUR", done).AddArg("MAX", goals));
         m_totalProgressFill.SetMeter(done, Math.Max(goals, 1));
         CreateMilestones(milestones);
