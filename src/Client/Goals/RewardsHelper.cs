@@ -21,7 +21,8 @@ public static class RewardsHelper
         Dictionary<(ICreatesDisplayInfo, EntryOverlay, BalanceDisplayType), MORVDisplayInfo> sums = [];
         rewards.RemoveAll(info =>
         {
-            if (info is not MORVDisplayInfo { OriginalObject: (CurrencyTemplate or DescriptorTemplate) and var what, MinAmount: > 0, IsVariableAmount: false } part)
+            if (info is not MORVDisplayInfo { MinAmount: > 0, IsVariableAmount: false } part
+                || part.OriginalObject is not ((CurrencyTemplate or DescriptorTemplate) and var what))
                 return false;
             var kind = (what, part.Overlay, part.BalanceDisplay);
             if (sums.TryAdd(kind, part))

@@ -63,7 +63,8 @@ public sealed class AdventureMapSettings : TemplateObject
     /// <summary>The easiest one that is open and was never completed. After all of them, the last that is open.</summary>
     public int GetNextJourney(GameSession session)
     {
-        var journeys = Enum.GetValues<MapMode>().Except([MapMode.Campaign]).SelectMany(mode => m_mapNodes.Select(node => node.GetLevelInfo((int)mode)));
+        var journeys = Enum.GetValues<MapMode>().Except([MapMode.Campaign])
+            .SelectMany(mode => m_mapNodes.Select(node => node.GetLevelInfo((int)mode)));
         return journeys.FirstOrDefault(level => level?.IsUnlocked(session) == true && !level.WasEverCompleted(session))?.m_boardTID
             ?? GetLastUnlockedBoardForMode(session, GetLastMapModeUnlocked(session));
     }
