@@ -27,6 +27,9 @@ public static class CurrencyHelpers
             ? StashHelpers.GetBoardStashXP()
             : Session.GetBalance(template?.ProductID));
 
+    public static int GetCurrencyBalanceSansTraveling(string currencyID) =>
+        GetCurrencyBalanceSansTraveling(Session.GetCurrencyTemplate(currencyID));
+
     /// <summary>Tells the player when they have too little of it, or have used it too often.</summary>
     public static bool TestCanConsume(CurrencyTemplate template, int boardTID) =>
         Explain(template, boardTID) == PlayerDataResponseStatus.None;

@@ -1,11 +1,14 @@
 using System.Runtime.Serialization;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 /// <summary>A 128-bit identifier that is stored as the text it was given, and compared by its value.</summary>
+[JsonObject(MemberSerialization.OptIn)]
 public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid>
 {
     public static readonly GUID INVALID_GUID = new(Guid.Empty.ToString());
 
+    [JsonProperty]
     private string m_ID = "";
 
     [NonSerialized]
@@ -67,7 +70,12 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
 
     public override int GetHashCode() => Value.GetHashCode();
 
+    public byte[] ToByteArray() => Value.ToByteArray();
+
     public override string ToString() => ID;
+
+    /// <summary>Of the value, in one of the runtime's forms: "N", "D", "B", "P" or "X".</summary>
+    public string ToString(string format, IFormatProvider? provider = null) => Value.ToString(format, provider);
 
     public static bool operator ==(GUID? a, GUID? b) => a?.Value == b?.Value;
     public static bool operator !=(GUID? a, GUID? b) => !(a == b);

@@ -65,7 +65,7 @@ internal sealed class HeroConsoleCalls(Call call)
         var hero = call.Hero(asked.InventoryID);
         var skill = hero.GetSkillSaveData(asked.SkillTID) ?? throw new Refusal(InvalidSkill);
         SetLevel(skill, (long)skill.Progress.m_level + asked.ProgressionDelta);
-        call.Changes.Update(hero, AccountingHelpers.PROGRESSION_ADVANCED);
+        call.Changes.Update(hero, AccountingHelpers.CSR_PROGRESS_SKILL);
         return new();
     }
 

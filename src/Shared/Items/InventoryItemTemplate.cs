@@ -19,6 +19,16 @@ public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
     public ProgressionSaveData GetStartingProgression(AssetLoader loader) =>
         new(loader.LoadAsset<ProgressionMappingTemplate>(m_progressionMappingTID)?.m_startingProgression);
 
+    // What a new piece is given. Each may draw.
+    public List<StatBonusV2SaveData>? GetInitialStatBonuses(ProgressionSaveData progress, GameSession session, RNGContainer rng) =>
+        m_subType?.GetInitialStatBonuses(progress, this, session, rng);
+
+    public CombatDieSaveData? GenerateCombatDieData(ProgressionSaveData progress, GameSession session, RNGContainer rng) =>
+        m_subType?.GenerateCombatDieData(progress, this, session, rng);
+
+    public AmuletSaveData? GenerateAmuletData(ProgressionSaveData progress, GameSession session, RNGContainer rng) =>
+        m_subType?.GenerateAmuletData(progress, this, session, rng);
+
     /// <summary>What selling a piece of this level yields.</summary>
     public IReadOnlyList<CurrencyAmount> GetSellRewards(ProgressionSaveData progress, AssetLoader loader) =>
         ProgressionMappingTemplate.GetUpgradeLevelCostTable(m_progressionMappingTID, loader)?.GetUpgradeRow(progress)?.SellRewards

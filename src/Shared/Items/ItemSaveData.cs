@@ -66,9 +66,9 @@ public sealed class ItemSaveData
         // Each of the three may draw, so their order counts.
         var progress = template.GetStartingProgression(session.Loader);
         return new ItemSaveData(template.TID, id, progress,
-            template.m_subType?.GetInitialStatBonuses(progress, template, session, session.RNG),
-            template.m_subType?.GenerateCombatDieData(progress, template, session, session.RNG),
-            template.m_subType?.GenerateAmuletData(progress, template, session, session.RNG));
+            template.GetInitialStatBonuses(progress, session, session.RNG),
+            template.GenerateCombatDieData(progress, session, session.RNG),
+            template.GenerateAmuletData(progress, session, session.RNG));
     }
 
     public void CopyFrom(ItemSaveData other, ProgressionSaveData? overrideProgression = null)

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace MORV.Tests;
 
 public sealed class BasicsTests
@@ -21,6 +23,7 @@ public sealed class BasicsTests
         var upper = new GUID("0F8FAD5B-D9CB-469F-A165-70867728950E");
 
         Assert.Equal($$"""{"m_ID":"{{upper}}"}""", SerializerBridge.ToJson(upper));
+        Assert.Equal(SerializerBridge.ToJson(upper), JsonConvert.SerializeObject(upper));
         Assert.Equal(new GUID(upper.ID.ToLowerInvariant()), SerializerBridge.Copy(upper));
     }
 }

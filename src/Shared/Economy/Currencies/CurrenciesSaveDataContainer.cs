@@ -32,8 +32,14 @@ public sealed class CurrenciesSaveDataContainer : CGSSaveData
 
     public long GetLastRestoreTime(string id) => GetRegeneratingCurrencySaveData(id)?.LastRestoreTime ?? 0;
 
-    public RegeneratingCurrencySaveData? GetRegeneratingCurrencySaveData(string currencyID) =>
-        m_regenCurrenciesInfos.Find(info => info.ID == currencyID);
+    /// <param name="create">A currency that has never refilled gets a record now.</param>
+    public RegeneratingCurrencySaveData? GetRegeneratingCurrencySaveData(string currencyID, bool create = false)
+    {
+        var held = m_regenCurrenciesInfos.Find(info => info.ID == currencyID);
+        if (held is null && create && currencyID.Length > 0)
+            m_regenCurrenciesInfos.Add(held = new(currencyID));
+        return held;
+    }
 
     public void UpdateCurrencies(IEnumerable<RegeneratingCurrencySaveData>? restoreInfos)
     {

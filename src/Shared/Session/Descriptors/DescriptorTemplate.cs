@@ -18,6 +18,10 @@ public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
     public LocalizationText? DisplayName => m_displayName;
     public LocalizationText? Description => m_description;
     public int UISpriteTID => m_uiSpriteTID;
+    public int ScaledEntryVisualTID => m_scaledEntryVisualTID;
+    public int FixedEntryVisualTID => m_fixedEntryVisualTID;
+    public int TravelEffectTID => m_travelEffectTID;
+    public int FloatTextTID => m_floatTextTID;
     public int SortPriority => m_sortPriority;
     public string ProductID => m_productID;
 
