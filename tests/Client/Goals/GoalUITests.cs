@@ -80,14 +80,17 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
-    public void New_goals_are_marked_at_the_hub_until_they_were_looked_at()
+    public void The_hub_marks_the_goals_while_one_can_be_collected()
     {
         m_game.Enter(new HomePhase());
         var badge = Hand.The<SceneObject>("HomeUI/goals").Find("seal")!;
-        Assert.True(badge.IsActive);
+        Assert.False(badge.IsActive);
 
-        m_game.Click("HomeUI/goals", "GoalsUI/m_back");
+        var goal = Goal("daily/throws");
+        MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
+        m_game.RunUntil(() => badge.IsActive);
 
+        m_game.Click("HomeUI/goals", "GoalsUI/throws/m_collectButton", "RewardsUI/m_back", "GoalsUI/m_back");
         Assert.False(badge.IsActive);
     }
 
