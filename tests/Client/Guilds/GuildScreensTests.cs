@@ -19,6 +19,7 @@ public sealed class GuildScreensTests : IDisposable
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
         View(GuildRecruitmentStatus.OPEN);
+        Assert.False(TellsContributions());
         m_game.Click("m_joinButton");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
         m_game.Rest();
@@ -26,11 +27,15 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal(Manager.LocalGuildInfo!.Name, TextOf("GuildUI/m_guildNameText"));
         m_game.AssertInStep();
 
-        m_game.Click("members", "m_leaveButton", "MessageBox/confirm");
+        m_game.Click("members");
+        Assert.True(TellsContributions());
+        m_game.Click("m_leaveButton", "MessageBox/confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>());
         m_game.Rest();
         Assert.Null(Manager.LocalGuildInfo);
         Assert.False(UIManager.Instance.IsOpen<MessageBox>() || UIManager.Instance.IsOpen<GuildMembersUI>());
+
+        static bool TellsContributions() => Scene.All<Label>().Exists(label => label.Owner.Name == "m_guildWeeklyContributionText" && label.IsLive);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
     [TemplateIDField] private readonly int m_combatantTID, m_skillEntryTID;
     private readonly CharacterRenderPanel m_characterRender = null!;
     private readonly ProgressionVisual? m_rankVisual;
-    private readonly Label? m_heroName, m_heroTitle;
+    private readonly Label? m_heroTitle;
     private readonly EntryListElement m_skillsAnchor = null!;
 
     /// <summary>Seconds until the hero shows off.</summary>
@@ -25,7 +25,6 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
         m_combatant = AssetCacher.Instance.CacheAsset<CombatantTemplate>(m_combatantTID);
         if (m_combatant is null)
             return;
-        m_heroName?.SetText(m_combatant.Appearance?.Name);
         m_heroTitle?.SetText(m_combatant.Appearance?.Desc);
         var progress = ProgressionMappingTemplate.CreateStartingProgress(m_combatant.m_progressionMappingTID, Session.Loader);
         m_rankVisual?.Initialize(progress, m_combatant.m_progressionMappingTID);

@@ -152,6 +152,9 @@ public sealed class PublicPlayerDataPanel : Component
         m_guildWeeklyContributionText.SetMadlibArgs("AMT", contribution?.Amount ?? 0);
 
         var isInGuild = profile.m_guildID.Length > 0;
+
+        // Of other guilds the player isn't told.
+        Show(isInGuild && profile.m_guildID == Session.Standing.GuildID, m_guildWeeklyContributionText);
         Show(isInGuild, m_guildIcon, m_guildNameText, m_guildLevelText);
         m_guildIconParent?.IsActive = isInGuild;
         if (!isInGuild)
