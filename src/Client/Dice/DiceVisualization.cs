@@ -80,7 +80,7 @@ public sealed class DiceVisualization : Component
         DiceAreMoving = false;
         if (!isInstant && Type != DiceVisualizationType.COMBAT)
             m_dice.ForEach(static die => die.PlayRolledEffect());
-        for (var time = 0f; !isInstant && (time < m_holdDuration || DiceVisualizationManager.Instance.PauseOnOutcome); time += Delta())
+        for (var time = 0f; !isInstant && time < m_holdDuration || DiceVisualizationManager.Instance.PauseOnOutcome; time += Delta())
             yield return Wait.Frame;
         onComplete?.Invoke();
 

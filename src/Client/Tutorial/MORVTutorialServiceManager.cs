@@ -4,7 +4,7 @@ namespace MORV.Client;
 
 /// <summary>The game's own keeper of the lessons: says what they may know, and what the player is told when a call fails.</summary>
 [StartsWithGame]
-public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutorialService, ITutorialQueue
+public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutorialService
 {
     private const string SKIP_FTUE_CR = "SkipFUTE";
     private const string ATTRIBUTION_TUTORIAL_COMPLETION = "af_tutorial_completion";
@@ -33,12 +33,6 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         if (Session.TutorialSaveData.CSRTutorialsEnabled)
             base.QueueTutorial(tutorial, ignoreComplete);
     }
-
-    bool ITutorialQueue.IsComplete(int tutorialTID) => IsTutorialCompleteByTID(tutorialTID);
-
-    void ITutorialQueue.Queue(int tutorialTID) => QueueTutorial(tutorialTID);
-
-    void ITutorialQueue.Abort(int tutorialTID) => AbortTutorial(tutorialTID);
 
     /// <summary>It hands the player another lesson: so it is part of the first evenings.</summary>
     public bool IsFTUETutorial(TutorialNodeGraphTemplate? tutorial) =>

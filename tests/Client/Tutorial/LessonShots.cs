@@ -125,6 +125,8 @@ internal sealed class NoteBetterStarShot() : NoteShot("a-better-star", new RankU
 
 internal sealed class NoteSignpostsShot() : NoteShot("signposts", new BoardSignpostShot());
 
+internal sealed class NoteWagersShot() : NoteShot("wagers", new BoardWagerShot());
+
 internal sealed class NotePassivesShot() : NoteShot("passives", new SkillsShot());
 
 internal sealed class NoteThreadShot() : NoteShot("thread", new TalentsShot());

@@ -46,6 +46,23 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_wager_explains_itself_until_somebody_has_listened()
+    {
+        var wagers = TestContent.Id("tutorials/wagers");
+        m_game.ArrangeLessons(lessons =>
+        {
+            lessons.SetCSRTutorialsEnabled(true);
+            lessons.RemoveCompletedTutorial(wagers);
+        });
+        BoardPlayer.Before<CasinoCardUI>(m_game, "the-post-road", "wager", gold: 5000);
+        m_game.RunUntil(() => Lessons.ActiveTutorial?.TID == wagers);
+        m_game.Click("CasinoCardUI/m_exitButton");
+
+        Assert.Null(Lessons.ActiveTutorial);
+        Assert.False(m_game.Session.TutorialSaveData.HasCompletedTutorial(wagers));
+    }
+
+    [Fact]
     public void A_veil_gives_way_for_as_long_as_what_it_lights_can_not_be_used()
     {
         m_game.Enter(new HomePhase());

@@ -18,6 +18,9 @@ public sealed class CasinoCardUI : BoardCardUI
     private readonly Button m_diceButton = null!;
     private readonly Button m_exitButton = null!;
 
+    /// <summary>0: there is none.</summary>
+    [TemplateIDField] private readonly int m_tutorialTID;
+
     private CasinoCardTemplate? m_card;
     private ResolveCasinoCardResponseMessage? m_answer;
     private int m_round;
@@ -33,6 +36,7 @@ public sealed class CasinoCardUI : BoardCardUI
     protected override void OnDeactivated()
     {
         TutorialSuccessfulResolve = false;
+        CoreManagers.FindManager<ITutorialService>()?.AbortTutorial(m_tutorialTID);
         Settle(hasWon: false);
         base.OnDeactivated();
     }
@@ -48,6 +52,7 @@ public sealed class CasinoCardUI : BoardCardUI
         m_table.Lay(card.CreateDice(Game.GameSession), m_gamblerAnchor);
         m_table.Lay(card.CreateDice(Game.GameSession), m_playerAnchor);
         ShowButtons(ante: true, exit: true);
+        TutorialQueue.TryQueue(m_tutorialTID);
     }
 
     private void ShowButtons(bool ante = false, bool dice = false, bool exit = false)

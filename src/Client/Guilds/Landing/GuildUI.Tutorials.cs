@@ -1,16 +1,5 @@
 namespace MORV.Client;
 
-/// <summary>What the guild's screen needs of the tutorials.</summary>
-public interface ITutorialQueue : ICoreManager
-{
-    bool IsComplete(int tutorialTID);
-
-    void Queue(int tutorialTID);
-
-    /// <summary>Breaks it off if it is running.</summary>
-    void Abort(int tutorialTID);
-}
-
 // The tutorials that explain the guild and its ziggurat. They point at things that stand on the table.
 public sealed partial class GuildUI
 {
@@ -25,7 +14,7 @@ public sealed partial class GuildUI
 
     public bool HasCompletedGuildTutorial => GetGuildTutorialTID() == tid.NULL;
 
-    private static ITutorialQueue? Tutorials => CoreManagers.FindManager<ITutorialQueue>();
+    private static ITutorialService? Tutorials => CoreManagers.FindManager<ITutorialService>();
     private static bool IsZigguratActive => CoreManagers.FindManager<IGuildEvents>() is { HasZiggurat: true, IsZigguratActive: true };
 
     /// <returns>0: there is none, or the player has been through it.</returns>
@@ -35,7 +24,7 @@ public sealed partial class GuildUI
     public int GetZigguratTutorialTID() => PendingOrNone(m_zigguratTutorialTID);
 
     private static int PendingOrNone(int tutorialTID) =>
-        tutorialTID != tid.NULL && Tutorials is { } tutorials && !tutorials.IsComplete(tutorialTID) ? tutorialTID : tid.NULL;
+        tutorialTID != tid.NULL && Tutorials is { } tutorials && !tutorials.IsTutorialCompleteByTID(tutorialTID) ? tutorialTID : tid.NULL;
 
     private void PrepareTutorials()
     {
@@ -44,12 +33,12 @@ public sealed partial class GuildUI
         m_zigguratTutorialButton.IsActive = ziggurat != tid.NULL && IsZigguratActive;
         if (guild != tid.NULL)
         {
-            Tutorials!.Queue(guild);
+            Tutorials!.QueueTutorial(guild);
             AdjustTutorialObjects(new(m_zigguratInvisibleObject, PortalType.Ziggurat), new(m_guildBossInvisibleObject, PortalType.GuildBoss));
         }
         if (ziggurat != tid.NULL)
         {
-            Tutorials!.Queue(ziggurat);
+            Tutorials!.QueueTutorial(ziggurat);
             AdjustTutorialObjects(new TutorialObject(m_zigguratTutorialButton, PortalType.Ziggurat));
         }
     }
@@ -59,7 +48,7 @@ public sealed partial class GuildUI
         foreach (var tutorialTID in (int[])[GetGuildTutorialTID(), GetZigguratTutorialTID()])
         {
             if (tutorialTID != tid.NULL)
-                Tutorials!.Abort(tutorialTID);
+                Tutorials!.AbortTutorial(tutorialTID);
         }
     }
 

@@ -27,6 +27,11 @@ public interface ITutorialService : ICoreManager
     {
     }
 
+    /// <summary>It is broken off, or waits no longer. The player hasn't completed it.</summary>
+    void AbortTutorial(int tutorialTID)
+    {
+    }
+
     /// <summary>The game returns to the title: all tutorials are broken off.</summary>
     void MORVShutdown();
 }

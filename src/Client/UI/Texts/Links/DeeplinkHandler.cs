@@ -21,7 +21,7 @@ public sealed class DeeplinkHandler : PolymorphicListEntry
     public void OpenURL(string url)
     {
         var parts = WithoutScheme(url).Split(LINK_PARAM_SEPARATOR);
-        var follower = parts[0] == "" ? null : m_deeplinkControllers.FirstOrDefault(controller => controller.CanHandleLink(parts[0]));
+        var follower = parts[0] == "" ? null : m_deeplinkControllers.FirstOrDefault(controller => controller?.CanHandleLink(parts[0]) == true);
         if (follower is null)
             sm_log.DebugHigh($"nobody follows the link \"{url}\"");
         else
