@@ -11,10 +11,13 @@ public sealed partial class HomeUI
         GuildManager.Instance.GetPlayerGuild();
     }
 
-    /// <summary>A guild that asks before it opens may have let the player in meanwhile.</summary>
+    /// <summary>
+    /// A guild that asks before it opens may have let the player in meanwhile. Until the first answer nobody knows whether they were in it
+    /// all along.
+    /// </summary>
     private void CheckPrivateGuildAcceptStatus()
     {
-        if (GuildManager.Instance.LocalGuildInfo is null)
+        if (GuildManager.Instance is { IsInitialized: true, LocalGuildInfo: null })
             GuildManager.Instance.GetPlayerGuild((_, guild) => GuildToastUI.OpenUI(guild));
     }
 }

@@ -130,6 +130,38 @@ public sealed class TournamentUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void From_the_board_of_the_best_a_beginner_comes_to_the_one_team_of_their_own_league()
+    {
+        TournamentShot.Sit(m_game, trophies: 20);
+        Scene.All<PvPTournamentsDivisionEntry>().Single(entry => entry.LeagueInfo!.IsLegend)
+            .Owner.All<CoreButton>().Single(button => button.Owner.Name == "m_legendPlayersButton").Click();
+        m_game.Rest();
+        m_game.Click("PvPTournamentsLegendsLeaderboardUI/OwnBoardRow/teams");
+
+        Assert.Equal("20", TextOf("PvPTournamentsDefenseFormationUI/m_scoreText"));
+        Assert.Single(Hand.Look(), sight => sight.Is("PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots"));
+    }
+
+    [Fact]
+    public void A_click_on_a_hero_in_a_team_tells_all_about_them()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/sir-bristlecomb");
+        Assert.True(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>());
+    }
+
+    [Fact]
+    public void A_look_at_the_record_moves_nobody_on_the_track()
+    {
+        TournamentShot.Sit(m_game, trophies: 970);
+        Assert.Equal(0.2f, OwnPlace(), 3);
+        m_game.Click("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordUI/m_back");
+        Assert.Equal(0.2f, OwnPlace(), 3);
+
+        static float OwnPlace() => Hand.The<SceneObject>("OwnTrackFace").Box!.AnchorMin.X;
+    }
+
     /// <param name="score">Of the player; then those of others in the same league.</param>
     /// <param name="place">From 0 to 1 along the track.</param>
     [Theory]

@@ -53,6 +53,9 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     public virtual void Initialize(EntryInitData initData, Action<CharacterEntry>? clickedEvent, Action? holdAction = null)
     {
         (InitData, m_onEntryClickedEvent) = (initData, clickedEvent);
+
+        // Many are filled before they are switched on for the first time.
+        m_pressAndHoldEntry ??= Owner.Get<PressAndHoldEntry>();
         Owner.Name = initData.Template?.name ?? "nobody";
         string hero = (initData.Combatant?.CombatantTID ?? 0).ToString(CultureInfo.InvariantCulture);
         m_tutorialObjects.ForEach(it => it.NamePostfix = hero);
@@ -124,8 +127,6 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         m_talentMaxedObject.OrNone()?.Owner.Destroy();
         m_talentMaxedObject = null;
     }
-
-    protected override void OnCreated() => m_pressAndHoldEntry = Owner.Get<PressAndHoldEntry>();
 
     protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
 

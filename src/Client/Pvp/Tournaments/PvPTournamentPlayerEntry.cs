@@ -70,10 +70,20 @@ public sealed class PvPTournamentPlayerEntry : Component
         if (LeagueInfo is null)
             return;
         if (PlayerID == MORVUserManager.LocalPlayerHandleID)
-            PvPTournamentsDefenseFormationUI.OpenUI(LeagueInfo);
+            OpenOwnDefense(LeagueInfo);
         else
             PlayerDataManager.Instance.GetOpponentDefenseTeamForHost(
                 PlayerID, LeagueInfo.HostTID, OnOtherTeamInfoResponse, new OnCancelOnlyReloadNetworkErrorHandler(OnTeamsButtonClicked));
+    }
+
+    /// <summary>
+    /// It lies with the host's screen, so a board would hide it. Whatever league the board is of, the player's own says how many teams
+    /// they have.
+    /// </summary>
+    private void OpenOwnDefense(PvPTournamentLeagueInfo shownLeague)
+    {
+        PvPTournamentsDefenseFormationUI.OpenUI(UIManager.Instance.GetUI<PvPTournamentsUI>()?.CurrentLeagueInfo ?? shownLeague);
+        UIManager.CloseUI(Owner.GetAbove<TournamentBoard>());
     }
 
     private void OnOtherTeamInfoResponse(PvPDefenseTeam? team)

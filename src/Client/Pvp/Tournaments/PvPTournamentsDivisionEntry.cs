@@ -29,6 +29,9 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     private TournamentDisplayInfo? m_displayInfo;
 
+    /// <summary>Where the league itself ends. An open one is shown up to its first player, who may be another the next time.</summary>
+    private long m_trophyMax;
+
     public PvPTournamentLeagueInfo? LeagueInfo { get; private set; }
 
     public bool IsLocalPlayerLeague => LeagueInfo is { IsLocalPlayerLeague: true };
@@ -54,7 +57,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     public void Initialize(PvPTournamentLeagueInfo info)
     {
-        (LeagueInfo, m_displayInfo) = (info, null);
+        (LeagueInfo, m_displayInfo, m_trophyMax) = (info, null, info.TrophyMax);
         var (league, host) = (info.LeagueTemplate, Session.Loader.LoadAsset<TournamentHostTemplate>(info.HostTID));
         m_groupNameText.SetMadlibArgs("LEAGUENAME", league.Appearance?.Name);
         m_groupIcon.ApplySprite(league.SpriteTID);
@@ -77,7 +80,8 @@ public sealed class PvPTournamentsDivisionEntry : Component
     public void UpdatePlayerEntries(TournamentDisplayInfo displayInfo)
     {
         m_displayInfo = displayInfo;
-        LeagueInfo!.IsLocalPlayerLeague = LeagueInfo.CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
+        LeagueInfo!.TrophyMax = m_trophyMax;
+        LeagueInfo.IsLocalPlayerLeague = LeagueInfo.CheckIfPlayerInLeague(displayInfo.LocalPlayerInfo);
         m_current.IsActive = IsLocalPlayerLeague;
         RecreatePlayerEntries();
     }

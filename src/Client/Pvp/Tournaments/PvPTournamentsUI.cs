@@ -26,6 +26,9 @@ public sealed class PvPTournamentsUI : Component
 
     private bool m_openFightCard;
 
+    /// <summary>The league in which the player fights.</summary>
+    public PvPTournamentLeagueInfo? CurrentLeagueInfo => m_currentLeagueInfo;
+
     private static TournamentSaveData Tournaments => Session.TournamentSaveData;
 
     public static PvPTournamentsUI? OpenUI(PvPTournamentActivityTemplate? activity) =>

@@ -43,15 +43,16 @@ internal sealed class TournamentCalls(Call call)
         return answer;
     }
 
+    /// <summary>Also at a host whose doors are closed: the teams stand there when they open again.</summary>
     public SetTournamentDefenseTeamResponse SetTournamentDefenseTeam(SetTournamentDefenseTeamRequest asked)
     {
-        var (player, host) = TournamentPlayer.Enter(call, asked.HostTID);
+        var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
         Refusal.Unless(asked.TeamIndex >= 0 && asked.TeamIndex < player.TeamCountAt(host.HostTID), InvalidTournamentDefenseTeamIndex);
         var places = asked.TeamIndex * Session.GameSettings.m_maxTeamSize;
         var before = (Session.TeamsSaveData.GetTournamentDefenseTeam(host.HostTID, -1) ?? [])
             .Concat(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, places)).Take(places);
         var team = Team(player, host, [.. before, .. asked.Combatants ?? []], InvalidTournamentDefenseTeam);
-        var answer = new SetTournamentDefenseTeamResponse { PlayerAdded = player.JoinUnlessThere(host) };
+        var answer = new SetTournamentDefenseTeamResponse { PlayerAdded = host.IsOpen(call.UtcNow) && player.JoinUnlessThere(host) };
         call.Changes.Apply(new TeamsModifications { NewTournamentDefenseTeams = new() { [host.HostTID] = team.CombatantIDs } });
         return answer;
     }

@@ -104,6 +104,15 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
+    public void Teams_can_change_places_at_a_closed_host_which_lets_nobody_in_any_more()
+    {
+        Poll(TimeSpan.FromDays(3));
+        List<string> turned = [.. Enumerable.Reverse(Team)];
+        Assert.False(SetDefense(team: turned).PlayerAdded);
+        Assert.Equal(turned, Session.TeamsSaveData.GetTournamentDefenseTeam(Heron, -1));
+    }
+
+    [Fact]
     public void Real_players_meet_each_other_and_both_look_back_on_it()
     {
         var other = Rig.NewPlayer();
