@@ -26,9 +26,16 @@ public sealed record CombatActionRecord(
     {
         var text = new StringBuilder();
         foreach (var record in records)
-            record.AppendTo(text).Append(ENTRY_DIVIDER);
+            text.Append(record.MinifyEntry()).Append(ENTRY_DIVIDER);
         return text.ToString();
     }
+
+    /// <summary>The record in a few characters. One of a battle that was left before the skill is only that.</summary>
+    public string MinifyEntry() => Quit == QuitType.BeforeSkill
+        ? $"{(int)Quit}"
+        : string.Create(
+            CultureInfo.InvariantCulture,
+            $"{ActionIndex},{(int)TeamID},{PositionIndex},{SkillIndex},{(int)TargetTeamID},{TargetIndex},{(int)AutoPlay},{(int)Quit}");
 
     /// <summary>Never fails: what can't be read counts as 0.</summary>
     public static List<CombatActionRecord> Expand(string? text) =>
@@ -50,10 +57,4 @@ public sealed record CombatActionRecord(
         int Value(int index) =>
             values.Length >= VALUE_COUNT && int.TryParse(values[index], CultureInfo.InvariantCulture, out int n) ? n : 0;
     }
-
-    private StringBuilder AppendTo(StringBuilder text) => Quit == QuitType.BeforeSkill
-        ? text.Append((int)Quit)
-        : text.Append(
-            CultureInfo.InvariantCulture,
-            $"{ActionIndex},{(int)TeamID},{PositionIndex},{SkillIndex},{(int)TargetTeamID},{TargetIndex},{(int)AutoPlay},{(int)Quit}");
 }

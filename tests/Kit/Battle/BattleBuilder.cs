@@ -46,6 +46,14 @@ public sealed class BattleBuilder
         return this;
     }
 
+    /// <summary>It stays alive below 0 health, and only waits. Its numbers are those of the tables, at the first level.</summary>
+    public BattleBuilder ImmortalEnemy()
+    {
+        var boss = m_templates.Read<CombatantTemplate>("{ m_stats: { m_playerEvaluatorTID: 'stats/tables/hero', m_immortal: true } }");
+        Card.m_waves[^1]!.m_combatants.Add(new WaveDataCombatant { m_combatantTID = boss.TID });
+        return this;
+    }
+
     public BattleBuilder NextWave()
     {
         Card.m_waves.Add(new WaveData());

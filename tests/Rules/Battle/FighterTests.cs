@@ -57,6 +57,21 @@ public sealed class FighterTests
         Assert.Equal((30, 50), (stats.Health, stats.MaxHealth));
     }
 
+    [Theory]
+    [InlineData(97, 5, 99)] // the tables end there
+    [InlineData(3, -5, 0)]
+    public void A_boost_past_the_first_or_last_level_is_taken_back_exactly(int level, int levels, int boosted)
+    {
+        var component = new StatsComponent { m_playerEvaluatorTID = TestContent.Id("stats/tables/hero") };
+        var stats = new StatsContainer(
+            m_battle.GameSession, component, StatsComponent.EvaluatorType.Player, new ProgressionSaveData(0, level, 0, 0));
+
+        stats.BoostLevel(levels);
+        Assert.Equal(boosted, stats.ProgressState.m_level);
+        stats.BoostLevel(-levels);
+        Assert.Equal(level, stats.ProgressState.m_level);
+    }
+
     [Fact]
     public void Only_so_much_initiative_can_be_drained_between_two_choices()
     {
@@ -80,10 +95,7 @@ public sealed class FighterTests
     [Fact]
     public void An_immortal_boss_gets_up_as_often_as_it_takes()
     {
-        var sides = new BattleBuilder().Hero();
-        var boss = sides.Read<CombatantTemplate>("{ m_stats: { m_playerEvaluatorTID: 'stats/tables/hero', m_immortal: true } }");
-        sides.Card.m_waves[0]!.m_combatants.Add(new() { m_combatantTID = boss.TID });
-        var battle = sides.Start();
+        var battle = new BattleBuilder().Hero().ImmortalEnemy().Start();
         battle.Enemy().RemoveHealth(400, null, DamageSourceType.Combatant);
         Assert.True(battle.Enemy().IsAlive);
 

@@ -98,6 +98,16 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
+    public void The_console_wins_even_against_who_cannot_fall()
+    {
+        var battle = new BattleBuilder().Hero().ImmortalEnemy().Start().PlayTurns();
+
+        battle.WaveManager.CSRSkipRemainingWaves();
+
+        Assert.Equal(CombatEndState.Victory, battle.PlayTurns().EndState);
+    }
+
+    [Fact]
     public void A_plain_turn_leaves_nothing_behind_but_its_record()
     {
         const int turns = 1000;

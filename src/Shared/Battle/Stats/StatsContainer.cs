@@ -14,6 +14,9 @@ public sealed class StatsContainer
     private float[]? m_totals;
     private int? m_maxHealth;
 
+    /// <summary>What boosts have asked for beyond the levels that there are; it is taken back first.</summary>
+    private int m_unusedLevels;
+
     public StatsContainer(
         GameSession session, StatsComponent? component, StatsComponent.EvaluatorType type, ProgressionSaveData? progression = null,
         IReadOnlyList<AddedStatsData>? addedStats = null)
@@ -104,13 +107,15 @@ public sealed class StatsContainer
             OnModified(modification.StatTID);
     }
 
-    /// <summary>Past the last level that its tables know a fighter would have next to nothing: it stays where it is.</summary>
+    /// <summary>No further than its tables know, where a fighter would have next to nothing. Two boosts that cancel out change nothing.</summary>
     public void BoostLevel(int levels)
     {
-        var (level, health) = (ProgressState.m_level, MaxHealth);
-        SetLevel(Math.Max(0, level + levels));
-        if (levels > 0 && MaxHealth < health)
-            SetLevel(level);
+        var (before, health) = (ProgressState.m_level, MaxHealth);
+        int wanted = before + m_unusedLevels + levels;
+        SetLevel(Math.Max(0, wanted));
+        while (ProgressState.m_level > before && MaxHealth < health)
+            SetLevel(ProgressState.m_level - 1);
+        m_unusedLevels = wanted - ProgressState.m_level;
         OnStatsChanged();
     }
 

@@ -9,6 +9,7 @@ public sealed class WaveManager(CombatInstance combat)
     private readonly Queue<WaveInstance> m_playerWaves = [];
     private readonly Queue<int> m_enemyWaves = [];
     private readonly Queue<WaveInstance> m_newWaves = [];
+    private bool m_enemiesAreSkipped;
 
     public WaveInstance? CurrentPlayerWave { get; private set; }
     public WaveInstance? CurrentEnemyWave { get; private set; }
@@ -25,7 +26,8 @@ public sealed class WaveManager(CombatInstance combat)
 
     public bool WaveActive(CombatTeamID side) => GetWave(side) is { State: WaveState.Active };
 
-    public bool AllWavesComplete(CombatTeamID side) => GetWave(side) is not { } wave || (!HasNextWave(side) && !wave.IsAlive);
+    public bool AllWavesComplete(CombatTeamID side) =>
+        GetWave(side) is not { } wave || (!HasNextWave(side) && !wave.IsAlive) || (side == CombatTeamID.Enemy && m_enemiesAreSkipped);
 
     public bool IsCurrentEnemyWaveAlive() => CurrentEnemyWave?.IsAlive ?? true;
 
@@ -51,9 +53,10 @@ public sealed class WaveManager(CombatInstance combat)
             wave.Summon(record, position);
     }
 
+    /// <summary>Not even who can't fall holds the battle up any more.</summary>
     public void CSRSkipRemainingWaves()
     {
-        combat.CSRCommandUsed = true;
+        combat.CSRCommandUsed = m_enemiesAreSkipped = true;
         m_enemyWaves.Clear();
     }
 
