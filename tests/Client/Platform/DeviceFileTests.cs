@@ -124,6 +124,20 @@ public sealed class DeviceFileTests : IDisposable
     }
 
     [Fact]
+    public void Who_fails_over_a_picture_keeps_nobody_else_waiting()
+    {
+        var (cache, served) = (new ImageCache("DailyNews"), 0);
+        cache.GetImage("a", "", _ => throw new InvalidOperationException("a broken page"));
+        cache.GetImage("b", "", _ => served++);
+
+        m_game.App.Run(1);
+
+        Assert.Equal(1, served);
+        Assert.Contains("a broken page", Assert.Single(m_game.App.Errors).Text);
+        m_game.App.Errors.Clear();
+    }
+
+    [Fact]
     public void The_service_may_ask_for_more_of_the_log_until_a_time()
     {
         var log = LogSubSystem.Create("Chatty");

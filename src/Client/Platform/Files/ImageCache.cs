@@ -15,6 +15,7 @@ public sealed class ImageCache
     /// <summary>Servers answer with such a tiny picture where they have none.</summary>
     private const int PLACEHOLDER_SIZE = 8;
 
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ImageCache));
     private static readonly List<ImageData> sm_imageQueue = [];
 
     private readonly Dictionary<string, Texture> m_localImages = [];
@@ -103,7 +104,18 @@ public sealed class ImageCache
 
         private string FilePath => Path.Combine(cache.CacheDirectory, $"{Uri.EscapeDataString(name)}.png");
 
-        public void Tell() => callback?.Invoke(m_texture);
+        /// <summary>A fault of whoever wished for it must not keep the others waiting.</summary>
+        public void Tell()
+        {
+            try
+            {
+                callback?.Invoke(m_texture);
+            }
+            catch (Exception fault)
+            {
+                sm_log.Error($"Whoever asked for {name} failed: {fault}");
+            }
+        }
 
         public IEnumerator LoadFromCacheOrDownload()
         {
