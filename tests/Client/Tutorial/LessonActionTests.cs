@@ -148,6 +148,29 @@ public sealed class LessonActionTests : IDisposable
         Assert.True(CombatHUDUI.TutorialSkillButtonsEnabled);
     }
 
+    [Fact]
+    public void What_a_lesson_asks_of_a_hero()
+    {
+        var drip = m_game.Session.Hero("sel-threewater").GetSkillSaveData(TestContent.Id("skills/sel-threewater/drip"))!;
+        m_game.Session.GetItemSaveData(drip.GetEquippedItem(0))!.Progress.m_level = 3;
+        AssertAll(
+            Asks("CombatantIsOnTeamRequirement", "", passes: true),
+            Asks("CombatantGearSlotFilledRequirement", "", passes: false),
+
+            // What isn't there has come to 0.
+            Asks("CombatantGearIsAtProgressRequirement", """, "m_forProgression": "Level", "m_operatorType": "OPERATOR_EQUALS" """, passes: true),
+            Asks("CombatantDiceSlotIsItemRequirement", """, "m_skillTID": "skills/sel-threewater/drip", "m_itemTID": "dice/bare/attack" """, passes: true),
+            Asks("CombatantDiceSlotIsItemRequirement", """, "m_skillTID": "skills/sel-threewater/drip", "m_itemTID": "dice/common/ember" """, passes: false),
+            Asks("CombatantDiceIsAtProgressRequirement", """
+                , "m_skillTID": "skills/sel-threewater/drip", "m_forProgression": "Level", "m_operatorType": "OPERATOR_EQUALS", "m_numericValue": 3
+                """, passes: true));
+    }
+
+    private static (string Action, ActionResult Result) Asks(string requirement, string fields, bool passes) => ($$"""
+        { "$type": "RequirementsAction",
+          "m_requirements": [{ "$type": "{{requirement}}", "m_combatantTID": "heroes/sel-threewater"{{fields}} }] }
+        """, passes ? ActionResult.Succeeded : ActionResult.InProgress);
+
     /// <summary>Each is started, asked for a few frames, and cleaned up more than once, as a lesson does that is broken off.</summary>
     private void AssertAll(params (string Action, ActionResult Result)[] steps) => Assert.Equal(
         steps, steps.Select(step =>

@@ -114,6 +114,27 @@ public sealed class NodeGraphTests
     }
 
     [Fact]
+    public void A_graph_within_another_runs_to_its_end_and_what_a_node_begins_ends_with_it()
+    {
+        var templates = new TestTemplates(TestContent.Library);
+        var inner = templates.Read<TutorialNodeGraphTemplate>("""
+            { "m_nodes": [{ "$type": "ExecuteActionsOnEnterNodeTemplate", "m_actions": { "m_entries": [{ "$type": "Probe" }] },
+              "m_transitions": [{ "m_end": "last" }] }, { "m_label": "last" }] }
+            """);
+        var outer = templates.Read<TutorialNodeGraphTemplate>(
+            $$"""{ "m_nodes": [{ "$type": "NestedGraphNodeTemplate", "m_nestedGraph": {{inner.TID}} }] }""");
+        var probe = Assert.IsType<Probe>(Assert.IsType<ExecuteActionsOnEnterNodeTemplate>(inner.Nodes.First()).Actions.Entries.Single());
+        probe.Result = InProgress;
+
+        outer.StartGraph(new(new GameSession(templates.Loader, TimeProvider.System), m_run));
+        Assert.Equal((true, 1, 0), (inner.IsInProgress, probe.Starts, probe.CleanUps));
+        Assert.False(outer.Evaluate());
+        Assert.Equal(("last", 1), (inner.ActiveNode?.Label, probe.CleanUps));
+        Assert.True(outer.Evaluate());
+        Assert.False(inner.IsInProgress);
+    }
+
+    [Fact]
     public void Conditions_run_between_questions_and_begin_anew_after_a_success()
     {
         var graph = Read(""" "m_startConditions": { "m_entries": [{ "$type": "Probe" }] }, "m_nodes": [{ "m_label": "only" }] """);
