@@ -5,12 +5,14 @@ internal sealed class LayoutsAreSound : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {
-        foreach (var path in content.Index.Paths.Where(IsLayout))
+        foreach (var path in Paths(content))
         {
             foreach (var mistake in Layouts.Check(path))
                 report.Error($"{path}.xml", mistake);
         }
     }
+
+    public static IEnumerable<string> Paths(ContentLibrary content) => content.Index.Paths.Where(IsLayout);
 
     private static bool IsLayout(string path) =>
         path.Contains('/') && !path.StartsWith("analytics/")
