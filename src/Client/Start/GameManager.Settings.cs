@@ -31,6 +31,7 @@ public sealed partial class GameManager
         Session.LocSettings,
         Session.MercenarySettings,
         Session.PlayerCustomizationSettings,
+        Session.PvPSettings,
         Session.SegmentationSettings,
         Session.ShopSettings,
         Session.TowerSettings,

@@ -45,6 +45,32 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.Equal(1, m_wentOn);
     }
 
+    [Fact]
+    public void The_way_elsewhere_lets_whatever_waits_for_the_summary_go_on()
+    {
+        Open([]);
+
+        HomePhase.GoToDestination(HomePhase.Destination.Summoning);
+        m_game.Rest();
+
+        Assert.Equal(1, m_wentOn);
+        Assert.Equal((false, true), (UIManager.Instance.IsOpen<CombatSummaryUI>(), UIManager.Instance.IsOpen<SummoningUI>()));
+    }
+
+    [Fact]
+    public void The_summary_of_a_battle_doesnt_lead_back_who_is_on_the_way_elsewhere()
+    {
+        var battle = new SampleBattle(m_game, 5, SampleBattle.THREE_HEROES, 1, "pinlet").Enter();
+        battle.AwaitChoice();
+        battle.Combat.CSRLoseCombat();
+        battle.AwaitSummary();
+
+        HomePhase.GoToDestination(HomePhase.Destination.Summoning);
+        m_game.Rest();
+
+        Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
+    }
+
     private CombatSummaryUI Open(IReadOnlyList<DisplayInfo> rewards) =>
         CombatSummaryUI.OpenUI(rewards, null, null, null, null, isWin: true, validationPassed: true, () => m_wentOn++)!;
 }

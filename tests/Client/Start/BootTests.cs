@@ -36,6 +36,22 @@ public sealed class BootTests : IDisposable
     }
 
     [Theory]
+    [InlineData("AllowScreenTimeout=True", false, true)]
+    [InlineData("AllowScreenTimeout=True", true, false)]
+    [InlineData("AllowScreenTimeout", false, false)]
+    public void The_screen_may_go_dark_only_where_the_settings_plainly_allow_it(string line, bool isDeveloper, bool maySleep)
+    {
+        Device.MaySleep = !maySleep;
+        ApplicationSettings.Instance.GetSettingInstance<BaseSettings>(BaseSettings.Prefix)!.Load(line);
+        MORVUIPatching.ShowsDiagnostics = isDeveloper;
+
+        UIPatching.Boot(m_game.Service.Address);
+        m_game.RunUntil(() => UIPatching.SessionID is not null);
+
+        Assert.Equal(maySleep, Device.MaySleep);
+    }
+
+    [Theory]
     [InlineData("service")]
     [InlineData("sheets")]
     [InlineData("loginV2")]

@@ -64,6 +64,10 @@ public abstract partial class UIPatching : Component
 
     protected static AssetFactoryPatcher Patcher => AssetFactoryPatcher.Instance;
 
+    /// <summary>A value that is no plain yes counts as a no. A developer's screen stays on: tests run long, and nobody touches the mouse.</summary>
+    private static bool IsScreenTimeoutAllowed => !MORVUIPatching.ShowsDiagnostics
+        && bool.TryParse(ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, "AllowScreenTimeout"), out var isAllowed) && isAllowed;
+
     private bool MayGoOn => !IsDestroyed && NextStage > Stage.None && m_stallList.IsReady(NextStage)
         && Patcher.ProcessState is PatcherProcessState.Ready or PatcherProcessState.Dead;
 
@@ -103,7 +107,7 @@ public abstract partial class UIPatching : Component
         NextStage = FromSplashScreen ? Stage.Initialize : Stage.Check_Content;
         if (FromSplashScreen)
         {
-            Device.MaySleep = ApplicationSettings.Instance.GetValue<bool>(BaseSettings.Prefix, "AllowScreenTimeout");
+            Device.MaySleep = IsScreenTimeoutAllowed;
             ApplyCacheSettings();
             CoreManagers.FindManager<IAnalyticsService>()?.Init();
         }

@@ -89,6 +89,9 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// <summary>From anywhere: in the hub it takes the place of all that is open, from elsewhere the way leads there first.</summary>
     public static void GoToDestination(HomePhaseDestinationInfo info)
     {
+        // What the summary of a battle tells of is the player's already, and whatever waits for its end goes on.
+        UIManager.Instance.GetUI<CombatSummaryUI>()?.OnCloseUI(skipSecondScreen: true);
+
         var manager = GameManager.Instance;
         if (manager.CurrentGamePhase is not HomePhase home)
             manager.SetNextPhase(new HomePhase(info));
