@@ -48,8 +48,10 @@ public sealed class RuneTests
         Assert.Equal((80, 80), (battle.Hero().CurrentHealth, battle.Enemy().CurrentHealth));
     }
 
-    [Fact]
-    public void A_rune_that_lasts_as_long_as_an_effect_is_undone_effect_by_effect()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_rune_that_lasts_as_long_as_an_effect_is_undone_effect_by_effect(bool runsOut)
     {
         var sides = new BattleBuilder().Hero().Enemy();
         sides.Owner.Runes.Add(sides.Rune(
@@ -58,9 +60,9 @@ public sealed class RuneTests
         foe.ApplyAugment(null, Burn, 2);
         foe.ApplyAugment(null, Burn, 2);
 
-        foe.RemoveAugment(foe.Augments[0], playRemoveSequence: true, null);
+        foe.RemoveAugment(foe.Augments[0], runsOut, null);
         Assert.True(foe.IsStunned);
-        foe.RemoveAugment(foe.Augments[0], playRemoveSequence: true, null);
+        foe.RemoveAugment(foe.Augments[0], runsOut, null);
         Assert.False(foe.IsStunned);
     }
 

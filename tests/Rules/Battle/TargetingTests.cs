@@ -76,7 +76,7 @@ public sealed class TargetingTests
     [InlineData("Allies", "1")] // a healer keeps its choice: who provoked it is no candidate
     public void Who_provokes_becomes_the_target_if_the_rule_allows_it(string team, string target)
     {
-        m_battle.Hero().ProvokeTarget = m_battle.Enemy(2);
+        m_battle.Hero().SetProvoked(m_battle.Enemy(2), true);
 
         Assert.Equal(target, Aim($"m_teamTarget: '{team}', m_targetSelectionPolicy: {{ $type: 'AllyFirstTargetPriorityPolicy' }}"));
     }

@@ -32,6 +32,23 @@ public sealed class AugmentActionTests
     }
 
     [Theory]
+    [InlineData("SetProvoked", "")]
+    [InlineData("ApplyAugmentImmunity", "m_descriptorTID: 'augments/slow'")]
+    public void What_is_renewed_lasts_until_the_new_effect_ends(string kind, string fields)
+    {
+        var effect = m_bench.Read<AugmentTemplate>(
+            $"{{ m_augmentActions: [{{ '$type': 'OnApplyAugmentAction', m_actions: [{Action(kind, fields)}] }}] }}");
+        var slow = m_bench.Battle.GameSession.Loader.Require<AugmentTemplate>(TestContent.Id("augments/slow"));
+        bool Lasts() => m_bench.Foe.IsProvoked || m_bench.Foe.CheckAugmentImmunity(slow);
+
+        m_bench.Foe.ApplyAugment(m_bench.Hero, effect, 1);
+        m_bench.Foe.ApplyAugment(m_bench.Hero, effect, 1);
+        Assert.True(Lasts());
+        m_bench.Foe.RemoveAugment(m_bench.Foe.Augments.Single(), true, null);
+        Assert.False(Lasts());
+    }
+
+    [Theory]
     [InlineData(true, new[] { 0, 2, 0 })]
     [InlineData(false, new[] { 0, 2, 2 })]
     public void The_immune_use_up_a_place_and_those_who_block_do_not(bool immune, int[] turns)

@@ -33,10 +33,11 @@ public sealed partial class CombatantInstance
             ProcessAndApplyAugment(new AugmentInstance(augment, this));
     }
 
+    /// <summary>Counted, like a blocked descriptor. What it has of the kind goes.</summary>
     /// <param name="id">A descriptor, or an augment's own id.</param>
     public void ApplyAugmentImmunity(int id)
     {
-        if (id == 0 || m_immunities.Contains(id))
+        if (id == 0)
             return;
 
         using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
@@ -72,11 +73,10 @@ public sealed partial class CombatantInstance
         augment.IsLeaving = true;
         augment.InvertOnApplyActions();
         if (playRemoveSequence)
-        {
             augment.ExecuteOnRemoveActions();
-            Combat?.InvertRuneTrigger<AugmentLifetimeTrigger>(augment);
+        Combat?.InvertRuneTrigger<AugmentLifetimeTrigger>(augment);
+        if (playRemoveSequence)
             Combat?.ActivateRuneTrigger<AugmentEndTrigger>(augment, null);
-        }
         Visual?.OnAugmentRemoved(augment);
         Augments.Remove(augment);
         Combat?.AugmentParticipants.OnAugmentEnded(augment);

@@ -15,6 +15,7 @@ public sealed partial class CombatantInstance
     private BooleanOrdinal m_blockDeath;
     private BooleanOrdinal m_blockRevive;
     private BooleanOrdinal m_blockCooldowns;
+    private int m_provocations;
 
     public bool IsStunned
     {
@@ -55,7 +56,8 @@ public sealed partial class CombatantInstance
     public bool BlockRevive { get => m_blockRevive.Value; set => m_blockRevive.Value = value; }
     public bool BlockCooldowns { get => m_blockCooldowns.Value; set => m_blockCooldowns.Value = value; }
 
-    public CombatantInstance? ProvokeTarget { get; set; }
+    /// <summary>Whom it must attack.</summary>
+    public CombatantInstance? ProvokeTarget { get; private set; }
     public bool IsProvoked => ProvokeTarget is { IsAlive: true };
 
     public int TurnsTaken { get; set; }
@@ -68,6 +70,17 @@ public sealed partial class CombatantInstance
         !Protector && Combat is not null && (Combat.HasAllyWithProtector(this) || (!Exposed && Combat.IsInProtectedPosition(this)));
 
     public bool IsHealthBarAnimating => Visual is { IsHealthBarAnimating: true };
+
+    /// <summary>
+    /// The last who provokes it counts, until all that this one did have ended: an effect that is renewed ends after the new one has begun.
+    /// </summary>
+    public void SetProvoked(CombatantInstance? by, bool on)
+    {
+        if (on)
+            (ProvokeTarget, m_provocations) = (by, by == ProvokeTarget ? m_provocations + 1 : 1);
+        else if (by == ProvokeTarget && --m_provocations < 1)
+            ProvokeTarget = null;
+    }
 
     public void SetActiveCombatant(bool active)
     {
