@@ -27,6 +27,18 @@ public sealed class ZigguratRecordTests
     }
 
     [Fact]
+    public void Who_has_fallen_does_not_get_up_for_the_next_member()
+    {
+        m_data.m_activityData!.m_stage1Encounters![0].m_positionToHealthPerc[2] = 1;
+        Hit(1, 0.4f, 4);
+        Hit(2, 0.2f, 2);
+
+        Hit(0, m_data.GetCurrentHealthPercentage("stool", 2, []), 4);
+
+        Assert.Equal(0, m_data.GetCurrentHealthPercentage("stool", 2, []));
+    }
+
+    [Fact]
     public void Who_won_first_has_beaten_it_and_who_hit_hardest_stands_first()
     {
         Hit(2, 0.1f, 3_000_000_000, won: true, minute: 5);

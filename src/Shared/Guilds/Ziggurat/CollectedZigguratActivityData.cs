@@ -3,6 +3,9 @@ namespace MORV.Shared;
 /// <summary>All that a guild knows of its ziggurat: the run, and what each member has done in it. Without a run everything is 0, false or null.</summary>
 public sealed class CollectedZigguratActivityData
 {
+    /// <summary>Sums of fractions leave traces. A fallen enemy would get up with them, with 1 health.</summary>
+    private const float TRACE = 1e-5f;
+
     /// <summary>One for each member who has taken part.</summary>
     public List<ZigguratActivityPlayerSaveData> m_playerActivityData = [];
 
@@ -110,10 +113,13 @@ public sealed class CollectedZigguratActivityData
     }
 
     /// <inheritdoc cref="GetTotalDamageTaken"/>
-    public float GetCurrentHealthPercentage(string? encounterGUID, int position, List<ZigguratEncounterPlayerSaveData> workList) =>
-        GetEncounterSaveData(encounterGUID) is { } encounter
-            ? Math.Max(encounter.GetHealthPercForPosition(position) - GetTotalDamageTakenAsPerc(encounterGUID, position, workList), 0)
-            : 0;
+    public float GetCurrentHealthPercentage(string? encounterGUID, int position, List<ZigguratEncounterPlayerSaveData> workList)
+    {
+        if (GetEncounterSaveData(encounterGUID) is not { } encounter)
+            return 0;
+        float left = encounter.GetHealthPercForPosition(position) - GetTotalDamageTakenAsPerc(encounterGUID, position, workList);
+        return left > TRACE ? left : 0;
+    }
 
     private void Collect(string? encounterGUID, List<ZigguratEncounterPlayerSaveData> workList)
     {
