@@ -107,6 +107,15 @@ public sealed partial class CombatInstance
         ActiveCombatant?.Talents.ForEach(static talent => talent.ResetTurnUsage());
     }
 
+    internal void NotifyTalentsOfWave()
+    {
+        foreach (var fighter in AllCombatants)
+        {
+            fighter.PassiveTalents.ForEach(static talent => talent.OnWaveStarted());
+            fighter.Talents.ForEach(static talent => talent.OnWaveStarted());
+        }
+    }
+
     internal void AddWaveRunes(CombatTeamID team)
     {
         foreach (int runeTID in GetWaveRunes(team, ignoreRequirements: false))

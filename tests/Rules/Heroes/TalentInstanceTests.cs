@@ -48,6 +48,31 @@ public sealed class TalentInstanceTests
     }
 
     [Fact]
+    public void What_a_hero_does_with_each_wave_does_not_wait_for_its_turn()
+    {
+        var duel = new Skirmish(seed: 1);
+        foreach (string hero in new[] { "maud-lanternhand", "thunder-ama" })
+        {
+            duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/" + hero), level: 0, rank: 2)
+                .Progress.m_passivesUnlocked = true;
+        }
+        for (int wave = 0; wave < 2; wave++)
+            duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/pinlet"), level: 0, rank: 2);
+        var battle = new CombatInstance(duel.Session, duel.SetUp());
+        battle.Update();
+        int stout = TestContent.Id("augments/stout");
+
+        for (int wave = 0; wave < 2; wave++)
+        {
+            battle.ForceNextCombatant(battle.Hero(1));
+            battle.RunUntil(() => battle.Hero(1).TurnsTaken > wave);
+            Assert.Equal((wave, 0, true), (wave, battle.Hero().TurnsTaken, battle.Hero().HasAugment(stout)));
+            battle.Hero().RemoveAllAugmentsByTID(stout);
+            battle.KillTeam(CombatTeamID.Enemy);
+        }
+    }
+
+    [Fact]
     public void Each_shield_boost_counts_once_however_often_a_skill_hits()
     {
         var behavior = new ShieldDamageBoostTalentComponent

@@ -96,6 +96,8 @@ public sealed class WaveManager(CombatInstance combat)
         if (!Update(CombatTeamID.Player) || enemiesEnter || !Update(CombatTeamID.Enemy))
             return false;
 
+        if (m_newWaves.Count > 0)
+            combat.NotifyTalentsOfWave();
         while (m_newWaves.TryDequeue(out var wave))
         {
             var context = new AnonSkillActionInstanceInfo(combat, wave.Side, new WaveStartedEventData(wave.Side, wave.Index));

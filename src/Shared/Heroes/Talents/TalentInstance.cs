@@ -54,6 +54,9 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
             TurnUsage = 0;
     }
 
+    /// <summary>What it may do once a turn, it may do for the new wave too, even if its owner hasn't had a turn since the last.</summary>
+    internal void OnWaveStarted() => TurnUsage = 0;
+
     public override bool WasActionActivated(int index) =>
         Template.Actions?.ElementAtOrDefault(index) is { } action && WasActionActivated(action);
 
