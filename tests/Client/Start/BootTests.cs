@@ -1,5 +1,6 @@
 using System.Text;
 using Platform.GameDataSheet;
+using Platform.Utility;
 
 namespace MORV.Tests;
 
@@ -90,15 +91,17 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void A_client_that_is_no_longer_served_quits_without_logging_in()
+    public void A_client_that_is_no_longer_served_shows_the_store_and_quits_without_logging_in()
     {
+        string? shownPage = null;
+        AppStore.Page = package => shownPage = package;
         m_game.Service.Publish("versions.txt", "99.0 r1"u8.ToArray());
         UIPatching.Boot(m_game.Service.Address);
         m_game.App.Run(1);
 
         Hand.Press(Key.Enter);
 
-        Assert.Equal((true, 0), (m_game.App.IsQuitting, m_game.Web.Count("loginV2")));
+        Assert.Equal((true, 0, "morv"), (m_game.App.IsQuitting, m_game.Web.Count("loginV2"), shownPage));
     }
 
     [Fact]

@@ -26,11 +26,13 @@ public sealed partial class AssetFactoryPatcher
     /// <summary>Where the files of the wanted release lie.</summary>
     public string BundleReleaseURL => ContentAddress(BundleNames.IsPlain(WebVersion.Release) ? WebVersion.Release + "/" : "");
 
-    /// <summary>A desktop has no store: without a configured address the game only closes.</summary>
+    /// <summary>Shows where the newer game is to be had, at the configured address or in the store, and ends this one.</summary>
     public static void QuitForUpdate()
     {
         if (ClientConfig.Instance.Get(CLIENT_UPDATE_URL_KEY) is { Length: > 0 } address)
             Device.Open(address);
+        else if (ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, "PackageName") is { Length: > 0 } packageName)
+            AppStore.Open(packageName, AppStore.GetAppleID() ?? "");
         App.Current.Quit();
     }
 

@@ -11,11 +11,13 @@ public sealed class DeeplinkHandler : PolymorphicListEntry
     private readonly string m_deeplinkURLScheme = "";
     private readonly DeeplinkControllerList m_deeplinkControllers = [];
 
-    public string URLScheme => m_deeplinkURLScheme;
+    /// <summary>The game's own, unless the settings name another.</summary>
+    public string URLScheme =>
+        m_deeplinkURLScheme != "" ? m_deeplinkURLScheme : ApplicationSettings.Instance.GetValue<string>(BaseSettings.Prefix, "DeepLinkSchema") ?? "";
 
-    public void RegisterURLScheme() => HyperlinkController.RegisterURLSchemeHandler(m_deeplinkURLScheme, OpenURL);
+    public void RegisterURLScheme() => HyperlinkController.RegisterURLSchemeHandler(URLScheme, OpenURL);
 
-    public void UnregisterURLScheme() => HyperlinkController.UnregisterURLSchemeHandler(m_deeplinkURLScheme);
+    public void UnregisterURLScheme() => HyperlinkController.UnregisterURLSchemeHandler(URLScheme);
 
     /// <summary>Does nothing with a link that isn't of this scheme, or that nobody follows.</summary>
     public void OpenURL(string url)
@@ -30,7 +32,7 @@ public sealed class DeeplinkHandler : PolymorphicListEntry
 
     private string WithoutScheme(string url)
     {
-        string[] prefixes = [m_deeplinkURLScheme + URL_SCHEME_SEPARATOR, m_deeplinkURLScheme + URL_SCHEME_SEPARATOR_ALT];
+        string[] prefixes = [URLScheme + URL_SCHEME_SEPARATOR, URLScheme + URL_SCHEME_SEPARATOR_ALT];
         var prefix = Array.Find(prefixes, prefix => url.StartsWith(prefix, StringComparison.Ordinal));
         return prefix is null ? "" : url[prefix.Length..];
     }
