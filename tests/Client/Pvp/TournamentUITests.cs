@@ -115,15 +115,26 @@ public sealed class TournamentUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>());
     }
 
-    [Fact]
-    public void Whoever_has_earned_rewards_finds_them_at_home()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_earned_rewards_finds_them_at_home(bool isThereAlready)
     {
         TournamentShot.Sit(m_game);
         m_game.Enter(new HomePhase());
         m_game.Advance(TimeSpan.FromDays(4));
-        m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
-        m_game.Arrange(_ => { });
-        m_game.Enter(new HomePhase());
+        if (!isThereAlready)
+        {
+            m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
+            m_game.Arrange(_ => { });
+            m_game.Enter(new HomePhase());
+        }
+        else
+        {
+            // An offer has greeted first.
+            m_game.RunUntil(() => UIManager.Instance.IsTableCovered);
+            m_game.Click("m_back");
+        }
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
         m_game.Rest();
         Assert.False(Tournaments.CompletionRewardsAvailable);

@@ -117,7 +117,14 @@ public sealed partial class PlayerDataManager
     internal bool TournamentStatusUpdatePollResponseHandler(object? request, object? response)
     {
         m_lastTournamentStatusUpdatePollTime = Session.UtcNow;
-        return ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response);
+        var hadRewards = Session.TournamentSaveData.HasRewardsForAutoCollection;
+        if (!ApplyTournamentPoll<TournamentStatusUpdatePollResponse>(STATUS_POLL, response))
+            return false;
+
+        // A host has closed while the player sat in the hub.
+        if (!hadRewards && Session.TournamentSaveData.HasRewardsForAutoCollection)
+            OnTournamentRewardsPending?.Invoke();
+        return true;
     }
 
     private bool ApplyTournamentPoll<T>(string function, object? response) where T : PlayerDataResponseMessage
