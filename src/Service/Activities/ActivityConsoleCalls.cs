@@ -16,6 +16,10 @@ internal sealed class ActivityConsoleCalls(Call call)
         var activity = ActivityCalls.Require(call, asked.ActivityTID);
         var end = activity.GetEndTime(call.UtcNow);
         Keeper.Start(activity, end > call.UtcNow ? end : call.UtcNow + sm_usualDuration);
+
+        // Today's tries were given without what this one adds to them.
+        if (activity.Template is ExtraDungeonAttemptsActivityTemplate or ExtraHeroArenaAttemptsActivityTemplate or ExtraBossBattleAttemptsActivityTemplate)
+            new DungeonAttempts(call.Changes).Refill();
         return Force(activity, ForceOn);
     }
 

@@ -42,7 +42,7 @@ public sealed class NewsTests : IDisposable
     [Fact]
     public void Breaking_news_come_up_once_and_count_as_read_until_a_new_year()
     {
-        _ = new Traveller(m_game, boardsDone: 3);
+        _ = new Traveller(m_game, boardsDone: 4);
         var news = DailyNewsUIManager.Instance;
         NewsListing.ClearDownloadedContent();
         news.Clear();
@@ -69,10 +69,13 @@ public sealed class NewsTests : IDisposable
     {
         m_game.Enter(new HomePhase());
         Assert.True(NewsListing.HasNewTitles);
-        m_game.Click("HomeUI/news", "NewsListUI/m_moreInfoButton", "NewsArticleUI/m_closeButton");
+        m_game.Click("HomeUI/news");
+        Hand.Click(Hand.Look().FindAll(sight => sight.IsControl && sight.Is("NewsListUI/m_moreInfoButton"))[1]);
+        m_game.Rest();
+        m_game.Click("NewsArticleUI/m_closeButton");
         Assert.False(NewsListing.HasNewTitles); // what is only unread needs no badge on the hub
         var rows = Scene.All<NewsPreviewEntry>();
-        Assert.Equal(rows.Count - 2, NewsListing.UnreadCount); // the rig has read the breaking news
+        Assert.Equal(rows.Count - 2, NewsListing.UnreadCount); // the rig has read the breaking news, which is the first
 
         m_game.Click("NewsListUI/m_markAllReadButton");
         Assert.Equal(0, NewsListing.UnreadCount);
