@@ -92,9 +92,8 @@ internal sealed class BoardCampaignCompleteShot : IShot
 {
     public void Show(GameRig game)
     {
-        var player = new BoardPlayer(game, board: "the-last-drawer");
-        player.Continue();
-        BoardCompleteUI.OpenUI(MORVUISettings.Instance.m_campaignCompleteUITID, player.Game, () => { });
+        var steps = game.Session.Loader.Require<BoardTemplate>(TestContent.Id("boards/the-last-drawer")).StoryStepCount;
+        new BoardPlayer(game, board => board.m_storyStepIndex = steps, "the-last-drawer").Await<CampaignCompleteUI>();
         game.App.Run(3);
     }
 }
