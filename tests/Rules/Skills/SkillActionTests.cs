@@ -152,6 +152,19 @@ public sealed class SkillActionTests
     }
 
     [Fact]
+    public void A_hit_that_a_friend_takes_is_still_the_attackers()
+    {
+        m_bench.Read<SkillTemplate>($"{{ m_primaryTargetRuleTID: 'targeting/ally-in-the-open', m_actions: [{Action("RedirectDamage")}] }}", "test/after-you");
+        m_bench.Battle.RegisterRune(m_bench.Read<RuneTemplate>(
+            "{ m_runeTrigger: { $type: 'KillingBlowInterruptionTrigger' }, m_skillTID: 'test/after-you' }"));
+        m_bench.Set(m_bench.Foe, health: 5);
+
+        m_bench.Use(Damage(100));
+
+        Assert.Equal((5, 20, 0), (m_bench.Foe.CurrentHealth, m_bench.Hero.Statistics!.DamageDealt, m_bench.Foe.Statistics!.DamageDealt));
+    }
+
+    [Fact]
     public void A_detonation_passes_shields()
     {
         m_bench.Set(m_bench.Foe, health: 40, shields: 25);

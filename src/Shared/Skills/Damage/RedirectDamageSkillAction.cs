@@ -8,11 +8,10 @@ public sealed class RedirectDamageSkillAction : SkillAction
         if (context.Participant.GetDataByType<SingleHitDamageData>() is not { } hit)
             return;
 
-        var caster = context.Caster;
         foreach (var target in Targets(context))
         {
             hit.ReplaceTarget(target);
-            context.ApplyDamage(caster, target, hit);
+            context.ApplyDamage(hit.Caster, target, hit);
         }
     }
 }
