@@ -20,7 +20,7 @@ internal sealed class TowerCalls(Call call)
         Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
         return new()
         {
-            CurrentTowerFloorIndex = tower.m_sessionActive ? tower.m_currentSessionFloorIndex : -1,
+            CurrentTowerFloorIndex = tower.m_currentSessionFloorIndex,
             BoardStates = [.. tower.GetRemainingFloors(Settings).Select(floor => call.Session.GetBoardState(floor.m_boardTID)!)],
         };
     }

@@ -25,17 +25,43 @@ public sealed class GenericTowerResponseMessage : InventoryModifyingResponseMess
 
 public sealed class RestoreActiveTowerSessionResponseMessage : InventoryModifyingResponseMessage
 {
-    /// <summary>-1 when the section is over.</summary>
     public int CurrentTowerFloorIndex { get; set; }
 
     /// <summary>Of the floors that are still to play.</summary>
     public List<GameBoardStateSaveData> BoardStates { get; set; } = [];
+
+    /// <summary>The floor below, where the game hasn't heard yet that it is done; null: it has.</summary>
+    public GameBoardStateSaveData? CompletedBoard { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        // First, while the tower still stands at the floor that was completed.
+        if (CompletedBoard is not null)
+        {
+            session.AddBoardState(CompletedBoard);
+            session.BoardSaveData.UpdateTowerBoardComplete();
+        }
+
+        base.Apply(session, call);
+        session.BoardSaveData.TowerState.SetNewFloorIndex(CurrentTowerFloorIndex);
+    }
 }
 
-/// <summary>The tower itself comes with the board's modifications.</summary>
 public class UpdateTowerResponseMessage : InventoryModifyingResponseMessage
 {
+    /// <summary>Not valid: no run is under way.</summary>
     public (bool IsValid, int FloorIndex) CurrentTowerFloor { get; set; }
+
+    /// <summary>Null: it comes with the board's modifications, or is as it was.</summary>
+    public TowerStateSaveData? NewTowerState { get; set; }
+
+    public override void Apply(GameSession session, AnsweredCall call)
+    {
+        base.Apply(session, call);
+        session.UpdateTowerData(NewTowerState);
+        if (CurrentTowerFloor.IsValid)
+            session.BoardSaveData.TowerState.SetNewFloorIndex(CurrentTowerFloor.FloorIndex);
+    }
 }
 
 /// <summary>A developer opens all floors.</summary>
