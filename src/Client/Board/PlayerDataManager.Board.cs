@@ -16,14 +16,21 @@ public sealed partial class PlayerDataManager
 
     public void BoardResyncComplete(int boardTID) => m_boardsToResync.Remove(boardTID);
 
-    /// <summary>Null, or -1 in the next ones, for a board that the player has never entered.</summary>
+    /// <summary>Null, like the next ones, or -1 where they give a number, for a board that the player has never entered.</summary>
     public GameBoardStateSaveData? GetBoardSaveData(int boardTID) => Session.GetBoardState(boardTID);
+
+    public TurnRecord? GetCurrentTurn(int boardTID) => GetBoardSaveData(boardTID)?.m_currentTurn;
 
     public int GetPlayerTileIndex(int boardTID) => GetBoardSaveData(boardTID)?.m_playerTileIndex ?? -1;
 
     public int GetStoryStepIndex(int boardTID) => GetBoardSaveData(boardTID)?.m_storyStepIndex ?? -1;
 
     public void SetStoryStepIndex(int boardTID, int index) => GetBoardSaveData(boardTID)?.StoryStepIndex = index;
+
+    public void UpdateBehaviorData(int boardTID, IEnumerable<TileEventBehaviorSaveData>? records) =>
+        GetBoardSaveData(boardTID)?.UpdateBehaviorData(records);
+
+    public IReadOnlyDictionary<int, DeckInitInfo>? GetDeckInitInfo(int boardTID) => GetBoardSaveData(boardTID)?.GetDeckInitInfo();
 
     public int GetLastTeleportDestination(int boardTID) => GetBoardSaveData(boardTID)?.m_lastTeleportDesintation ?? -1;
 

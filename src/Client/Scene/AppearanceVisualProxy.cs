@@ -3,5 +3,5 @@ namespace MORV.Client;
 /// <summary>Stands for a visual on a child that has an animator of its own, whose events only reach that child.</summary>
 public class AppearanceVisualProxy : Component
 {
-    public AppearanceVisual? Visual => field ??= Owner.GetAbove<AppearanceVisual>();
+    public virtual AppearanceVisual? Visual => field ??= Owner.GetAbove<AppearanceVisual>();
 }

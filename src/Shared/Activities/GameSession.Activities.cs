@@ -36,7 +36,7 @@ public sealed partial class GameSession
 
     public void EndTowerSession()
     {
-        BoardSaveData.TowerState.EndSession();
+        BoardSaveData.EndTowerSession();
         LeaveTowerMode();
     }
 

@@ -42,7 +42,6 @@ public sealed class GameBoardSaveData : CGSSaveData
     /// <summary>Where saves kept the floor before the tower had a state of its own; -1 in all later ones.</summary>
     public int DeprecatedTowerFloorIndex => m_currentTowerFloorIndex;
 
-
     public int CurrentBoard { get => m_currentBoard; set => m_currentBoard = value; }
     public int CurrentJourneyBoard { get => m_currentJourneyBoard; set => m_currentJourneyBoard = value; }
     public int FarthestTowerFloorUnlocked { get => m_farthestTowerFloorUnlocked; set => m_farthestTowerFloorUnlocked = value; }
@@ -67,6 +66,23 @@ public sealed class GameBoardSaveData : CGSSaveData
         else
             m_boardStates[place] = state;
     }
+
+    /// <summary>This and the next five are about one tile of a board. A board that was never entered has no tiles.</summary>
+    public void AddTileSaveData(int boardTID, TileSaveData tileData) => GetBoardState(boardTID)?.AddTileSaveData(tileData);
+
+    public T? GetTileSaveData<T>(int boardTID, int tileIndex) where T : TileSaveData =>
+        GetBoardState(boardTID)?.GetTileSaveData<T>(tileIndex);
+
+    public int? GetTieredTileHitCount(int boardTID, int tileIndex) => GetBoardState(boardTID)?.GetTieredTileHitCount(tileIndex);
+
+    public TileEventBehaviorSaveData? GetTileEventBehaviorSaveData(int boardTID, int tileIndex, int behaviorIndex) =>
+        GetBoardState(boardTID)?.GetTileEventBehaviorSaveData(tileIndex, behaviorIndex);
+
+    public void AddTileEventBehaviorSaveData(int boardTID, TileEventBehaviorSaveData? data) =>
+        GetBoardState(boardTID)?.AddTileEventBehaviorSaveData(data);
+
+    public void RemoveTileEventBehaviorSaveData(int boardTID, TileEventBehaviorSaveData data) =>
+        GetBoardState(boardTID)?.RemoveTileEventBehaviorSaveData(data.m_tileIndex, data.m_behaviorIndex);
 
     /// <returns>False, changing nothing, when the stash has had its starting value before.</returns>
     public bool InitStashXP()
@@ -105,6 +121,8 @@ public sealed class GameBoardSaveData : CGSSaveData
         m_towerState.StartSession(floorIndex);
     }
 
+    public void EndTowerSession() => m_towerState.EndSession();
+
     public void UpdateTowerBoardComplete()
     {
         m_farthestTowerFloorUnlocked = Math.Max(m_farthestTowerFloorUnlocked, m_towerState.m_currentSessionFloorIndex);
@@ -114,6 +132,8 @@ public sealed class GameBoardSaveData : CGSSaveData
     public void UpdateBountyBoardData(BountyBoardSaveData? data) => m_bountyBoardData = data ?? m_bountyBoardData;
 
     public void GetBoards(List<GameBoardStateSaveData> outList) => outList.AddRange(m_boardStates);
+
+    public void UpdateBounty(BountyBoardSaveData.BountySaveData bounty) => m_bountyBoardData.UpdateBounty(bounty);
 
     public void SetBountyAttemptsRemaining(int count) => m_bountyBoardData.m_attemptsRemaining = count;
 

@@ -55,4 +55,20 @@ public sealed class SceneTests : SceneFixture
         m_app.Run(1);
         Assert.False(owner.IsActive);
     }
+
+    [Fact]
+    public void A_figure_that_was_paused_when_it_went_back_to_its_pool_moves_for_its_next_user()
+    {
+        var owner = new SceneObject("Figure", withBox: true);
+        var animator = owner.Add<Animator>();
+        animator.File = "popup";
+        var wrapper = owner.Add<AnimatorWrapper>();
+        m_app.Run(0.1f);
+
+        wrapper.SetPaused(true);
+        Assert.False(animator.Enabled);
+        owner.IsActive = false;
+        owner.IsActive = true;
+        Assert.True(animator.Enabled);
+    }
 }

@@ -27,6 +27,9 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
     private bool m_isHighlighted;
     private Routine? m_tint;
 
+    /// <summary>Without its marks, which come and go by themselves.</summary>
+    public override IReadOnlyList<Renderer> Renderers => field ??= [m_print!];
+
     public TileInstance Tile { get; private set; } = null!;
 
     /// <summary>It is marked as the end of the walk.</summary>

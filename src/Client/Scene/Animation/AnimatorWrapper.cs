@@ -86,7 +86,12 @@ public sealed partial class AnimatorWrapper : Component
 
     protected override void OnActivated() => Wake();
 
-    protected override void OnDeactivated() => RemoveTrackedAnimator(this);
+    /// <summary>What was paused when it went back to its pool must move for its next user.</summary>
+    protected override void OnDeactivated()
+    {
+        m_isPaused = false;
+        RemoveTrackedAnimator(this);
+    }
 
     /// <summary>Null for a parameter that this model lacks: skills set the same ones on every figure.</summary>
     private Animator? Woken(string parameter, Clip? clip = null)

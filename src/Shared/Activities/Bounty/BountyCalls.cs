@@ -18,8 +18,8 @@ public sealed class EnterBountyBoardResponse : GoalsModifyingResponseMessage
 
     public override void Apply(GameSession session, AnsweredCall call)
     {
-        session.BoardSaveData.BountyBoardData.UpdateBounty(BountyData!);
-        session.BoardSaveData.BountyBoardData.m_attemptsRemaining = AttemptsRemaining;
+        session.BoardSaveData.UpdateBounty(BountyData!);
+        session.BoardSaveData.SetBountyAttemptsRemaining(AttemptsRemaining);
         if (NewBoardData is not null)
             session.AddBoardState(NewBoardData);
         base.Apply(session, call);

@@ -21,10 +21,20 @@ public sealed class DeckInstance
     public IReadOnlyList<DeckTemplate.CardIDInfo> UndrawnCards => m_undrawnCards;
 
     public bool IsEmpty => m_undrawnCards.Count == 0;
+    public int CardCount => m_undrawnCards.Count;
     public int TotalCardsInDeck => Template.m_cards.Count;
 
     public static DeckInstance? CreateDeckInstance(int deckTID, DeckInitInfo initInfo, AssetLoader loader) =>
         loader.LoadAsset<DeckTemplate>(deckTID) is { } template ? new DeckInstance(template, initInfo, loader) : null;
+
+    /// <summary>The order of an unshuffled deck: by priority, and what can't be loaded last.</summary>
+    public static int CardSorter(AssetLoader? loader, DeckTemplate.CardIDInfo left, DeckTemplate.CardIDInfo right)
+    {
+        if (loader is null)
+            return 0;
+        var (one, other) = (loader.LoadAsset<CardTemplate>(left.m_cardTID), loader.LoadAsset<CardTemplate>(right.m_cardTID));
+        return one is null || other is null ? (one is null).CompareTo(other is null) : one.m_priority.CompareTo(other.m_priority);
+    }
 
     /// <summary>Their ids within the deck, in the order drawn.</summary>
     public List<int> GetDrawnCards() => m_drawnCards.ConvertAll(card => card.m_cardID);
@@ -60,13 +70,15 @@ public sealed class DeckInstance
         if (Template.m_shuffle)
             m_undrawnCards.Shuffle(new SubtractiveRandom(Seed));
         else
-            m_undrawnCards = [.. m_undrawnCards.OrderBy(entry => Load(entry)?.m_priority ?? long.MaxValue)];
+            m_undrawnCards = [.. m_undrawnCards.Order(Comparer<DeckTemplate.CardIDInfo>.Create(Compare))];
 
         foreach (int cardID in initInfo.DrawnCards)
         {
             if (m_undrawnCards.Find(entry => entry.m_cardID == cardID) is { } drawn)
                 MarkDrawn(drawn);
         }
+
+        int Compare(DeckTemplate.CardIDInfo left, DeckTemplate.CardIDInfo right) => CardSorter(m_loader, left, right);
     }
 
     private void MarkDrawn(DeckTemplate.CardIDInfo entry)

@@ -19,10 +19,12 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
     public static void PlayCard(int cardTID, BoardGameInstance game)
     {
         if (game.IsActive && game.GameSession.Loader.LoadAsset<InventoryCardTemplate>(cardTID) is { } card && card.CanBeUsed(game))
-            card.m_boardResult?.Execute(game);
+            card.Execute(game);
     }
 
     public bool CanBeUsed(BoardGameInstance game) => m_boardResult?.CanBeUsed(game) == true;
+
+    public void Execute(BoardGameInstance game) => m_boardResult?.Execute(game);
 
     public int? GetMoveAmount(BoardGameInstance game) => m_boardResult?.GetMoveAmount(game);
 

@@ -47,6 +47,9 @@ public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_element;
     public int m_elementMod;
 
+    /// <summary>As players count levels: from 1.</summary>
+    public int FactionLevelDisplay => m_factionLevel + 1;
+
     public override IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session)
     {
         var (has, progress) = (hero.GetTemplate(session.Loader)?.m_descriptorTIDs ?? [], hero.Progress);
