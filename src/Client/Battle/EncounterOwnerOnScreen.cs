@@ -27,6 +27,9 @@ public interface IEncounterOwnerOnScreen
 
     GamePhase GetReturnPhase();
 
+    /// <summary>What the player is asked on leaving a battle; null: as everywhere.</summary>
+    LocalizationText? GetExitPrompt(LocSettings texts);
+
     /// <summary>For a mode with <see cref="EncounterOwner.HasLeaderboard"/>.</summary>
     void OpenLeaderboard();
 }
@@ -67,6 +70,8 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
     }
 
     public abstract GamePhase GetReturnPhase();
+
+    public virtual LocalizationText? GetExitPrompt(LocSettings texts) => null;
 
     public virtual void OpenLeaderboard()
     {

@@ -81,6 +81,10 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
 
     public bool CanLocalPlayerChangeBanner() => LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
 
+    /// <summary>What a player wrote stays as it is. The inhabitants' notes come in the language of the game.</summary>
+    public string NoteOnTheDoor => LocalGuildInfo is not { MotD: var note } ? ""
+        : Session.Loader.LoadAsset<GuildNotes>(tid.Of(AssetFactory.Instance.GetLocalizedAssetPath(GuildWorldSettings.PATH)))?.Translate(note) ?? note;
+
     public bool CanLocalPlayerChangeMOTD() => LocalGuildInfo is not null && CanLocalPlayerChangeBanner();
 
     public override void SetLocalGuildInfo(GuildInfo? guild)

@@ -5,6 +5,7 @@ public sealed partial class LocSettings
 {
     public LocalizationText m_autoWinLocked = new();
     public LocalizationText m_noMoreAttemptsAvailable = new();
+    public LocalizationText m_dungeonCombatExitPrompt = new();
 
     // With $FACTION$.
     public LocalizationText m_factionStrongholdsPurchaseBonusAttemptsTitle = new();

@@ -174,6 +174,12 @@ public sealed class BoardPhaseTests : IDisposable
         var player = new BoardPlayer(m_game);
         player.Throw(1);
         player.Await<StashUI>();
+        m_game.RunUntil(() =>
+        {
+            Hand.Press(Key.Back);
+            Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
+            return Hand.Look().Control("StashUI/m_rollButton") is not null;
+        });
         Hand.Press(Key.Back);
         m_game.App.Run(1);
 

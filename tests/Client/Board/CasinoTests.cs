@@ -113,6 +113,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         Assert.True(Hand.Look().Control("CasinoCardUI/m_diceButton") is null, "Casino round continued into an unexpected fourth round");
         var sign = ours.CompareTo(theirs);
         Assert.Equal((BALANCE + sign * Staked(Roster.GOLD), BALANCE + sign * Staked(Roster.GEMS)), Balances);
+        Assert.Equal("primary", Hand.The<CoreButton>("CasinoCardUI/m_exitButton").Style);
         Game.Click("CasinoCardUI/m_exitButton");
     }
 

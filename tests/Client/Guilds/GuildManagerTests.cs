@@ -60,6 +60,17 @@ public sealed class GuildManagerTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_notes_of_inhabitants_follow_the_language()
+    {
+        Found(m_game);
+        AssetFactory.Instance.SetLocalePreference("de-DE");
+        Assert.Equal("Mind the step", Manager.NoteOnTheDoor);
+
+        Manager.LocalGuildInfo!.MotD = "Edge pieces first. Always.";
+        Assert.Equal("Erst die Randteile. Immer.", Manager.NoteOnTheDoor);
+    }
+
+    [Fact]
     public void Rewards_that_go_to_the_guild_are_seen_at_once()
     {
         Found(m_game);

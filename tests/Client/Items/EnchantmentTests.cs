@@ -34,6 +34,27 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Fact]
+    public void A_ribbon_that_would_be_lost_is_asked_about()
+    {
+        var player = new BagPlayer(m_game, LOCKET, BLUE, "ribbons/red-ribbon");
+        player.Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton", "blue-ribbon");
+        Apply.OnInteractiveButtonClicked();
+        m_game.Settle();
+        m_game.App.Run(2);
+
+        player.Click("red-ribbon");
+        Apply.OnInteractiveButtonClicked();
+        m_game.Rest();
+        m_game.Press(Key.Back);
+        Assert.Equal(TestContent.Id(BLUE), player.Item(LOCKET)!.AmuletData!.m_enchantmentTID);
+
+        Apply.OnInteractiveButtonClicked();
+        m_game.Click("MessageBox/confirm");
+        Assert.Equal(TestContent.Id("ribbons/red-ribbon"), player.Item(LOCKET)!.AmuletData!.m_enchantmentTID);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void Every_ribbon_is_listed_once_the_rarest_first_however_often_the_list_is_opened()
     {
         _ = new BagPlayer(m_game, BLUE, BLUE);

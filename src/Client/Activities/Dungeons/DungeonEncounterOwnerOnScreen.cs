@@ -25,6 +25,9 @@ internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner it) : 
             base.OnEnterEncounterResult(initInfo, status);
     }
 
+    /// <summary>The try was taken at the door.</summary>
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_dungeonCombatExitPrompt;
+
     public override GamePhase GetReturnPhase() =>
         new HomePhase(new HomePhaseDestinationInfo(Dungeon?.KindOnScreen()?.HomePhaseDestination ?? HomePhase.Destination.None, It.DungeonTID));
 }

@@ -52,8 +52,9 @@ public sealed class CombatSettingsUI : Component
 
     private void OnExitClicked()
     {
-        var texts = Session.LocSettings;
-        MessageBox.Custom(GameManager.Session.CurrentGameMode?.CombatExitPrompt(texts) ?? texts.m_combatExitPrompt, null, "leave",
+        var (texts, owner) = (Session.LocSettings, (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen());
+        var question = owner?.GetExitPrompt(texts) ?? Session.CurrentGameMode?.CombatExitPrompt(texts) ?? texts.m_combatExitPrompt;
+        MessageBox.Custom(question, null, "leave",
             new ButtonConfig(texts.m_exitButtonLabel, ExitCombat), new ButtonConfig(texts.m_stayButtonLabel));
     }
 

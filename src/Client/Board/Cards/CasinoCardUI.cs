@@ -17,6 +17,7 @@ public sealed class CasinoCardUI : BoardCardUI
     private readonly List<Label> m_anteTexts = [];
     private readonly Button m_diceButton = null!;
     private readonly Button m_exitButton = null!;
+    private readonly Label m_exitText = null!;
 
     /// <summary>0: there is none.</summary>
     [TemplateIDField] private readonly int m_tutorialTID;
@@ -60,6 +61,10 @@ public sealed class CasinoCardUI : BoardCardUI
         var canPay = Game.GameSession.CanSpendAmount(m_card!.m_ante);
         (m_antePuchaseButton.Owner.IsActive, m_upgradeDisabledButton.Owner.IsActive) = (ante && canPay, ante && !canPay);
         (m_diceButton.Owner.IsActive, m_exitButton.Owner.IsActive) = (dice, exit);
+
+        // Once the dice have decided, it is the only way on.
+        m_exitButton.Style = ante ? "secondary" : "primary";
+        m_exitText.SetText(ante ? "UI_LEAVE" : "TABLE_CONTINUE");
     }
 
     private void OnAnteClicked()

@@ -180,7 +180,7 @@ public sealed partial class GuildUI : Component, IHomeMap
             return;
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", Manager.MaximumMembers(publicData));
-        m_guildMOTDText.SetMadlibArgs("TEXT", new Verbatim(guild.MotD));
+        m_guildMOTDText.SetMadlibArgs("TEXT", new Verbatim(Manager.NoteOnTheDoor));
         RefreshCurrentGuildName();
         RefreshCurrentGuildBanner();
 

@@ -30,7 +30,7 @@ public sealed class GuildEditMOTDUI : Component
     public void Initialize()
     {
         m_motdInputField.MaxLength = Session.GuildSettings.m_maxMOTDLength;
-        m_motdInputField.SetSilently(MORVGuildManager.Instance.LocalGuildInfo?.MotD ?? "");
+        m_motdInputField.SetSilently(MORVGuildManager.Instance.NoteOnTheDoor);
         RefreshButtons();
         Ui.Focus = m_motdInputField.Owner;
     }
