@@ -33,7 +33,8 @@ public sealed class RewardEntry : EntryVisual
         m_name.SetText(info.Name);
         m_tooltip.Describe(info.Name, info.Description);
 
-        var isCounted = info.BalanceDisplay != BalanceDisplayType.Off && info.MaxAmount > (rarity is null ? 0 : 1);
+        var isOneOfAKind = rarity is not null || info.OriginalObject is PlayerCustomizationOptionTemplate;
+        var isCounted = info.BalanceDisplay != BalanceDisplayType.Off && info.MaxAmount > (isOneOfAKind ? 1 : 0);
         string Amount() => isCounted ? GameManager.Session.LocSettings.GetTextForRange(info.MinAmount, info.MaxAmount) : "";
         m_amount.SetWords(Amount);
         if (isCounted)

@@ -49,6 +49,9 @@ public sealed class TeamChoice
 
     public bool IsInTeam(CombatantSaveData hero) => m_team.FindCombatantIndex(hero.InventoryID) >= 0;
 
+    /// <summary>It fell in an earlier fight, and stays down.</summary>
+    public bool IsDead(CombatantSaveData hero) => m_woundsCount && hero.m_remainingHealthPerc == 0;
+
     /// <summary>Locked heroes are shown where they would be of use, though they can't be picked.</summary>
     public bool IsOffered(CombatantSaveData hero) => !IsInTeam(hero)
         && (IsRestricted ? IsHeroAllowed(hero.CombatantTID) : hero.m_unlocked || IsHeroRecommended(hero.CombatantTID));
@@ -97,6 +100,4 @@ public sealed class TeamChoice
     }
 
     public void LetGo() => PickedID = null;
-
-    private bool IsDead(CombatantSaveData hero) => m_woundsCount && hero.m_remainingHealthPerc == 0;
 }
