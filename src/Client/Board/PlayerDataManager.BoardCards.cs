@@ -16,6 +16,13 @@ public sealed partial class PlayerDataManager
         int boardTID, CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> onComplete,
         NetworkErrorHandler errorHandler)
     {
+        // The turn is over: there is nothing to fight any more, and nothing to report.
+        if (GetCurrentTurn(boardTID) is null)
+        {
+            onComplete(initInfo, PlayerDataResponseStatus.SendError);
+            return;
+        }
+
         var message = new ResolveEncounterCardRequestMessage
         {
             BoardTID = boardTID,

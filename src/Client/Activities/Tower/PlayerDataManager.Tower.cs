@@ -14,7 +14,7 @@ public sealed partial class PlayerDataManager
     /// <param name="onSuccess">Gets the boards that are still to play.</param>
     public void RestoreActiveTowerSession(Action<List<GameBoardStateSaveData>>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<RestoreActiveTowerSessionResponseMessage>(BOARD_SERVICE, nameof(RestoreActiveTowerSession), null, errorHandler,
-            answer => onSuccess?.Invoke(answer.BoardStates));
+            answer => onSuccess?.Invoke(answer.BoardStates), onNotSent: () => LogNotSent(nameof(RestoreActiveTowerSession)));
 
     public void ClaimFirstClearReward(int floorIndex, Action<GenericTowerResponseMessage>? onSuccess, NetworkErrorHandler errorHandler)
     {
@@ -38,7 +38,12 @@ public sealed partial class PlayerDataManager
         var message = new TowerAutoWinReqestMessage { TowerFloor = sectionStartingFloorIndex, CombatTeam = [.. team] };
         RequestAndApply<InventoryModifyingResponseMessage>(
             PLAYER_DATA_SERVICE, nameof(ProcessTowerAutoWinResults), message, errorHandler, answer =>
-            onSuccess?.Invoke(answer.GetRewards(), answer.CombatantMods?.TalentModifications), _ => onFailure?.Invoke());
+            onSuccess?.Invoke(answer.GetRewards(), answer.CombatantMods?.TalentModifications), _ => onFailure?.Invoke(),
+            onNotSent: () =>
+            {
+                LogNotSent(nameof(ProcessTowerAutoWinResults));
+                onFailure?.Invoke();
+            });
     }
 
     public void StartTowerModePoll() => StartApplyingPoll(
@@ -53,8 +58,11 @@ public sealed partial class PlayerDataManager
     {
         var message = new GenericTowerRequestMessage { TowerFloor = sectionStartingFloorIndex };
         RequestAndApply<GenericTowerResponseMessage>(BOARD_SERVICE, call, message, errorHandler,
-            answer => onSuccess?.Invoke(answer.NewBoardStates));
+            answer => onSuccess?.Invoke(answer.NewBoardStates), onNotSent: () => LogNotSent(call));
     }
+
+    private static void LogNotSent(string call) =>
+        ServiceManager.LogError(PlayerDataResponseStatus.SendError, $"Error sending {call} message to server", call);
 
     [StartsWithGame]
     private void AddTowerModePoll() => OnPollsStart += RestartTowerModePoll;

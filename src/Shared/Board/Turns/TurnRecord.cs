@@ -34,7 +34,14 @@ public sealed class TurnRecord
     public IReadOnlyList<SKUAmount>? StashRewardOutcomes => m_stashRewardTable?.SKUOutcomes;
 
     public int StashRewardIndex => m_stashRewardTable?.SelectedIndex ?? -1;
-    public int StashRewardRollCount => m_stashRewardTable?.RollCount ?? -1;
+
+    /// <summary>-1 without a table; setting it does nothing then.</summary>
+    public int StashRewardRollCount
+    {
+        get => m_stashRewardTable?.RollCount ?? -1;
+        set => m_stashRewardTable?.RollCount = value;
+    }
+
     public bool StashRewardTableValid => m_stashRewardTable is not null;
 
     public T? GetState<T>() where T : TurnState => State as T;
@@ -84,10 +91,8 @@ public sealed class TurnRecord
     /// <summary>Counts one stash roll, and notes what it showed.</summary>
     public void MarkOutcomeSelected(int index)
     {
-        if (m_stashRewardTable is null)
-            return;
-        m_stashRewardTable.SelectedIndex = index;
-        m_stashRewardTable.RollCount++;
+        m_stashRewardTable?.SelectedIndex = index;
+        StashRewardRollCount++;
     }
 
     public int GetOutcomeCount() => StashRewardOutcomes?.Count ?? 0;
