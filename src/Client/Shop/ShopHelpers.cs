@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>What the shop's screens share.</summary>
 public static partial class ShopHelpers
 {
-    // Whoever listens to a store passes its answers on here first, each once: they bring the player's records.
+    // Each answer of a store goes through here first, and once: it brings the player's records. Whoever listens to the store calls the
+    // first two, the store itself the third.
 
     public static void DoCommonOpenShopResponse(OpenShopResponse? response) =>
         Apply(nameof(DoCommonOpenShopResponse), (response as MORVOpenShopResponse)?.m_inventoryModMessage);

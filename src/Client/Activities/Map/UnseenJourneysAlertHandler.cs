@@ -9,6 +9,7 @@ public sealed class UnseenJourneysAlertHandler : BasicAlertHandler
 
     public override void Initialize()
     {
+        HomeUI.OnHomeUIEnabled += UpdateState;
         Session.OnUserDataUpdated += UpdateState;
         UpdateState();
     }

@@ -21,7 +21,7 @@ internal sealed class TournamentPlayer(Call call)
         return (player, host);
     }
 
-    /// <summary>For who only looks: also at a host whose doors are closed.</summary>
+    /// <summary>For who looks around or puts their own teams in order: also at a host whose doors are closed.</summary>
     public static (TournamentPlayer Player, HostRun Host) Visit(Call call, int hostTID)
     {
         Refusal.Unless(call.Session.CMAControlledFeatures.EnableTournaments, SystemDisabled);
