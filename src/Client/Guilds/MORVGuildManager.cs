@@ -72,6 +72,10 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     /// <summary>Those that were last asked for, in their order.</summary>
     public IReadOnlyList<GuildMemberInfo> GuildMembers => m_guildMembers;
 
+    /// <summary>What a player wrote stays as it is. The inhabitants' notes come in the language of the game.</summary>
+    public string NoteOnTheDoor => LocalGuildInfo is not { MotD: var note } ? ""
+        : Session.Loader.LoadAsset<GuildNotes>(tid.Of(AssetFactory.Instance.GetLocalizedAssetPath(GuildWorldSettings.PATH)))?.Translate(note) ?? note;
+
     public bool IsPlayerRequirementMetToUseGuildsFeature => Passes(GuildSettings.m_joinGuildRequirements);
     public bool IsPlayerRequirementMetToCreateGuild => Passes(GuildSettings.m_createGuildRequirements);
 
@@ -80,10 +84,6 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     protected override bool HasGuildSettings => GuildSettings.m_guildProgressionCostTID != tid.NULL;
 
     public bool CanLocalPlayerChangeBanner() => LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
-
-    /// <summary>What a player wrote stays as it is. The inhabitants' notes come in the language of the game.</summary>
-    public string NoteOnTheDoor => LocalGuildInfo is not { MotD: var note } ? ""
-        : Session.Loader.LoadAsset<GuildNotes>(tid.Of(AssetFactory.Instance.GetLocalizedAssetPath(GuildWorldSettings.PATH)))?.Translate(note) ?? note;
 
     public bool CanLocalPlayerChangeMOTD() => LocalGuildInfo is not null && CanLocalPlayerChangeBanner();
 
