@@ -78,7 +78,15 @@ public sealed partial class GameBoardStateSaveData
 
     public bool PlayerStandingOnActiveBlockadeTile => TileHasActiveBlockade(m_playerTileIndex);
     public IReadOnlyList<SKUAmount> ForgeSKUs => m_forgeSKUs;
+    public IReadOnlyList<int> SabotagedForgeIndices => m_sabotagedForgeIndexes;
+    public IReadOnlyList<int> PrevSabotagedForgeIndices => m_prevSabotagedForgeIndexes;
 
+    public int BoardTID => m_boardTID;
+    public int LastAcceptedStoryGoalIndex { get => m_lastAcceptedStoryGoalIndex; set => m_lastAcceptedStoryGoalIndex = value; }
+    public int PlayerTileIndex { get => m_playerTileIndex; set => m_playerTileIndex = value; }
+    public TurnRecord? CurrentTurn { get => m_currentTurn; set => m_currentTurn = value; }
+    public int LastStashSeed { get => m_lastStashSeed; set => m_lastStashSeed = value; }
+    public EncounterModifierSaveData? EncounterModifier { get => m_encounterModifier; set => SetEncounterModifier(value); }
     public AdventureNodeSaveData? AdventureNodeData { get => m_adventureNodeData; set => m_adventureNodeData = value; }
     public int TileAppearanceSeed { get => m_tileAppearanceSeed; set => m_tileAppearanceSeed = value; }
     public int LastTeleportDestination { get => m_lastTeleportDesintation; set => m_lastTeleportDesintation = value; }
