@@ -16,4 +16,18 @@ public sealed class ShotTests
         using var game = new GameRig();
         sm_shots[name].Show(game);
     }
+
+    [Theory]
+    [InlineData("GuildInProgress", "EncounterInProgressUI/m_anchor/inspect", "PlayerInspectorUI")]
+    [InlineData("OfferOfHero", "CharacterOfferPopup/m_skillsAnchor/Button", "SkillInspectorUI")]
+    [InlineData("OfferOfThings", "OfferPopupUI/m_displayList/Button", "StoreItemDetailsUI")]
+    [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree", "SkillInspectorUI")]
+    public void What_tells_more_opens_above_the_window_that_it_was_asked_in(string sample, string asked, string answer)
+    {
+        using var game = new GameRig();
+        sm_shots[sample].Show(game);
+
+        game.Click(asked, $"{answer}/m_back");
+        Assert.DoesNotContain(Scene.All<UIScreen>(), screen => screen.IsLive && screen.Owner.Name.StartsWith(answer));
+    }
 }
