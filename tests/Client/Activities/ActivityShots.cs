@@ -137,16 +137,29 @@ internal sealed class TowerWarningShot : IShot
     }
 }
 
-internal sealed class TowerTopShot : IShot
+internal class TowerTopShot : IShot
 {
+    protected virtual int TopFloor => 4;
+
     public void Show(GameRig game)
     {
         var player = new Traveller(game, boardsDone: 6).OnFriday();
-        PlayerDataManager.Instance.EnterTowerSection(0, null, new FailingErrorHandler());
-        game.Arrange(call => call.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex = 4);
+        game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = TopFloor;
+            BoardBot.Train(call.Session, 60);
+        });
+        PlayerDataManager.Instance.EnterTowerSection(TopFloor - 4, null, new FailingErrorHandler());
+        game.Arrange(call => call.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex = TopFloor);
         game.Enter(new BoardGamePhase(new(game.Session.CurrentTowerBoardTID)));
         player.PlayUntil<TowerSectionBoardCompleteUI>();
     }
+}
+
+/// <summary>There is no higher one.</summary>
+internal sealed class TowerFlameShot : TowerTopShot
+{
+    protected override int TopFloor => GameManager.Session.TowerSettings.NumFloors - 1;
 }
 
 /// <summary>Candle Row has its star, and the road is unfolding.</summary>

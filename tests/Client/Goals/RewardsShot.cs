@@ -28,6 +28,18 @@ internal sealed class ManyRewardsShot : RewardsShot
     protected override int Count => 14;
 }
 
+/// <summary>Of some things there is only one.</summary>
+internal sealed class TitleRewardShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        game.Enter(new HomePhase());
+        RewardsUI.OpenUI(new[] { "ZL-MORV2-LOOK-TITLE-FRIEND-OF-GERALD", AccountingHelpers.GEMS_CURRENCY }
+            .SelectMany(sku => game.Session.ItemFactory.GetCreator(sku)!.CreateDisplayInfo(game.Session, 1)));
+        game.App.Run(2);
+    }
+}
+
 /// <summary>With the league that the player has reached.</summary>
 internal sealed class LeagueRewardsShot : RewardsShot
 {

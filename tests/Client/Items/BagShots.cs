@@ -195,6 +195,18 @@ internal sealed class RibbonsShot : IShot
     }
 }
 
+/// <summary>Another hangs there already.</summary>
+internal sealed class ReplaceRibbonShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new RibbonsShot().Show(game);
+        game.Click("AmuletEnchantUI/m_equipButtonObjects");
+        game.App.Run(2);
+        game.Click("AmuletEnchantUI/red-ribbon", "AmuletEnchantUI/m_equipButtonObjects");
+    }
+}
+
 internal sealed class AllRibbonsShot : IShot
 {
     public void Show(GameRig game)
