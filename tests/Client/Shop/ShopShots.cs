@@ -79,6 +79,7 @@ internal abstract class PrizeStoreShot(string store, string currency) : IShot
         game.EnterAs(GuildMemberRole.MEMBER);
         game.Arrange(call =>
         {
+            call.Session.FinishBoards();
             call.Changes.Give(currency, 250);
             call.Session.SetLastRefreshTime(TestContent.Id($"shop/stores/{store}"), call.UtcNow);
             for (int i = 0; i < goods[0].m_purchaseLimit; i++)
