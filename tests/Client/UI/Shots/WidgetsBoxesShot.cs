@@ -5,7 +5,7 @@ public sealed class WidgetsBoxesShot : WidgetSheet
     protected override void Fill()
     {
         Row("One sentence · the service is away · play can't go on");
-        Shrink(MessageBox.OK("CLOSED_GUILDS"));
+        Shrink(MessageBox.OK("CLOSED_JOURNEY"));
         Shrink(MessageBox.NetworkRetryCancel("START_LOGIN_UNSUCCESSFUL", null));
         Shrink(MessageBox.Quit());
 
