@@ -79,13 +79,11 @@ internal sealed class SkillUpgradeShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus"];
 }
 
-/// <summary>Levels that the skill has too few dice slots for.</summary>
+/// <summary>Levels that the skill has too few dice slots for, the last of which also cost blank cards.</summary>
 internal sealed class SkillLacksSlotsShot : SheetShot
 {
     protected override string[] Clicks =>
-    [
-        "CharacterLibraryUI/skillsTab", "boat-hook/m_upgradeButton", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus",
-    ];
+        ["CharacterLibraryUI/skillsTab", "boat-hook/m_upgradeButton", .. Enumerable.Repeat("SkillUpgradeUI/m_plus", 7)];
 }
 
 /// <summary>The moment after the click: the new level floats up.</summary>
