@@ -100,6 +100,10 @@ internal sealed class GuildTown : ILivesOn
             guild.Data.m_activityPoints = 0;
             guild.Data.NextActivityPointReset = Book.Settings.m_activityPointResetSchedule.GetNextStartTime(slot.Start);
         }
+
+        // Players get their letter even if nobody looks at the boss again.
+        foreach (var (guild, _) in m_climbers)
+            GuildBoss.BringUpToNow(m_transaction, guild);
     }
 
     private void DoChores(Slot slot, Luck luck)

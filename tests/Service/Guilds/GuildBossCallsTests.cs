@@ -64,7 +64,7 @@ public sealed class GuildBossCallsTests : IDisposable
         for (var day = 0; day < 2; day++)
         {
             m_rig.Clock.Advance(TimeSpan.FromHours(12));
-            Look(m_bert);
+            m_bert.List("browseGuilds", ("maxResults", "1")); // not at the sow
         }
         Assert.Equal(1, m_rig.Query(database => database.ExecuteScalar<int>(
             "SELECT COUNT(*) FROM mail WHERE PlayerID = ? AND Content LIKE '%GuildBossFightWinner%'", m_bert.ID)));

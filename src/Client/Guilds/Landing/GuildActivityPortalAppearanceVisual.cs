@@ -14,5 +14,18 @@ public sealed class GuildLandingMapSceneryObjectAppearanceVisual : AppearanceVis
     public void OnClick() => Clicked?.Invoke();
 }
 
-/// <summary>A name over something on the guild's grounds.</summary>
-public sealed class GuildMapSceneryObjectUI : AttachedToWorldObjectUI;
+/// <summary>The name of a thing on the guild's grounds. A click on it is one on the thing.</summary>
+public sealed class GuildMapSceneryObjectUI : AttachedToWorldObjectUI
+{
+    private GuildLandingMapSceneryObjectAppearanceVisual? m_thing;
+
+    protected override bool TakesClicks => true;
+
+    public override void Init(AppearanceVisual visual, Vector3 anchorOffset, BaseCamera? camera)
+    {
+        base.Init(visual, anchorOffset, camera);
+        m_thing = visual.GetNodeNamed(m_nodeName)?.GetAbove<GuildLandingMapSceneryObjectAppearanceVisual>();
+    }
+
+    private void OnClicked() => m_thing?.OnClick();
+}

@@ -6,6 +6,9 @@ namespace MORV.Client;
 /// <summary>A member of a guild, and what the player may do about them.</summary>
 public class GuildMemberEntry : Component
 {
+    /// <summary>The answer by which a guild gets another master.</summary>
+    private const string HAND_OVER = "GUILD_HAND_OVER";
+
     private readonly PublicPlayerDataPanel? m_playerDataPanel;
     private readonly Label? m_lastSeenLabel;
     private readonly SceneObject? m_promoteButton, m_downmoteButton, m_removeButton;
@@ -54,10 +57,12 @@ public class GuildMemberEntry : Component
     }
 
     private void OnPromoteClicked() => Ask(
-        IsOfficer ? Settings.m_promoteToMasterText : Settings.m_promoteToOfficerText, "GUILD_PROMOTE", () => SetRole(IsOfficer ? MASTER : OFFICER));
+        IsOfficer ? Settings.m_promoteToMasterText : Settings.m_promoteToOfficerText, IsOfficer ? HAND_OVER : "GUILD_PROMOTE",
+        () => SetRole(IsOfficer ? MASTER : OFFICER));
 
     private void OnDemoteClicked() => Ask(
-        IsLeader ? Settings.m_demoteToOfficerText : Settings.m_demoteToMemberText, "GUILD_DEMOTE", () => SetRole(IsLeader ? OFFICER : MEMBER));
+        IsLeader ? Settings.m_demoteToOfficerText : Settings.m_demoteToMemberText, IsLeader ? HAND_OVER : "GUILD_DEMOTE",
+        () => SetRole(IsLeader ? OFFICER : MEMBER));
 
     private void OnRemoveClicked() => Ask(Settings.m_confirmDeleteMemberText, "GUILD_REMOVE", () =>
         Manager.RemoveGuildMember(

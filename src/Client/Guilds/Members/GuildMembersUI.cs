@@ -235,6 +235,7 @@ public sealed partial class GuildMembersUI : Component
                     return;
                 if (code == GuildErrorCode.None)
                     requests?.ForEach(request => CreateApplicantEntry(guild, request, canAccept));
+                PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
                 m_noRequests.IsActive = code == GuildErrorCode.None && m_allApplicants.Count == 0;
                 OnGuildEntryLoaded();
             });

@@ -4,7 +4,7 @@ namespace MORV.Client;
 public abstract class AttachedToWorldObjectUI : Component, IHitFilter
 {
     /// <summary>The attach point that it hangs over; without one of that name, the visual's own place.</summary>
-    private readonly string m_nodeName = "";
+    protected readonly string m_nodeName = "";
 
     /// <summary>It is placed once, and doesn't follow.</summary>
     private readonly bool m_stationary;

@@ -32,6 +32,9 @@ internal sealed class GuildBoss
     /// <summary>So long after the week's end a fight that began in it still counts.</summary>
     private long Grace => (long)m_transaction.Catalogue.Loader.Require<ZigguratSettings>(ZigguratSettings.DefaultTID).m_gracePeriod;
 
+    /// <summary>Ends its week and pays the winners, if it is time.</summary>
+    public static void BringUpToNow(Transaction transaction, Guild guild) => _ = new GuildBoss(transaction, guild);
+
     public CollectedGuildBossFightData Describe() => new(
         m_guild.ID,
         new()
