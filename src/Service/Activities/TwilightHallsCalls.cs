@@ -53,10 +53,11 @@ internal sealed class TwilightHallsCalls(Call call)
             halls.EndSession(changes, success: won);
     }
 
-    /// <summary>Between two turns: nothing is left to throw.</summary>
+    /// <summary>Between two turns: nothing is left to throw, or the days are over.</summary>
     internal static void CloseIfDark(BoardVisit visit, TwilightHallsActivityTemplate halls)
     {
-        if (visit.State.m_currentTurn is null && halls.GetRollCurrencyBalance(visit.Session) < 1)
+        bool isShut = visit.Session.ActivityState.GetActivity(halls.TID) is not { IsActive: true };
+        if (visit.State.m_currentTurn is null && (isShut || halls.GetRollCurrencyBalance(visit.Session) < 1))
             halls.EndSession(visit.Changes, success: false);
     }
 

@@ -127,6 +127,19 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Assert.False(Data.TwilightHallsSessionActive);
     }
 
+    [Fact]
+    public void A_turn_that_outlasts_the_event_is_the_last()
+    {
+        Start();
+        Land(2, check: () =>
+        {
+            Rig.Clock.Advance(Session.ActivityState.GetActivity(sm_halls)!.EndTime - Rig.Clock.UtcNow + TimeSpan.FromMinutes(1));
+            Player.PollActivities();
+            Assert.True(Data.TwilightHallsSessionActive);
+        });
+        Assert.False(Data.TwilightHallsSessionActive);
+    }
+
     private static int GoldOf(List<SKUAmount> rewards) => rewards.Find(reward => reward.ID == Roster.GOLD)!.Amount;
 
     private void Start(int difficulty = 0, List<string>? party = null, ActivityErrorCode expected = None) =>

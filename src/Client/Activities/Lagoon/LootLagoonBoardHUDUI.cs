@@ -13,6 +13,8 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 
     protected override bool IsLeaving => UIManager.Instance.IsOpen<LootLagoonCompleteUI>();
 
+    protected override bool CanStillFight => true;
+
     /// <summary>The one that fell last is marked when its goods have flown off.</summary>
     public void RefreshGoblinsDisplay()
     {

@@ -11,6 +11,9 @@ public abstract class EventBoardHUDUI : BoardHUDUI
     /// <summary>The player is leaving: the last screen of the visit is there, or on its way.</summary>
     protected abstract bool IsLeaving { get; }
 
+    /// <summary>Whether a fight that waits can be fought even when the visit is over.</summary>
+    protected virtual bool CanStillFight => false;
+
     protected abstract void RefreshVisit();
 
     protected override void OnActivated()
@@ -22,7 +25,7 @@ public abstract class EventBoardHUDUI : BoardHUDUI
     private void OnActivitiesUpdated()
     {
         RefreshVisit();
-        if (!IsVisitOpen && !IsLeaving && CanRoll && !HasPendingUI)
+        if (!IsVisitOpen && !IsLeaving && CanRoll && !(HasPendingUI && CanStillFight))
             BoardGame?.NotifyEndTurn();
     }
 }

@@ -94,6 +94,12 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
 
     public void SelectedBundleToPurchase(BuildAnOfferBundleEntry bundle)
     {
+        // The days may have ended while the player was choosing.
+        if (m_activityInstance is { IsActive: false })
+        {
+            MessageBox.OK(Session.LocSettings.m_buildAnOfferLockedText, () => UIManager.CloseUI(this));
+            return;
+        }
         if (!bundle.CanPurchase())
         {
             MessageBox.OK(Session.LocSettings.m_fillAllSlots);

@@ -80,6 +80,6 @@ public sealed class TournamentProcessEncounterResultsResponse : ProcessEncounter
     public void GetTrophyDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
     {
         foreach (var (_, opponent) in OpponentUpdates ?? [])
-            opponent?.GetDisplayInfos(session, outList);
+            opponent?.GetDisplayInfos(session, outList, NewPlayerInfo?.Score);
     }
 }

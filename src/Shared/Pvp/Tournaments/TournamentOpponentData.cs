@@ -34,16 +34,17 @@ public sealed class TournamentOpponentData
     public void SetAttackTrophyChange(long change) => m_attackerPostAttackTrophyChange = change;
 
     /// <summary>Appends what the attack has brought: by the trophies of both, and after a victory what came on top of that.</summary>
-    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
+    /// <param name="ownTrophies">Those that the player has now; null: with the present host, who isn't always the one of the fight.</param>
+    public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, long? ownTrophies = null)
     {
         var settings = session.TournamentSettings;
         var tournaments = session.TournamentSaveData;
         var host = tournaments.GetHostInPhase(TournamentHostPhase.Available) ?? tournaments.GetHostInPhase(TournamentHostPhase.Summary);
+        ownTrophies ??= host is null ? null : tournaments.GetTrophyCountForHost(host.HostTID);
         long change = m_attackerPostAttackTrophyChange;
-        if (change == 0 || host is null || session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_eloDescriptorTID) is not { } descriptor)
+        if (change == 0 || ownTrophies is not { } total || session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_eloDescriptorTID) is not { } descriptor)
             return;
 
-        long total = tournaments.GetTrophyCountForHost(host.HostTID);
         long plain = change > 0 ? TournamentHelpers.ComputeTrophyCountChange(settings, total - change, m_trophyCount).Winner : change;
         outList.Add(descriptor.CreateDisplayInfo((int)plain, (int)plain, total));
         if (change > 0 && change > plain && session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_bonusEloDescriptorTID) is { } bonus)

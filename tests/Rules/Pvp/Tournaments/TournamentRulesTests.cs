@@ -144,6 +144,21 @@ public sealed class TournamentRulesTests
     }
 
     [Fact]
+    public void A_fight_that_outlasts_its_host_shows_the_trophies_won_there()
+    {
+        Tell("1", TournamentHostPhase.Available); // the next one, where the player has none yet
+        var opponent = Opponent(GUID, 1000);
+        opponent.SetAttackTrophyChange(15);
+        var answer = new TournamentProcessEncounterResultsResponse { OpponentUpdates = new() { [0] = opponent }, NewPlayerInfo = new() { Score = 1015 } };
+        List<DisplayInfo> shown = [];
+
+        answer.GetTrophyDisplayInfos(Session, shown);
+
+        var info = Assert.IsType<PvPDisplayInfo>(Assert.Single(shown));
+        Assert.Equal((15, 1015), (info.MinAmount, info.NewValue));
+    }
+
+    [Fact]
     public void Rewards_go_by_the_first_class_that_holds_the_place()
     {
         var rewards = new TournamentLeaderboardRewardData
