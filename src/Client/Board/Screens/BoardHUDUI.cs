@@ -59,7 +59,7 @@ public class BoardHUDUI : Component
     }
 
     /// <summary>The choice of the team can be open with no fight pending: it hands that back when it has closed.</summary>
-    private static bool IsChoosingTeam => UIManager.Instance.IsOpen<CharacterSelectionUI>();
+    protected static bool IsChoosingTeam => UIManager.Instance.IsOpen<CharacterSelectionUI>();
 
     public void Initialize(BoardGamePhase phase)
     {
