@@ -25,6 +25,7 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Equal(sm_onTheBoard.Append("back-to-the-road").Order(), m_taught.Order());
         Assert.Null(Hand.Look().Control("ResourcesUI/m_home"));
         Assert.Equal(1, m_game.Session.Hero("maud-lanternhand").Progress.m_level);
+        Assert.True(StrengthOf("dice/uncommon/ember") > StrengthOf("dice/bare/attack"), "the first die that a player puts in is no better than the old one");
         Assert.True(new EventParticipant(m_game.Session).LoadAsset<TutorialNodeGraphTemplate>(TestContent.Id("tutorials/the-hub")) is not null);
 
         // The rest of the street is played to its end by a party that no fight can stop.
@@ -81,6 +82,9 @@ public sealed class FirstEveningTests : IDisposable
     }
 
     private bool HasLearned(string lesson) => Saved.HasCompletedTutorial(TestContent.Id($"tutorials/{lesson}"));
+
+    private int StrengthOf(string die) =>
+        CombatDieTypeComponent.GetStrength(m_game.Session.ItemsSaveData.ItemSaveDatas.First(item => item.ItemTID == TestContent.Id(die)), m_game.Session);
 
     private void StartAtTheTitle()
     {

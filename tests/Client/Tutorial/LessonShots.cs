@@ -11,7 +11,7 @@ public abstract class LessonShot(string lesson, params string[] taps) : IShot
         game.Arrange(call =>
         {
             call.Changes.Give("ZL-MORV2-HERO-YSK");
-            call.Changes.Give("ZL-MORV2-DIE-EMBER-COMMON");
+            call.Changes.Give("ZL-MORV2-DIE-EMBER-UNCOMMON");
             call.Changes.Give("ZL-MORV2-BASIC-35");
         });
         Enter(game);
