@@ -69,7 +69,8 @@ public sealed class KeptPlayer : IDisposable
         if (Directory.Exists(unfinished))
             Directory.Delete(unfinished, recursive: true);
         Directory.CreateDirectory(Path.Combine(unfinished, Path.GetDirectoryName(STORE)!));
-        foreach (string file in Directory.GetFiles(game.Folder))
+        // A store's journal lasts only as long as a write.
+        foreach (string file in Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("-journal")))
             File.Copy(file, Path.Combine(unfinished, Path.GetFileName(file)));
         game.Service.Query(store => store.Execute("VACUUM INTO ?", Path.Combine(unfinished, STORE)));
         File.WriteAllText(Path.Combine(unfinished, CLOCK), $"{game.Service.Clock.UtcNow.Ticks}");

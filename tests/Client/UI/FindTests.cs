@@ -42,6 +42,7 @@ public sealed class FindTests : IDisposable
     [Fact]
     public void Every_authored_product_exists_and_each_of_its_places_has_a_name()
     {
+        m_game.MakeFinished();
         Assert.All(FindSettings.Instance.FindInfos, info =>
         {
             Assert.NotNull(m_game.Session.ItemFactory.GetCreator(info.ItemID));

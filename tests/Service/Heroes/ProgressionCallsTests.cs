@@ -63,6 +63,8 @@ public sealed class ProgressionCallsTests : HeroWire
         Assert.Equal((23, 3), ((int)Ysk.Progress.m_heroRankFlags, Ysk.Progress.m_stars));
         foreach (var (skill, slot) in new[] { (0, 1), (2, 1), (0, 2), (1, 2), (2, 2) })
             Rank(skill, slot);
+        Skill(0, 6, CantAfford);
+        Give("ZL-MORV2-BLANK-ROGUE", 3 * (1 + 2 + 3));
         Skill(0, 6);
         Skill(1, 9);
         Skill(2, 9);
