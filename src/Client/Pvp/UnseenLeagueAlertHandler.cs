@@ -1,19 +1,16 @@
 namespace MORV.Client;
 
 /// <summary>The league is open, and the player has never looked at its opponents.</summary>
-public sealed class UnseenLeagueAlertHandler : BasicAlertHandler
+public sealed class UnseenLeagueAlertHandler : AnyUnseenAlertHandler
 {
     public override string AlertName => "UnseenLeague";
+
+    protected override bool IsAnyUnseen => Session.HasUnlockedPvP && Session.PvPSaveData.m_opponentHistory.Count == 0;
 
     public override void Initialize()
     {
         HomeUI.OnHomeUIEnabled += UpdateState;
         Session.OnPvPUpdated += UpdateState;
-        UpdateState();
+        base.Initialize();
     }
-
-    public override void Reset() => UpdateState();
-
-    private void UpdateState() => SetAlertActive(
-        null, Session.HasUnlockedPvP && Session.PvPSaveData.m_opponentHistory.Count == 0);
 }
