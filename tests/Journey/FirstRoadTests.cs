@@ -145,7 +145,7 @@ public sealed class FirstRoadTests : IDisposable
         return after;
     }
 
-    private static void OpenLeague(RunningGame game) => game.GoTo(RIVAL, "HomeUI/league", "HomeUI/m_slideInButton");
+    private static void OpenLeague(RunningGame game) => game.GoTo(RIVAL, "HomeUI/m_league/m_button");
 
     private static string Points(RunningGame game) => Assert.Single(game.SettledTexts("m_rankPointsText"));
 

@@ -1,15 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>The hub's ways to the map, the bounty board, the rotating dungeons and the tower.</summary>
+/// <summary>The hub's list of the places that are open tonight, and who waits there.</summary>
 public sealed class ActivityNotes : Component
 {
-    private readonly ActivityNote m_map = null!;
+    private readonly ActivityNote m_ring = null!, m_bigTable = null!, m_halls = null!, m_league = null!;
     private readonly ActivityNote m_bounties = null!;
     private readonly ActivityNote m_cellars = null!;
     private readonly ActivityNote m_tower = null!;
     private readonly SceneObject m_towerModeRoot = null!;
 
-    protected override void OnCreated() => m_bounties.OnOutdated = m_cellars.OnOutdated = m_tower.OnOutdated = Refresh;
+    protected override void OnCreated() => m_bounties.OnOutdated = m_cellars.OnOutdated = m_tower.OnOutdated =
+        m_ring.OnOutdated = m_bigTable.OnOutdated = m_halls.OnOutdated = m_league.OnOutdated = Refresh;
 
     protected override void OnActivated()
     {
@@ -22,13 +23,25 @@ public sealed class ActivityNotes : Component
 
     private void Refresh()
     {
-        var map = Session.AdventureMapSettings;
-        m_map.Show(true, "MAP_PLACES",
-            MadlibBlock.With("CUR", map.CountCompleted(Session, MapMode.Campaign)).AddArg("MAX", map.m_mapNodes.Count));
+        ShowToday<HeroArenaData>(m_ring);
+        ShowToday<BossBattleData>(m_bigTable);
+        ShowToday<FactionStrongholdData>(m_halls);
+        m_league.Show(true, "TOWER_TIME_LEFT", until: PvPManager.Instance.NextSeasonResetTime);
         m_towerModeRoot.IsActive = Session.GameSettings.ShowTowerMode;
         ShowBounties(Session.BoardSaveData.BountyBoardData);
         ShowCellars();
         ShowTower(Session.TowerSettings, Session.BoardSaveData.TowerState);
+    }
+
+    /// <summary>Of these, another is open each day.</summary>
+    private static void ShowToday<T>(ActivityNote note) where T : DungeonTypeData
+    {
+        var today = Session.DungeonSettings.GetAllDungeonsByType<T>(Session.Loader).Find(dungeon => dungeon.EntryAllowed(Session, Session.UtcNow));
+        int tries = today is null ? 0 : Session.GetStandardOrBonusAttemptsRemainingForDungeon(today);
+        if (tries > 0)
+            note.Show(true, "DUNGEON_TODAY", MadlibBlock.With("NAME", today!.DisplayName).AddArg("AMT", tries), Session.DungeonsResetTime, today.DisplaySpriteTID);
+        else
+            note.Show(true, "DUNGEON_TOMORROW_IN", until: Session.DungeonsResetTime, faceTID: today?.DisplaySpriteTID ?? tid.NULL, isDone: true);
     }
 
     private void ShowBounties(BountyBoardSaveData data)
@@ -51,9 +64,9 @@ public sealed class ActivityNotes : Component
         if (dungeons.Count == 0)
             m_cellars.Show(false, "DUNGEON_CELLARS_LOCKED");
         else if (tries > 0)
-            m_cellars.Show(true, "DUNGEON_TRIES_LEFT", MadlibBlock.With("AMT", tries));
+            m_cellars.Show(true, "DUNGEON_TRIES_LEFT", MadlibBlock.With("AMT", tries), faceTID: dungeons[0].DisplaySpriteTID);
         else
-            m_cellars.Show(true, "DUNGEON_TRIES_AGAIN_IN", until: Session.DungeonsResetTime);
+            m_cellars.Show(true, "DUNGEON_TRIES_AGAIN_IN", until: Session.DungeonsResetTime, faceTID: dungeons[0].DisplaySpriteTID, isDone: true);
     }
 
     private void ShowTower(TowerSettings settings, TowerStateSaveData tower)

@@ -7,16 +7,31 @@ public sealed partial class HomeUI
 {
     private const int MOST_HEROES = 5;
 
+    /// <summary>So many places leave room for the story on the bill.</summary>
+    private const int MOST_PLACES_BESIDE_STORY = 3;
+
     private readonly SceneObject m_questAnchor = null!;
     private readonly Label m_questName = null!;
     private readonly Label m_questStory = null!;
     private readonly Label m_questTask = null!;
+
+    /// <summary>Tells the story when many places are open and it has no room.</summary>
+    private readonly TooltipArea m_questHint = null!;
+
+    /// <summary>Between the task and the places, if there are any.</summary>
+    private readonly SceneObject m_placesLine = null!;
+
+    /// <summary>Stands over the places as soon as one is open.</summary>
+    private readonly SceneObject m_openTonight = null!;
     private readonly Label m_boardStep = null!;
     private readonly Label m_boardName = null!;
     private readonly Meter m_boardProgress = null!;
     private readonly Label m_stepsDone = null!;
     private readonly Label m_playerTitle = null!;
     private readonly Label m_playGoalCountdownText = null!;
+
+    /// <summary>In its place when all of the evening's rewards are taken.</summary>
+    private readonly Label m_playGoalName = null!;
     private readonly LocalizationText m_featureUnavailable = null!, m_pvpSeasonUpdateInProgressText = null!;
 
     /// <summary>For the developer: nothing on the hub is locked. What is switched off stays so.</summary>
@@ -61,6 +76,10 @@ public sealed partial class HomeUI
     private void Refresh()
     {
         RefreshUnlockableButtons();
+        var places = Owner.All<ActivityNote>();
+        m_questStory.Owner.IsActive = places.Count <= MOST_PLACES_BESIDE_STORY;
+        m_placesLine.IsActive = places.Count > 0;
+        m_openTonight.IsActive = places.Exists(place => place.GetLockState() == LockableHomeButton.LockState.Unlocked);
         UpdatePlayerTitle();
         UpdatePlaytimeText(0);
     }
@@ -78,7 +97,7 @@ public sealed partial class HomeUI
     }
 
     private void UpdatePlaytimeText(int newPlaytime) =>
-        MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, null, "TIME");
+        MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, m_playGoalName, "TIME");
 
     /// <summary>Those who fought last come first.</summary>
     private void ShowTeam()
@@ -112,6 +131,7 @@ public sealed partial class HomeUI
         m_questAnchor.IsActive = quest is not null;
         m_questName.SetText(quest?.Title);
         m_questStory.SetText(quest?.m_acceptDescription);
+        m_questHint.Text = quest?.m_acceptDescription;
         m_questTask.SetText(quest?.Description);
     }
 

@@ -8,7 +8,7 @@ internal sealed class MapShot : IShot
     {
         _ = new Traveller(game, boardsDone: 4, session =>
         session.AddBoardState(new() { m_boardTID = session.CurrentCampaignBoard, m_storyStepIndex = 5, m_lastAcceptedStoryGoalIndex = 5 }));
-        game.Click("HomeUI/m_map/m_button");
+        game.Click("HomeUI/m_map");
         game.App.Run(2);
     }
 }
@@ -26,7 +26,7 @@ internal class JourneysShot : IShot
             walked.MarkComplete(true);
             session.AddBoardState(walked);
         });
-        game.Click("HomeUI/m_map/m_button", "AdventureMapUI/normal", "place2/m_tag");
+        game.Click("HomeUI/m_map", "AdventureMapUI/normal", "place2/m_tag");
         return player;
     }
 }

@@ -2,7 +2,7 @@ namespace MORV.Tests;
 
 public sealed class AdventureMapTests : IDisposable
 {
-    private const string MAP = "HomeUI/m_map/m_button", START = "m_startBtnGroup", SWEEP = "JourneyMapNodeInspectorUI/m_instantWinButton";
+    private const string MAP = "HomeUI/m_map", START = "m_startBtnGroup", SWEEP = "JourneyMapNodeInspectorUI/m_instantWinButton";
 
     private readonly GameRig m_game = new();
 

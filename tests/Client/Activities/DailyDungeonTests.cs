@@ -12,13 +12,13 @@ public sealed class DailyDungeonTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Theory]
-    [InlineData("heroArena", "HeroArenaUI", "lume", "ZL-MORV2-SHARD-LUME", "judge-barrow", "This hero isn’t in the Ring today.")]
-    [InlineData("bossBattle", "BossBattleUI", "grey-ironer", "ZL-MORV2-THREAD-1", "paperweight", "This boss doesn’t sit at the Big Table today.")]
+    [InlineData("m_ring", "HeroArenaUI", "lume", "ZL-MORV2-SHARD-LUME", "judge-barrow", "This hero isn’t in the Ring today.")]
+    [InlineData("m_bigTable", "BossBattleUI", "grey-ironer", "ZL-MORV2-THREAD-1", "paperweight", "This boss doesn’t sit at the Big Table today.")]
     public void One_is_open_each_day_and_pays_what_it_shows(string button, string screen, string today, string prize, string other, string refusal)
     {
         var player = new Traveller(m_game, boardsDone: 8);
         var before = Session.GetBalance(prize);
-        m_game.Click("HomeUI/m_slideInButton", $"HomeUI/{button}", $"{other}/locked");
+        m_game.Click($"HomeUI/{button}/m_button", $"{other}/locked");
         Assert.Equal(refusal, Labels.TextOf("MessageBox/m_titleText"));
         m_game.Press(Key.Enter);
 
@@ -45,7 +45,7 @@ public sealed class DailyDungeonTests : IDisposable
     public void A_hall_lets_in_its_own_people_and_a_key_opens_it_on_any_day()
     {
         var player = new Traveller(m_game, boardsDone: 8);
-        m_game.Click("HomeUI/m_slideInButton", "HomeUI/factionStrongholds", "lampward/unlock");
+        m_game.Click("HomeUI/m_halls/m_button", "lampward/unlock");
         int keys = Session.GetBalance(TestSKUs.CELLAR_KEYS);
         m_game.Click("UnlockConfirmationUI/confirm", "level1/m_goButton");
         Assert.Equal(keys - 1, Session.GetBalance(TestSKUs.CELLAR_KEYS));

@@ -9,13 +9,13 @@ internal class ThisWeekShot : IShot
     }
 }
 
-/// <summary>The size of the cards when more than three lie on the table.</summary>
+/// <summary>The size of the cards when more than three are open at once.</summary>
 internal sealed class BusyWeekShot : ThisWeekShot
 {
     public override void Show(GameRig game)
     {
         base.Show(game);
-        UIManager.Instance.GetUI<ActivitiesUI>()!.Owner.GetBelow<Grid>()!.CellSize = new(296, 290);
+        UIManager.Instance.GetUI<ActivitiesUI>()!.Owner.GetBelow<Grid>()!.CellSize = new(214, 596);
         game.App.Run(0.1f);
     }
 }

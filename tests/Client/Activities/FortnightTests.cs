@@ -6,7 +6,7 @@ namespace MORV.Tests;
 public sealed class FortnightTests : IDisposable
 {
     private const int DAYS = 14, SUNDAY = 5, MONDAY = 6;
-    private const string FIGHT = "CharacterSelectionUI/m_fight", DRAWER = "HomeUI/m_slideInButton";
+    private const string FIGHT = "CharacterSelectionUI/m_fight";
 
     private readonly GameRig m_game = new();
     private readonly HashSet<int> m_visited = [];
@@ -87,14 +87,14 @@ public sealed class FortnightTests : IDisposable
     private void Enter(DungeonTemplate dungeon)
     {
         GoHome();
-        string[] way = dungeon.m_type switch
+        var way = dungeon.m_type switch
         {
-            HeroArenaData => [DRAWER, "HomeUI/heroArena"],
-            BossBattleData => [DRAWER, "HomeUI/bossBattle"],
-            FactionStrongholdData => [DRAWER, "HomeUI/factionStrongholds"],
-            _ => ["HomeUI/m_cellars/m_button"],
+            HeroArenaData => "m_ring",
+            BossBattleData => "m_bigTable",
+            FactionStrongholdData => "m_halls",
+            _ => "m_cellars",
         };
-        m_game.Click([.. way, $"{dungeon.name}/enter", "level1/m_goButton"]);
+        m_game.Click($"HomeUI/{way}/m_button", $"{dungeon.name}/enter", "level1/m_goButton");
     }
 
     private void QuitInTheMiddle(DungeonTemplate dungeon)

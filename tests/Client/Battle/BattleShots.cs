@@ -34,8 +34,9 @@ public sealed class BattleIntroShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        GameManager.Instance.SetNextPhase(
-            new CombatPhase(new SampleBattle(game, 9, SampleBattle.FIVE_HEROES, 8, "creaseman lampmoth lint").SetUp));
+        var setUp = new SampleBattle(game, 9, SampleBattle.FIVE_HEROES, 8, "envelope blotter corner-cutter the-paperweight pinlet").SetUp;
+        setUp.Owner = new BoardEncounterOwner(TestContent.Id("boards/the-kiln-hills"), turnID: null);
+        GameManager.Instance.SetNextPhase(new CombatPhase(setUp));
         game.App.Run(0.8f);
     }
 }

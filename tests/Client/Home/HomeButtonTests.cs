@@ -28,7 +28,6 @@ public sealed class HomeButtonTests : IDisposable
     [InlineData(7, "bag, guidingGoals")]
     [InlineData(8, "goals, playtimeGoals")]
     [InlineData(9, "shop")]
-    [InlineData(10, "journeys")]
     [InlineData(11, "friends")]
     public void A_new_players_hub_opens_step_by_step(int level, string opened)
     {
@@ -39,16 +38,15 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void The_drawer_is_shut_by_the_back_key_and_leads_to_the_journeys_once_there_are_some()
+    public void The_drawer_is_a_developers_and_is_shut_by_the_back_key()
     {
+        MORVUIPatching.ShowsDiagnostics = true;
         _ = new Traveller(m_game, boardsDone: 1);
-        Assert.Null(Hand.Look().Control("HomeUI/journeys"));
         m_game.Click("HomeUI/m_slideInButton");
+        Assert.NotNull(Hand.Look().Control("HomeUI/m_csrCurrencyButton"));
         m_game.Press(Key.Back);
-        Assert.Null(Hand.Look().Control("HomeUI/journeys"));
+        Assert.Null(Hand.Look().Control("HomeUI/m_csrCurrencyButton"));
         Assert.Null(Hand.Look().Control("MessageBox/cancel"));
-        m_game.Click("HomeUI/m_slideInButton", "HomeUI/journeys");
-        Assert.Equal(MapMode.Normal, UIManager.Instance.GetUI<AdventureMapUI>()!.MapMode);
     }
 
     [Fact]

@@ -45,7 +45,29 @@ internal sealed class FiveHeroesShot : IShot
     }
 }
 
-/// <summary>With the drawer pulled out, all places open, and what lies in it for a developer.</summary>
+/// <summary>The story is told, and all places are open.</summary>
+internal sealed class OpenHomeShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        _ = new Traveller(game, boardsDone: 10).OnFriday();
+        game.App.Run(1);
+    }
+}
+
+/// <summary>Where the tries of the day are used up.</summary>
+internal sealed class SpentHomeShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        _ = new Traveller(game, boardsDone: 9);
+        game.Session.DungeonSaveData.m_heroArenaAttemptsRemaining = game.Session.DungeonSaveData.m_bossBattleAttemptsRemaining = 0;
+        game.Session.DungeonsUpdated();
+        game.App.Run(1);
+    }
+}
+
+/// <summary>With the drawer pulled out, in which lies what is a developer's.</summary>
 internal sealed class HomeDrawerShot : IShot
 {
     public void Show(GameRig game)

@@ -81,17 +81,6 @@ internal sealed class LeagueVictoryShot : LeagueShot
     }
 }
 
-/// <summary>The hub's drawer, with the time that the season has left.</summary>
-internal sealed class LeagueDrawerShot : LeagueShot
-{
-    public override void Show(GameRig game)
-    {
-        _ = new Traveller(game, boardsDone: 5);
-        game.Click("HomeUI/m_slideInButton");
-        game.App.Run(1);
-    }
-}
-
 /// <summary>An opponent's card, with the league that they are in.</summary>
 internal sealed class RivalShot : LeagueShot
 {

@@ -18,6 +18,8 @@ public sealed partial class ActivitiesUI
 
         public bool IsActivityInstance => Instance is not null;
 
+        public bool IsOpen => Instance?.IsActive ?? LoadClientTemplate()?.IsLocked() == false;
+
         /// <summary>Rows of one group stand for each other. Those of the game's own never do.</summary>
         public object Group => Instance?.Template?.GroupID ?? (object)this;
 

@@ -3,13 +3,18 @@ namespace MORV.Client;
 /// <summary>This week's activities: what runs, and what comes next. Of each group it shows the one that matters most.</summary>
 public sealed partial class ActivitiesUI : Component
 {
-    /// <summary>So many stand side by side in full height; more make two rows.</summary>
-    private const int MOST_LARGE_ENTRIES = 3;
-
+    /// <summary>What is open, large.</summary>
     private readonly Grid m_entryParent = null!;
+
+    /// <summary>What comes next, in one line each.</summary>
+    private readonly SceneObject m_later = null!, m_laterParent = null!;
+
     private readonly SceneObject m_noEntriesAnchor = null!;
-    private readonly Vector2 m_largeSize, m_smallSize;
-    [TemplateIDField] private readonly int m_entryTID, m_clientEntryTID;
+
+    /// <summary>Of a large entry: one or two, three, and more.</summary>
+    private readonly Vector2 m_largeSize, m_narrowSize, m_smallSize;
+
+    [TemplateIDField] private readonly int m_entryTID, m_clientEntryTID, m_laterEntryTID, m_laterClientEntryTID;
     private readonly List<ActivityEntry> m_entries = [];
     private readonly List<ClientActivityEntry> m_clientEntries = [];
 
@@ -85,32 +90,44 @@ public sealed partial class ActivitiesUI : Component
         RefreshLockableButtons();
     }
 
+    /// <summary>If nothing is open, what begins first has the large place.</summary>
     private void CreateEntries()
     {
         var rows = FindRows(Session.UtcNow);
+        var open = rows.FindAll(row => row.IsOpen);
+        var large = open.Count > 0 ? open : [.. rows.Take(1)];
         m_noEntriesAnchor.IsActive = rows.Count == 0;
-        m_entryParent.CellSize = rows.Count > MOST_LARGE_ENTRIES ? m_smallSize : m_largeSize;
-        foreach (var row in rows)
+        m_entryParent.CellSize = large.Count switch { <= 2 => m_largeSize, 3 => m_narrowSize, _ => m_smallSize };
+        large.ForEach(row => Create(row, m_entryParent.Owner, m_entryTID, m_clientEntryTID));
+        foreach (var row in rows.Except(large))
+            Create(row, m_laterParent, m_laterEntryTID, m_laterClientEntryTID);
+        m_later.IsActive = rows.Count > large.Count;
+
+        // The first that is open is the next thing to do.
+        foreach (var (index, button) in m_entryParent.Owner.All<CoreButton>().Where(button => button.Owner.Name == "go").Index())
+            button.Style = index == 0 && open.Count > 0 ? "primary" : "secondary";
+    }
+
+    private void Create(ActivityWrapper row, SceneObject parent, int entryTID, int clientEntryTID)
+    {
+        if (row.Instance is { } activity && GameObjectPool.GetFromPool<ActivityEntry>(entryTID, parent) is { } entry)
         {
-            if (row.Instance is { } activity && GameObjectPool.GetFromPool<ActivityEntry>(m_entryTID, m_entryParent.Owner) is { } entry)
-            {
-                entry.Owner.IsActive = true;
-                entry.Initialize(this, activity);
-                m_entries.Add(entry);
-            }
-            else if (row.LoadClientTemplate() is { } template
-                && GameObjectPool.GetFromPool<ClientActivityEntry>(EntryOf(template), m_entryParent.Owner) is { } clientEntry)
-            {
-                clientEntry.Owner.IsActive = true;
-                clientEntry.Initialize(this, template, refreshCallback: null);
-                m_clientEntries.Add(clientEntry);
-            }
+            entry.Owner.IsActive = true;
+            entry.Initialize(this, activity);
+            m_entries.Add(entry);
+        }
+        else if (row.LoadClientTemplate() is { } template
+            && GameObjectPool.GetFromPool<ClientActivityEntry>(EntryOf(template, clientEntryTID), parent) is { } clientEntry)
+        {
+            clientEntry.Owner.IsActive = true;
+            clientEntry.Initialize(this, template, refreshCallback: null);
+            m_clientEntries.Add(clientEntry);
         }
     }
 
     /// <summary>Some have a row of their own.</summary>
-    private int EntryOf(ClientActivityTemplate template) =>
-        template.OverrideActivityEntryTID != tid.NULL ? template.OverrideActivityEntryTID : m_clientEntryTID;
+    private static int EntryOf(ClientActivityTemplate template, int usualTID) =>
+        template.OverrideActivityEntryTID != tid.NULL ? template.OverrideActivityEntryTID : usualTID;
 
     private static List<ActivityWrapper> FindRows(DateTime utcNow)
     {

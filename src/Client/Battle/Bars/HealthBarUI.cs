@@ -27,6 +27,10 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     private readonly Animator m_animator = null!;
 
+    /// <summary>All but life and element: only for who is at turn, and for who is pointed at.</summary>
+    private readonly SceneObject? m_details;
+
+    private bool m_isAtTurn, m_isTarget, m_isLookedAt;
     private CombatantInstance? m_combatant;
     private Vector3 m_from, m_shown, m_to;
     private float m_seconds, m_secondsLeft, m_ghostWait;
@@ -99,7 +103,25 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     public void RefreshLevel() => m_levelText.SetNumber(Combatant.ProgressState!.LevelDisplay);
 
     /// <summary>It is this fighter's turn.</summary>
-    public void SetActive(bool value) => m_animator.SetBool("bActive", value);
+    public void SetActive(bool value)
+    {
+        m_animator.SetBool("bActive", value);
+        m_isAtTurn = value;
+        ShowDetails();
+    }
+
+    public void SetTarget(bool value)
+    {
+        m_isTarget = value;
+        ShowDetails();
+    }
+
+    /// <summary>The pointer is over the fighter.</summary>
+    public void SetLookedAt(bool value)
+    {
+        m_isLookedAt = value;
+        ShowDetails();
+    }
 
     /// <summary>One pip for each skill that has to rest. The one that is being used rests only when it is over.</summary>
     public void UpdateSkills(CombatTurnStep step)
@@ -141,8 +163,12 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         ShowFills();
     }
 
+    private void ShowDetails() => m_details?.IsActive = m_isAtTurn || m_isTarget || m_isLookedAt;
+
     private void Initialize(CombatantInstance fighter)
     {
+        m_isAtTurn = m_isTarget = m_isLookedAt = false;
+        ShowDetails();
         (m_combatant, m_augmentsDirty, m_ghostFill.Fill, Owner.IsActive) = (fighter, true, 0, true);
         FadeOut(true);
         m_nameText.SetText(fighter.Template!.m_appearance?.m_name);

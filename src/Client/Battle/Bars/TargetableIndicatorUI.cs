@@ -10,9 +10,9 @@ public sealed class TargetableIndicatorUI : AttachedToWorldObjectUI
 
     /// <param name="ownTID">The fighter's own mark; 0: the one that goes with the two elements.</param>
     public static TargetableIndicatorUI? Open(
-        int ownTID, CombatantInstance viewer, CombatantInstance fighter, SceneObject node, BaseCamera? camera)
+        int ownTID, CombatantInstance viewer, CombatantInstance fighter, SceneObject node, BaseCamera? camera, Vector3 offset)
     {
-        var it = Open<TargetableIndicatorUI>(ownTID != tid.NULL ? ownTID : ChooseTemplate(viewer, fighter), node, camera);
+        var it = Open<TargetableIndicatorUI>(ownTID != tid.NULL ? ownTID : ChooseTemplate(viewer, fighter), node, camera, offset);
         it?.Owner.IsActive = true;
         it?.SetSelected(false);
         it?.OnUpdate();

@@ -64,6 +64,7 @@ public sealed partial class CombatantAppearanceVisual
         else
             ShowRing(ref m_reticle, m_reticleTID, on);
         ShowRing(ref m_targetReticle, m_targetReticleTID, m_isTarget || m_isHighlighted);
+        HealthBar?.SetTarget(m_isTarget || m_isHighlighted);
     }
 
     /// <summary>The pointer is over it, and a click would choose it; or a lesson speaks of it.</summary>
@@ -80,7 +81,7 @@ public sealed partial class CombatantAppearanceVisual
         GameObjectPool.ReleaseToPool(m_indicator);
         m_indicator = targetable && viewer is not null && Combatant is not null
             ? TargetableIndicatorUI.Open(
-                m_targetableIndicatorTID, viewer, Combatant, GetNodeNamed(Combatant.IsAlive ? "HealthBar" : m_reticleNodeName)!, BattleCamera)
+                m_targetableIndicatorTID, viewer, Combatant, m_home ?? Owner, BattleCamera, Combatant.IsAlive ? m_barPlace : default)
             : null;
         m_indicator?.SetSelected(m_isHighlighted);
     }

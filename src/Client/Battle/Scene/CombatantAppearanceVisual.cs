@@ -8,7 +8,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     private const float DROP_HEIGHT = 3.2f, DROP_SECONDS = 0.36f, DROP_STAGGER = 0.1f;
     private const float FALL_SECONDS = 0.45f, LONGEST_REVIVAL = 3;
     private const float TAP_WIDTH = 1.3f;
-    private const float WORDS_OVER_BAR = 58, NUMBER_WIDTH = 46, SECONDS_OF_A_NUMBER = 0.35f;
+    private const float WORDS_OVER_BAR = 24, NUMBER_WIDTH = 46, SECONDS_OF_A_NUMBER = 0.35f;
 
     private static readonly Curve sm_drop = new((0, 0), (0.45f, 0.3f), (0.75f, 1), (0.87f, 0.95f), (1, 1));
 
@@ -32,6 +32,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     /// <summary>Of the numbers that came last: those of one moment stand side by side.</summary>
     private (double Time, int Count) m_numbers;
 
+    /// <summary>Seen from where it stands.</summary>
+    private Vector3 m_barPlace;
+
     public CombatantInstance? Combatant { get; private set; }
 
     /// <summary>It is arriving, falling or getting up.</summary>
@@ -40,6 +43,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     public BaseCamera? BattleCamera => m_stage?.Backdrop?.Camera;
 
     public override IReadOnlyList<Renderer> Renderers => Figure.Models;
+
+    /// <summary>Nobody stands before its feet, and somebody may behind its head.</summary>
+    private bool IsInFront => Combatant!.PositionIndex < CombatTeam.FRONT_LINE_SIZE;
 
     private PaperFigure Figure => field ??= Owner.Get<PaperFigure>()!;
 
@@ -64,8 +70,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         GetNodeNamed("Chest")?.LocalPosition = new(0, height / 2, -0.1f);
         (m_tapArea.Center, m_tapArea.Size) = (new(0, height / 2, 0), new(TAP_WIDTH, height, 0.2f));
 
-        // The bar keeps its place while the figure steps out to strike.
-        HealthBar = HealthBarUI.Open(combatant, node ?? top, top.Position - (node ?? top).Position, stage);
+        // The bar keeps its place while the figure steps out to strike. It hides no face: in the front line it lies on the foot.
+        m_barPlace = IsInFront ? new(0, -0.06f, 0) : top.Position - (node ?? Owner).Position;
+        HealthBar = HealthBarUI.Open(combatant, node ?? Owner, m_barPlace, stage);
         foreach (var it in Owner.All<NamedObject>(inactiveToo: true))
             it.NamePostfix = combatant.CombatantTID.ToString(CultureInfo.InvariantCulture);
         m_materialHelper.Init(this);
@@ -99,7 +106,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         bool isWord = amount == 0 && !atOnce;
         FloatTextManager.Instance.CreateFloatText(
             BattleCamera, textTID, iconTID, isWord ? GetDamageTextAnchorNode() : GetNodeNamed("Chest"),
-            isWord ? new(0, WORDS_OVER_BAR) : new(amount == 0 ? 0 : NextNumberColumn() * NUMBER_WIDTH, 0), Combatant.Combat.CombatSpeed, atOnce,
+            isWord ? new(0, IsInFront ? 0 : WORDS_OVER_BAR) : new(amount == 0 ? 0 : NextNumberColumn() * NUMBER_WIDTH, 0), Combatant.Combat.CombatSpeed, atOnce,
             block);
 
         if (textTID == settings.m_criticalStrikeText)

@@ -8,6 +8,9 @@ public sealed class FighterPicker : Component
     private readonly RayHit[] m_hits = new RayHit[12];
     private CombatantAppearanceVisual? m_hovered, m_pressed;
 
+    /// <summary>Also one that can't be chosen: its bar then tells all.</summary>
+    private CombatantAppearanceVisual? m_lookedAt;
+
     public CombatInstance? Combat { get; set; }
 
     private PlayerInputHandler? Chooser =>
@@ -19,11 +22,18 @@ public sealed class FighterPicker : Component
         Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
     }
 
-    protected override void OnDeactivated() => (Combat, m_hovered, m_pressed) = (null, null, null);
+    protected override void OnDeactivated() => (Combat, m_hovered, m_lookedAt, m_pressed) = (null, null, null, null);
 
     protected override void OnUpdate()
     {
-        var hovered = Ui.IsOverWidget(InputSystem.STANDARD_TOUCH_ID) ? null : TargetAt(Input.MousePosition);
+        bool isCovered = Ui.IsOverWidget(InputSystem.STANDARD_TOUCH_ID);
+        var lookedAt = isCovered || Combat is null ? null : FigureAt(Input.MousePosition, static fighter => fighter.IsAlive);
+        if (lookedAt != m_lookedAt)
+        {
+            m_lookedAt?.HealthBar?.SetLookedAt(false);
+            (m_lookedAt = lookedAt)?.HealthBar?.SetLookedAt(true);
+        }
+        var hovered = isCovered ? null : TargetAt(Input.MousePosition);
         if (hovered == m_hovered)
             return;
         m_hovered?.SetHighlighted(false);

@@ -7,11 +7,18 @@ public sealed class CombatIntroUI : Component
     private readonly EntryListElement m_playerAnchor = null!, m_enemyAnchor = null!;
     private readonly int m_entryTID;
 
+    /// <summary>Where they meet, out of focus: the picture of the board, or else the usual one.</summary>
+    private readonly Image m_place = null!;
+
+    [TemplateIDField] private readonly int m_usualPlaceTID;
+
     protected override void OnActivated()
     {
         var session = GameManager.Session;
         var setUp = (GameManager.Instance.NextGamePhase as CombatPhase ?? GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo;
         m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.m_name);
+        var board = setUp?.Owner is BoardEncounterOwner owner ? session.Loader.LoadAsset<BoardTemplate>(owner.BoardTID) : null;
+        m_place.ApplySprite(board?.m_appearance?.SpriteTID ?? m_usualPlaceTID);
         Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText, mirrored: true, setUp?.PlayerOverrideProgression);
 
         // A league's card has no waves of its own: there the only team is the rival's.
@@ -36,6 +43,6 @@ public sealed class CombatIntroUI : Component
             row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(entry, null);
             sum += entry.Power;
         }
-        power.SetText("BATTLE_POWER", MadlibBlock.With("AMT", level is null ? team?.GetTeamPower(session) ?? 0 : sum));
+        power.SetText("UI_AMOUNT", MadlibBlock.With("AMT", level is null ? team?.GetTeamPower(session) ?? 0 : sum));
     }
 }

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Hero records in their slots, with the items they wear: what a player sets up, and what a wave spawns.</summary>
 public class CombatTeam
 {
-    private const int FRONT_LINE_SIZE = 3;
+    public const int FRONT_LINE_SIZE = 3;
 
     private List<CombatantSaveData?> m_combatants = [];
     private List<ItemSaveData> m_inventory = [];
