@@ -25,7 +25,7 @@ try
     Work[] works =
     [
         .. SoundWorks.All(content), .. ThingWorks.All(content), .. FigureWorks.All(content), .. CardWorks.All(content),
-        .. LandscapeWorks.All(), .. SpeakerWorks.All(content),
+        .. LandscapeWorks.All(), .. SpeakerWorks.All(content), .. SeatWorks.All(content),
     ];
     var faults = new Workshop(outFolder).Make(works);
     foreach (var fault in faults)

@@ -4,6 +4,9 @@ namespace MORV.Client;
 public sealed class RewardEntry : EntryVisual
 {
     private readonly Image m_icon = null!;
+
+    /// <summary>A whole hero, in the landscape of its element. It covers the icon.</summary>
+    private readonly Image? m_heroPicture;
     private readonly List<Image> m_tinted = [];
     private readonly TooltipArea m_tooltip = null!;
     private readonly Label? m_name;
@@ -28,6 +31,9 @@ public sealed class RewardEntry : EntryVisual
 
         var rarity = info.Rarity();
         m_icon.ApplySprite(info.SpriteTID);
+        m_heroPicture?.Owner.IsActive = info.OriginalObject is CombatantTemplate;
+        if (info.OriginalObject is CombatantTemplate hero)
+            m_heroPicture?.ApplySprite(hero.PictureTID("card"));
         var color = rarity.RarityColor() ?? m_plainColor;
         m_tinted.ForEach(image => image.Color = color);
         m_name.SetText(info.Name);

@@ -170,7 +170,7 @@ public sealed class TournamentUITests : IDisposable
         m_game.Click("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordUI/m_back");
         Assert.Equal(0.2f, OwnPlace(), 3);
 
-        static float OwnPlace() => Hand.The<SceneObject>("OwnTrackFace").Box!.AnchorMin.X;
+        static float OwnPlace() => Hand.The<SceneObject>("OwnTrackFace").Box!.AnchorMin.Y;
     }
 
     /// <param name="score">Of the player; then those of others in the same league.</param>

@@ -66,8 +66,13 @@ public sealed partial class TieredSpenderUI : Component
 
     public void UpdateFillBar(int progress) => m_fillBar.Fill = GetFill(progress);
 
-    public void UpdateCurrentRewardText(int rewardIndex) => m_giftProgressText.SetText(
-        "SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, m_entryList.EntryCount)).AddArg("MAX", m_entryList.EntryCount));
+    public void UpdateCurrentRewardText(int rewardIndex)
+    {
+        m_giftProgressText.SetText(
+            "SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, m_entryList.EntryCount)).AddArg("MAX", m_entryList.EntryCount));
+        foreach (var (index, entry) in m_entryList.GetEntryList<TieredSpenderUIEntry>().Index())
+            entry.SetNext(index == rewardIndex + 1);
+    }
 
     /// <summary>The part of the bar that is full.</summary>
     public float GetFill(int progress)

@@ -7,6 +7,10 @@ public sealed class TieredSpenderUIEntry : Component
 
     private readonly Animator? m_checkmarkAnimator;
     private readonly SceneObject? m_claimedOverlay, m_featuredTypeAOverlay, m_featuredTypeBOverlay;
+
+    /// <summary>The one that is being filled lies in the light.</summary>
+    private readonly SceneObject? m_nextAnchor;
+
     private readonly List<SceneObject> m_rewardAnchors = [];
     private readonly Label m_progressText = null!;
     private readonly Image? m_spendPointIcon;
@@ -35,6 +39,8 @@ public sealed class TieredSpenderUIEntry : Component
         m_descText.SetText(level.DescText);
         ShowRewards(level);
     }
+
+    public void SetNext(bool isNext) => m_nextAnchor?.IsActive = isNext;
 
     public void SetComplete(bool complete, bool animate)
     {

@@ -20,7 +20,7 @@ public sealed class CombatSummaryTeamEntry : Component
     {
         m_characterEntry.Initialize(new(data, hideFlags: CharacterEntryUIElementsFlags.HideAlerts), null);
         m_stateText.SetText(data.m_dead ? "BATTLE_FALLEN" : "BATTLE_STANDING", MadlibBlock.With("AMT", data.m_level + 1));
-        m_stateText.Color = Theme.Color(data.m_dead ? "creamFaint" : "creamSoft");
+        m_stateText.Owner.Box!.Alpha = data.m_dead ? 0.55f : 0.8f; // cream on wood, ink on paper
         m_damageDealt.Initialize(data.m_damageDealt, max.DamageDealt);
         m_damageTaken.Initialize(data.m_damageTaken, max.DamageTaken);
         m_healGiven.Initialize(data.m_healGiven, max.HealGiven);

@@ -12,9 +12,18 @@ public sealed class ZigguratEnemyEntry : Component
     private readonly CountdownTimer? m_resurrectTimerText;
 
     /// <summary>Seen while so many still stand, and each of them is stronger for it.</summary>
-    private readonly Label? m_statBoostText_2Remaining, m_statBoostText_1Remaining;
+    private readonly SceneObject? m_statBoostText_2Remaining, m_statBoostText_1Remaining;
 
     private readonly ButtonObjects? m_goButtonObjects;
+
+    /// <summary>What the enemy sits on.</summary>
+    private readonly AppearanceVisualPanel? m_seatPanel;
+
+    /// <summary>The enemy on its seat; what is left once it is beaten: it lies before the seat, which bears the guild's banner.</summary>
+    private readonly List<SceneObject> m_sittingAnchors = [], m_beatenAnchors = [];
+
+    private readonly GuildBannerIconEntry? m_guildBanner;
+    private readonly SceneObject? m_nextAnchor;
 
     private bool m_showEncounterInProgress;
     private string m_inProgressPlayerID = "";
@@ -22,6 +31,8 @@ public sealed class ZigguratEnemyEntry : Component
 
     public CombatPhaseInitInfo? CombatInitInfo { get; private set; }
     public ZigguratEncounterSaveData? EncounterSaveData { get; private set; }
+
+    public bool IsTaken => m_inProgressPlayerID.Length > 0;
 
     public bool IsDead => m_enemyCharacterEntry?.InitData is not { IsDead: false };
 
@@ -35,17 +46,34 @@ public sealed class ZigguratEnemyEntry : Component
         (m_showEncounterInProgress, m_inProgressPlayerID) = (showEncounterInProgress, inProgressPlayerID);
         m_enemyCharacterEntry?.Initialize(entryInitData, OnZigguratEntryClicked);
         m_encounterNameText?.SetText(combatInitInfo.EncounterCard?.Appearance?.Name);
+        m_seatPanel?.Initialize(combatInitInfo.EncounterCard?.Appearance);
+        if (IsDead)
+            m_guildBanner?.ApplyFromLocal();
         m_powerIconVisual?.Initialize(Session.CombatSettings.m_powerRatingStatTID);
         m_teamPowerText?.SetMadlibArgs("AMT", ZigguratHelper.GetEnemyTeam(Session, combatInitInfo)?.GetTeamPower(Session) ?? 0);
         m_guildMateAttackingAnchor?.IsActive = inProgressPlayerID.Length > 0 && !entryInitData.IsDead;
         m_resurrectTimerText?.Owner.IsActive = false;
-        m_statBoostText_2Remaining?.Owner.IsActive = false;
-        m_statBoostText_1Remaining?.Owner.IsActive = false;
-        m_goButtonObjects?.Initialize(interactable: OnGoButtonClicked, nonInteractable: OnGoButtonClicked);
+        m_statBoostText_2Remaining?.IsActive = false;
+        m_statBoostText_1Remaining?.IsActive = false;
+        m_goButtonObjects?.Initialize(
+            interactable: OnGoButtonClicked, nonInteractable: OnGoButtonClicked, initialInteractable: OnGoButtonClicked);
+        SetNext(false);
         UpdateGoButton();
     }
 
-    public void UpdateGoButton() => m_goButtonObjects?.SetInteractable(!IsDead);
+    public void UpdateGoButton()
+    {
+        m_goButtonObjects?.SetInteractable(!IsDead);
+        m_sittingAnchors.ForEach(anchor => anchor.IsActive = !IsDead);
+        m_beatenAnchors.ForEach(anchor => anchor.IsActive = IsDead);
+    }
+
+    /// <summary>Of all ways up, the one that is best taken next is lit.</summary>
+    public void SetNext(bool isNext)
+    {
+        m_nextAnchor?.IsActive = isNext;
+        m_goButtonObjects?.SetInitialInteractableState(isNext);
+    }
 
     public void RefreshHP(float healthPerc)
     {
@@ -76,8 +104,8 @@ public sealed class ZigguratEnemyEntry : Component
     {
         if (m_metaBuffTemplate?.BuffType is not ZigguratEmpowermentMetaBuff)
             return;
-        m_statBoostText_2Remaining?.Owner.IsActive = survivedEnemiesCount == 2 && !isDead;
-        m_statBoostText_1Remaining?.Owner.IsActive = survivedEnemiesCount == 1 && !isDead;
+        m_statBoostText_2Remaining?.IsActive = survivedEnemiesCount == 2 && !isDead;
+        m_statBoostText_1Remaining?.IsActive = survivedEnemiesCount == 1 && !isDead;
     }
 
     private static bool OnDontShowAgainValue() => SaveDataManager.Instance.ZigguratSkipEncounterInProgress;

@@ -29,5 +29,7 @@ public abstract class ZigguratRowsPanel : ZigguratTabPanelBase
     {
         DestroyEnemyEntries();
         CreateEnemyEntries();
+        var next = m_enemyEntries.Find(entry => entry is { IsDead: false, IsTaken: false }) ?? m_enemyEntries.Find(entry => !entry.IsDead);
+        m_enemyEntries.ForEach(entry => entry.SetNext(entry == next));
     }
 }

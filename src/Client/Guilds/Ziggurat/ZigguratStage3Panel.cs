@@ -38,5 +38,6 @@ public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
         m_enemyEntry = CreateEnemyEntry(
             m_enemyEntryTID, m_entryAnchor, new(enemy, showLockedState: false, flags, addedStats: encounter.GetAddedStatsForPosition(position)),
             initInfo, showEncounterInProgress: false);
+        m_enemyEntry?.SetNext(true);
     }
 }

@@ -7,10 +7,14 @@ public sealed class AvatarFrameEntryVisual : PlayerCustomizationOptionEntryVisua
 
     private readonly Label? m_seasonalLabel;
 
+    /// <summary>The player's picture: a frame is chosen for what is in it.</summary>
+    private readonly Image? m_playerAvatarImage;
+
     public override void Refresh()
     {
         base.Refresh();
         m_seasonalLabel?.Owner.IsActive = OptionTemplate is { m_expirationRequirementsTID: not tid.NULL };
+        m_playerAvatarImage?.ApplySprite(MORVUserManager.GetPlayerAvatarInfo(Session.AvatarCustomizationOptionTID)?.GetAvatarSpriteTID() ?? tid.NULL);
     }
 
     /// <summary>The season that the frame lasts until. Only the first condition is looked at.</summary>

@@ -8,16 +8,20 @@ public sealed class TalentTreeEntry : Component
     /// <summary>The seam into the first node.</summary>
     private readonly Animator m_rootPathAnimator = null!;
 
+    /// <summary>0: the owner names the tree.</summary>
     [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_treeTemplateTID;
-    private readonly Label m_name = null!;
+
+    private readonly Label? m_name;
 
     private readonly List<TalentTreeNodeEntry> m_nodeEntries = [];
     private CombatantSaveData? m_combatant;
+    private TalentTreeTemplate? m_namedTree;
 
-    public TalentTreeTemplate? TreeTemplate => Session.Loader.LoadAsset<TalentTreeTemplate>(m_treeTemplateTID);
+    public TalentTreeTemplate? TreeTemplate => m_namedTree ?? Session.Loader.LoadAsset<TalentTreeTemplate>(m_treeTemplateTID);
 
-    public void Initialize(CombatantSaveData hero)
+    public void Initialize(CombatantSaveData hero, TalentTreeTemplate? namedTree = null)
     {
+        m_namedTree = namedTree;
         if (TreeTemplate is not { } tree)
             return;
         m_combatant = hero;

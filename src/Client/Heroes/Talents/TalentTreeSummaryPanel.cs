@@ -1,11 +1,11 @@
 namespace MORV.Client;
 
-/// <summary>What a hero has of one talent tree: its great talents, and how many of the small ones.</summary>
+/// <summary>One talent tree of a hero, small, and how much of it is sewn.</summary>
 public sealed class TalentTreeSummaryPanel : Component
 {
     [TemplateIDField(typeof(TalentTreeTemplate))] private readonly int m_talentTreeTemplateTID;
     private readonly Label m_name = null!, m_numStatNodesText = null!;
-    private readonly SceneObject m_nodeAnchor = null!;
+    private readonly TalentTreeEntry m_tree = null!;
 
     /// <summary>The hero has begun the tree, or hasn't.</summary>
     private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
@@ -14,9 +14,7 @@ public sealed class TalentTreeSummaryPanel : Component
     private readonly SceneObject m_lockObject = null!;
 
     private readonly Label m_numTreesUnlockedText = null!;
-    private readonly SceneObject m_noTalentsOwnedObject = null!;
 
-    private readonly List<TalentTreeNodeEntry> m_talentEntries = [];
     private CombatantSaveData? m_combatant;
 
     private TalentTreeTemplate? Tree => Session.Loader.LoadAsset<TalentTreeTemplate>(m_talentTreeTemplateTID);
@@ -39,13 +37,8 @@ public sealed class TalentTreeSummaryPanel : Component
     public void Refresh()
     {
         RefreshDisplay();
-        ReleaseTalentEntries();
-        CreateTalentEntries();
+        m_tree.Initialize(m_combatant!, Tree);
     }
-
-    public void OnNodeEntryClicked(int nodeIndex) => TalentNodeInspectorUI.OpenUI(Tree, nodeIndex, m_combatant, onClose: null);
-
-    protected override void OnDeactivated() => ReleaseTalentEntries();
 
     private static bool IsStatNode(TalentTemplate talent) => talent.GetTalentTierNumber(Session.GameSettings) == 0;
 
@@ -61,7 +54,6 @@ public sealed class TalentTreeSummaryPanel : Component
             .Count(talent => talent is not null && IsStatNode(talent));
         m_numStatNodesText.SetMadlibArgs("CUR", statNodes, refresh: false);
         m_numStatNodesText.SetMadlibArgs("MAX", allStatNodes);
-        m_noTalentsOwnedObject.IsActive = isBegun && Owned.All(owned => IsStatNode(owned.Talent));
 
         int trees = m_combatant!.Talents.Select(talent => talent.m_talentTreeTID).Where(tree => tree != tid.NULL).Distinct().Count();
         int treesAllowed = Session.GameSettings.m_maxNumTalentTreesSelected;
@@ -73,26 +65,5 @@ public sealed class TalentTreeSummaryPanel : Component
         var animator = Owner.Get<Animator>();
         UIUtils.SetBool(animator, TalentTreeNodeEntry.ACTIVE_BOOL, isBegun);
         UIUtils.SetBool(animator, TalentTreeNodeEntry.LOCKED_BOOL, isLocked);
-    }
-
-    private void ReleaseTalentEntries()
-    {
-        m_talentEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_talentEntries.Clear();
-    }
-
-    private void CreateTalentEntries()
-    {
-        foreach (var (nodeIndex, _) in Owned.Where(owned => !IsStatNode(owned.Talent)))
-        {
-            int entryTID = MORVUISettings.Instance.GetTalentTreeNodeForTalentFixed(m_talentTreeTemplateTID);
-            if (GameObjectPool.GetFromPool<TalentTreeNodeEntry>(entryTID, m_nodeAnchor) is not { } entry)
-                continue;
-
-            m_talentEntries.Add(entry);
-            entry.Owner.IsActive = true;
-            entry.Initialize(Tree!.GetNode(nodeIndex)!, OnNodeEntryClicked, nodeIndex, pathAnimators: null);
-            entry.SetAsActiveNode();
-        }
     }
 }

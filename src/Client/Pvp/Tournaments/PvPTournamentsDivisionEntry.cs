@@ -147,7 +147,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
         m_trophyRangeText.SetMadlibArgs("MAX", max);
         foreach (var entry in PlayerEntries)
         {
-            var point = new Vector2(Math.Clamp((entry.Score - first) / (float)span, 0, 1), 0.5f);
+            var point = new Vector2(0.5f, Math.Clamp((entry.Score - first) / (float)span, 0, 1));
             (entry.Owner.Box!.AnchorMin, entry.Owner.Box.AnchorMax) = (point, point);
             entry.Owner.Box.AnchoredPosition = Vector2.Zero;
         }

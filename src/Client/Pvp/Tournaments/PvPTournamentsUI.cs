@@ -74,7 +74,12 @@ public sealed class PvPTournamentsUI : Component
     {
         m_divisionEntryAnchor.ClearEntries();
         foreach (var league in CompileLeagueInfos())
-            m_divisionEntryAnchor.AddEntry<PvPTournamentsDivisionEntry>(m_divisionEntryTID)?.Initialize(league);
+        {
+            if (m_divisionEntryAnchor.AddEntry<PvPTournamentsDivisionEntry>(m_divisionEntryTID) is not { } entry)
+                continue;
+            entry.Initialize(league);
+            entry.Owner.SiblingIndex = 0; // one climbs upwards
+        }
     }
 
     /// <summary>From the bottom up. Each ends where the next begins, but for the one below a league of the top players.</summary>
@@ -121,8 +126,7 @@ public sealed class PvPTournamentsUI : Component
         m_currentLeagueInfo = (own ?? first).LeagueInfo!;
         m_currentLeagueInfo.PlayerScore = player.Score;
         ShowStanding(player.Score, player.LeaderboardIndex);
-        if (own is not null && own != first)
-            m_scrollRect.CenterToItem(own.ObjectTransform);
+        m_scrollRect.CenterToItem((own ?? first).ObjectTransform);
         if (answer.FirstTimeRewards.Count > 0)
             new TournamentRewardsUISequence(new() { [m_currentLeagueInfo.HostTID] = answer.FirstTimeRewards }, null, null).Start();
 
