@@ -6,6 +6,10 @@ public sealed class InboxMessageDetailsUI : Component
     private readonly Label m_titleText = null!, m_bodyText = null!, m_expireTimeText = null!, m_writerName = null!;
     private readonly Image m_writer = null!;
     private readonly SceneObject m_writerAnchor = null!, m_giftsCaption = null!;
+
+    /// <summary>In place of a writer's face: the sign that the letter has in the list.</summary>
+    private readonly SceneObject m_sealAnchor = null!;
+    private readonly Image m_seal = null!;
     private readonly CoreButton m_collectButton = null!, m_deleteButton = null!;
     private readonly LocalizationText m_deleteConfirmationText = null!;
     private readonly InboxGiftsDisplay m_giftsDisplay = null!;
@@ -52,6 +56,7 @@ public sealed class InboxMessageDetailsUI : Component
         SetText(message.Sender, message.Subject, m_titleText, message.About);
         SetText(message.Sender, message.Body, m_bodyText, message.About);
         SetExpireTime(message, m_expireTimeText);
+        m_seal.Style = $"icon {message.Icon ?? "lamp"}";
         ShowWriter(Session.Loader.LoadAsset<CombatantTemplate>(message.WriterTID));
 
         var letter = message as CustomerSupportMessage;
@@ -65,6 +70,7 @@ public sealed class InboxMessageDetailsUI : Component
     private void ShowWriter(CombatantTemplate? writer)
     {
         m_writerAnchor.IsActive = m_writerName.Owner.IsActive = writer is not null;
+        m_sealAnchor.IsActive = writer is null;
         m_writer.ApplySprite(writer?.GetAvatarSpriteTID() ?? tid.NULL);
         m_writerName.SetText(writer?.Appearance?.Name);
     }

@@ -140,7 +140,10 @@ internal sealed class TournamentPlayersShot : TournamentCrowdShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-        game.Click("PvPTournamentsDivisionEntry/m_leaguePlayersButton");
+
+        // Her own league is the lowest; the highest are out of sight.
+        Hand.Click(Hand.Look().Last(sight => sight.IsControl && sight.Is("PvPTournamentsDivisionEntry/m_leaguePlayersButton")));
+        game.Rest();
         game.App.Run(1);
     }
 }

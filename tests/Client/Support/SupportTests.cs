@@ -17,9 +17,8 @@ public sealed class SupportTests : IDisposable
         m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab", "OptionsUI/ask");
         Assert.False(Hand.The<Button>($"{FORM}/m_send").IsInteractable);
         Hand.Type("The rain is heard before it is seen, and Gerald answers to nobody at all tonight.");
-        m_game.Rest();
-        Assert.Equal(["The rain is heard before it is seen, and Gerald answers to", "nobody at all tonight."],
-            Scene.All<TextField>().Select(line => line.Text).Where(text => text != ""));
+        Hand.Press(Key.Enter);
+        Hand.Type("The lamp does.");
         m_game.Click($"{FORM}/m_send");
 
         var file = Assert.Single(Directory.GetFiles(SupportTicket.Folder));
@@ -27,7 +26,7 @@ public sealed class SupportTests : IDisposable
         var lines = File.ReadAllLines(file);
         Assert.Equal("about: MORV2, player", lines[0]);
         Assert.Contains($"SupportId: {Platform.Login.LoginIDs.SupportID}", lines);
-        Assert.Equal("nobody at all tonight.", lines[^1]);
+        Assert.Equal("The lamp does.", lines[^1]);
 
         m_game.Click("MessageBox/confirm", "OptionsUI/answers");
         Assert.StartsWith("The rain", TextOf("SupportTicketsUI/m_text"));

@@ -13,6 +13,9 @@ public partial class CombatSummaryUI : Component
     /// <summary>Where there was no battle, no table lies behind the screen.</summary>
     private readonly SceneObject? m_backdrop;
 
+    /// <summary>There the team lies that has given up.</summary>
+    private readonly List<Image> m_givenUp = [];
+
     /// <summary>Not in a tournament, whose screen shows both sides.</summary>
     private readonly Label? m_verdict;
 
@@ -55,6 +58,7 @@ public partial class CombatSummaryUI : Component
     {
         var summary = Open(encounterOwner, rewards, talentModifications, isWin, onContinue);
         summary?.Initialize(null, null, isWin);
+        summary?.ShowGivenUp(playerTeam);
         summary?.ShowStats([.. playerTeam.Combatants.Select(hero => CombatantInstance.CreateUICombatant(Session, hero))], []);
         return summary;
     }
@@ -108,10 +112,24 @@ public partial class CombatSummaryUI : Component
         summary.m_loseAnchor.ForEach(part => part.IsActive = !isWin && !isForScore);
         summary.m_rewardsAnchor.IsActive = rewards.Count > 0;
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
-        summary.m_continueText.SetText(rewards.Count > 0 ? "BATTLE_COLLECT" : isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
+        summary.m_continueText.SetText(rewards.Any(BringsSomething) ? "BATTLE_COLLECT" : isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
 
         summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
         return summary;
+    }
+
+    /// <summary>Trophies and points can also be lost.</summary>
+    private static bool BringsSomething(DisplayInfo reward) =>
+        reward is not MORVDisplayInfo { MaxAmount: < 0, OriginalObject: PvPDescriptorTemplate };
+
+    private void ShowGivenUp(CombatTeam team)
+    {
+        foreach (var (index, image) in m_givenUp.Index())
+        {
+            var hero = Session.Loader.LoadAsset<CombatantTemplate>(team.Combatants.ElementAtOrDefault(index)?.m_combatantTID ?? tid.NULL);
+            image.Owner.IsActive = hero is not null;
+            image.ApplySprite(hero?.PictureTID("figure") ?? tid.NULL);
+        }
     }
 
     /// <summary>

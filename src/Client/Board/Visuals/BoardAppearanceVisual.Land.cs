@@ -9,6 +9,12 @@ public sealed partial class BoardAppearanceVisual
     /// <summary>The part of the window, from the lower left, that buttons and panels leave free.</summary>
     private static readonly Rect sm_freeView = new(0.03f, 0.15f, 0.94f, 0.73f);
 
+    /// <summary>Of that, what the goal at the upper left and the buttons at the right cover when the land is large.</summary>
+    private static readonly Rect[] sm_coveredView = [new(0, 0.7f, 0.25f, 0.3f), new(0.9f, 0.32f, 0.1f, 0.36f)];
+
+    /// <summary>For land whose road would run below them.</summary>
+    private static readonly Rect sm_clearView = new(0.03f, 0.15f, 0.89f, 0.66f);
+
     private SceneObject? m_land;
     private Model? m_links;
 
@@ -47,10 +53,20 @@ public sealed partial class BoardAppearanceVisual
         m_table.Aim(Owner.Position, reach);
         m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.65f);
         var (half, high) = (size / 2, Tiles.HEIGHT + 0.5f + rise);
-        m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position,
-            [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y)],
-            sm_freeView), resetPan: true);
+        See(sm_freeView);
+        if (Board.Template.m_tiles.Any(IsCovered))
+            See(sm_clearView);
         m_wholeView = m_camera.VisibleArea();
+
+        void See(Rect part) => m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position,
+            [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y)], part), resetPan: true);
+    }
+
+    private bool IsCovered(TilePlacementData tile)
+    {
+        var place = m_tileRoot.ToWorld(DisplayPosition(tile));
+        var seen = m_camera.ScreenToViewport(m_camera.WorldToScreen(place).AsVector2());
+        return sm_coveredView.Any(part => part.Contains(seen));
     }
 
     /// <param name="own">Null: as everywhere.</param>

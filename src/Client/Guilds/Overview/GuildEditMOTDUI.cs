@@ -8,9 +8,6 @@ public sealed class GuildEditMOTDUI : Component
     private readonly CoreButton m_confirmButton = null!, m_confirmButtonDisabled = null!;
     private readonly TextField m_motdInputField = null!;
 
-    /// <summary>The note as it will hang on the door: the field shows only one line of it.</summary>
-    private readonly Label m_motdPreviewText = null!;
-
     static GuildEditMOTDUI() => AppStatics.OnReset(() => OnMOTDChanged = null);
 
     public static event Action? OnMOTDChanged;
@@ -37,7 +34,6 @@ public sealed class GuildEditMOTDUI : Component
 
     private void RefreshButtons()
     {
-        m_motdPreviewText.SetVerbatim(Text);
         m_confirmButton.Owner.IsActive = Text.Length > 0;
         m_confirmButtonDisabled.Owner.IsActive = Text.Length == 0;
     }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The stars of one skill. The new one comes when the animation says so.</summary>
+/// <summary>The stars of the hero. The new one comes when the animation says so.</summary>
 public sealed class RankUpStarEntry : Component
 {
     private const string SHOW_STAR_TRIGGER_NAME = "tRankUp";

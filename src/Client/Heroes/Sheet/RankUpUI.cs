@@ -14,9 +14,7 @@ public sealed class RankUpUI : Component
     private readonly Animator m_rankDescAnimator = null!;
     private readonly SceneObject m_tapToContinueAnchor = null!;
 
-    /// <summary>The stars of each skill, in the order of the skills.</summary>
-    private readonly List<RankUpStarEntry> m_starSlotEntries = [];
-
+    private readonly RankUpStarEntry m_stars = null!;
     private readonly SkillEntry m_skillEntry = null!;
 
     /// <summary>Over the dice slots of the skill's row, in their order.</summary>
@@ -24,7 +22,7 @@ public sealed class RankUpUI : Component
 
     private CombatantInstance m_combatant = null!;
     private CharacterLibraryUI? m_characterLibraryUI;
-    private int m_skillIndex, m_slotIndex;
+    private int m_slotIndex;
 
     /// <summary>From the moment when the slot opens, the screen can be closed.</summary>
     private bool m_animationComplete;
@@ -50,15 +48,14 @@ public sealed class RankUpUI : Component
 
     private void Initialize(CombatantInstance hero, int skillIndex, int slotIndex)
     {
-        (m_combatant, m_skillIndex, m_slotIndex, m_animationComplete) = (hero, skillIndex, slotIndex, false);
+        (m_combatant, m_slotIndex, m_animationComplete) = (hero, slotIndex, false);
         m_characterLibraryUI = UIManager.Instance.GetUI<CharacterLibraryUI>();
         m_tapToContinueAnchor.IsActive = false;
 
         var beforeRankUp = new ProgressionSaveData(hero.ProgressState);
         beforeRankUp.m_heroRankFlags ^= beforeRankUp.m_heroRankFlags.GetBitmaskForSkillSlot(skillIndex, slotIndex);
         beforeRankUp.m_stars = Math.Max(beforeRankUp.HeroRank, 0);
-        foreach (var (index, stars) in m_starSlotEntries.Index())
-            stars.Initialize(beforeRankUp.NumSlotsUnlocked(index));
+        m_stars.Initialize(beforeRankUp.HeroRankDisplay);
         m_rankDescText.RefreshRankDescText(beforeRankUp.HeroRank);
         m_nameText.SetText("SHEET_RANK_UP_NAME", MadlibBlock.With("CharacterName", hero.Template!.Appearance?.Name));
 
@@ -84,7 +81,7 @@ public sealed class RankUpUI : Component
     private IEnumerator Celebrate()
     {
         yield return Wait.Seconds(m_beginStarsAt);
-        m_starSlotEntries.ElementAtOrDefault(m_skillIndex)?.TriggerAnimation();
+        m_stars.TriggerAnimation();
         AudioManager.PlaySound("star");
 
         yield return Wait.Seconds(m_delayForStatUpgrades);
