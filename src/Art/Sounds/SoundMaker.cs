@@ -17,10 +17,7 @@ internal sealed class SoundMaker(Palette palette)
         if (!loops)
             samples = Trim(samples);
 
-        var wanted = palette.Group(sound.Group) + sound.Level;
-        var gain = Math.Pow(10, (wanted - (loops ? Loudness.Whole(samples) : Loudness.Peak(samples))) / 20);
-        gain = Math.Min(gain, Ceiling / samples.Max(Math.Abs));
-        return new([[.. samples.Select(s => (float)(gain * s))]]);
+        return new(Master.Bring([samples], palette.Group(sound.Group) + sound.Level, loops, Ceiling, (0.001, 0.008), loops));
     }
 
     /// <summary>One note of an instrument, brought to one loudness, without a room.</summary>
@@ -51,7 +48,7 @@ internal sealed class SoundMaker(Palette palette)
         return wet;
     }
 
-    private static void WithoutRumble(float[] samples, bool loops)
+    public static void WithoutRumble(float[] samples, bool loops)
     {
         var leveller = new Leveller();
         // A loop's start must know its end.

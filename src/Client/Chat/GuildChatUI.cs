@@ -94,11 +94,13 @@ public sealed class GuildChatUI : Component
         KillTimer();
     }
 
-    private void Refresh()
+    /// <returns>Whether somebody has said something new.</returns>
+    private bool Refresh()
     {
         if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
             m_guildNameText.SetMadlibArgs("NAME", new Verbatim(guild.Name));
-        if (CreateMissingRows())
+        var hasNews = CreateMissingRows();
+        if (hasNews)
         {
             SortRows();
             ScrollToBottom();
@@ -112,6 +114,7 @@ public sealed class GuildChatUI : Component
         var surplus = Math.Max(m_chatEntries.Count - Settings.m_maxChatMessagesShown, 0);
         RemoveMessages([.. m_chatEntries.Take(surplus).Select(entry => entry.Data)]);
         m_empty.IsActive = m_chatEntries.Count == 0;
+        return hasNews;
     }
 
     /// <returns>Whether there was any.</returns>
@@ -177,8 +180,8 @@ public sealed class GuildChatUI : Component
 
     private void OnUpdatedMessages(string channel)
     {
-        if (channel == Channel)
-            Refresh();
+        if (channel == Channel && Refresh())
+            AudioManager.PlaySound("chat");
     }
 
     private void OnMessageSendFailed(string channel)

@@ -8,8 +8,8 @@ internal sealed class Blend : ISpeaker, IDisposable
 {
     public const int Rate = 44100;
 
-    /// <summary>No sample gets louder than this.</summary>
-    private const float Ceiling = 0.95f;
+    /// <summary>No sample gets louder than this. Between two of them the speaker swings a little further.</summary>
+    private const float Ceiling = 0.84f;
 
     /// <summary>The part of its way back that a lowered sum takes with each frame: most of it in a fifth of a second.</summary>
     private const float Release = 10f / Rate;

@@ -62,7 +62,7 @@ internal sealed class SoundBenchmark : IBenchmark
         });
         var samples = m_recording.Samples(heard.From, heard.To);
         Figures.Print("sound-peak", Recording.Decibels(samples.Max(MathF.Abs)), "dB");
-        Figures.Print("sound-samples-at-the-limit", samples.Count(sample => MathF.Abs(sample) > 0.94f));
+        Figures.Print("sound-samples-at-the-limit", samples.Count(sample => MathF.Abs(sample) > 0.83f));
         Figures.Print("sound-clicks", m_clicks);
         Figures.Print("sound-clicks-unheard", m_silentClicks);
     }

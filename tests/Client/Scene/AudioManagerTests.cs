@@ -79,14 +79,14 @@ public sealed class AudioManagerTests : Sounding
     {
         AudioManager.StartMusic("boss");
         Music.SongEnded += Said.Add;
-        App.Run(100, step: 0.2f);
+        App.Run(Music.Current!.Songs[0].Clip.Length - 3, step: 0.2f);
         AudioManager.StartMusic("boss");
         AudioManager.StartMusic("no-such-list");
 
         Audio.QueueSong("music/hub", loop: false);
         Assert.Equal("hub", Music.Current!.Name);
         App.Run(5);
-        Assert.Equal(["boss"], Said); // its round of 103 s is over
+        Assert.Equal(["boss"], Said); // its round is over
         Assert.True(Music.IsPlaying);
 
         AudioManager.StopMusic();
@@ -102,14 +102,14 @@ public sealed class AudioManagerTests : Sounding
         Rest();
         Music.SongEnded += _ => Said.Add(Music.Current!.Name);
 
-        for (var seconds = 0; seconds < 1500; seconds++)
+        for (var seconds = 0; seconds < 2600; seconds++)
         {
             App.Run(1, step: 0.25f);
             Assert.True(Music.IsPlaying);
         }
 
-        // The second list has two pieces.
-        Assert.Matches("^(board-rest )*(board board-rest board-rest ){3}", string.Join(' ', Said));
+        // The first list has two pieces.
+        Assert.Matches("^(board )*(board-rest board board ){3}", string.Join(' ', Said));
     }
 
     [Fact]

@@ -12,8 +12,8 @@ internal sealed partial class SoundNamesExist : IContentRule
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Mention { get; }
 
-    /// <summary>In quotes, or one of a layout's list. A sound may stand after its bank: "battle/swing".</summary>
-    [GeneratedRegex("""(?<=[";] ?)(?:[\w-]+/)?(?<name>[\w-]+)(?=[";])""")]
+    /// <summary>In quotes, or one of a layout's list. A sound may stand after its bank: "battle/swing". "music/hub" is a piece, not a playlist.</summary>
+    [GeneratedRegex("""(?<=[";] ?)(?:(?!music/)[\w-]+/)?(?<name>[\w-]+)(?=[";])""")]
     private static partial Regex Name { get; }
 
     public void Check(ContentLibrary content, ContentReport report)

@@ -56,8 +56,8 @@ public sealed class BlendTests : IDisposable
 
         var heard = Hear(5000);
 
-        Assert.InRange(heard.Max(MathF.Abs), 0.9f, 0.96f);
-        Assert.InRange(heard.Count(sample => MathF.Abs(sample) > 0.94f), 1, 1000); // only the crests; cut off, it would be over 4,000
+        Assert.InRange(heard.Max(MathF.Abs), 0.8f, 0.85f);
+        Assert.InRange(heard.Count(sample => MathF.Abs(sample) > 0.83f), 1, 1000); // only the crests; cut off, it would be over 4,000
     }
 
     /// <returns>The left channel.</returns>

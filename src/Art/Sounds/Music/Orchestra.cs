@@ -6,6 +6,9 @@ internal sealed class Orchestra(Palette palette, IReadOnlyDictionary<string, Sou
     /// <summary>Notes made at once, on all processors.</summary>
     private const int Handful = 64;
 
+    /// <summary>The peaks between two samples are a little higher: this keeps them, too, below -1 dB.</summary>
+    private const double Ceiling = 0.84;
+
     private readonly SoundMaker m_maker = new(palette);
 
     /// <param name="take">Another take has the same form and length, but other variations.</param>
@@ -57,15 +60,9 @@ internal sealed class Orchestra(Palette palette, IReadOnlyDictionary<string, Sou
 
     private Clip Finished(float[][] channels)
     {
-        var wanted = Math.Pow(10, (palette.Group("music") - Loudness.Whole(channels)) / 20);
-        var gain = Math.Min(wanted, SoundMaker.Ceiling / channels.Max(c => c.Max(Math.Abs)));
         foreach (var channel in channels)
-        {
-            for (var i = 0; i < channel.Length; i++)
-                channel[i] *= (float)gain;
-        }
-
-        return new(channels);
+            SoundMaker.WithoutRumble(channel, true);
+        return new(Master.Bring(channels, palette.Group("music"), true, Ceiling, (0.005, 0.12), true));
     }
 
     /// <summary>When a beat sounds: the time breathes once in four bars and is even over the whole.</summary>

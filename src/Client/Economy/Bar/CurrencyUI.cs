@@ -167,7 +167,7 @@ public sealed class CurrencyUI : Component
             return;
 
         UIUtils.SetTrigger(m_animator, COLLECT_TRIGGER);
-        AudioManager.PlaySound("coin");
+        AudioManager.PlaySound(sku == AccountingHelpers.GEMS_CURRENCY ? "amber" : "coin");
     }
 
     private void OnCurrencyPressed()
