@@ -17,7 +17,7 @@ public sealed class ActivityNote : LockableHomeButton
     /// <summary>Of a place where it is always the same; 0: the icon of the place.</summary>
     [TemplateIDField] private readonly int m_faceTID;
 
-    private bool m_isOpen;
+    private bool m_isOpen, m_isDone;
 
     /// <summary>What the line says is no longer true.</summary>
     public Action? OnOutdated { get => m_note.OnCountdownComplete; set => m_note.OnCountdownComplete = value; }
@@ -27,7 +27,7 @@ public sealed class ActivityNote : LockableHomeButton
     /// <param name="faceTID">The picture of who is there today; 0: it is always the same.</param>
     public void Show(bool isOpen, LocalizationText note, MadlibBlock? values = null, DateTime until = default, int faceTID = tid.NULL, bool isDone = false)
     {
-        m_isOpen = isOpen;
+        (m_isOpen, m_isDone) = (isOpen, isDone);
         int shown = faceTID != tid.NULL ? faceTID : m_faceTID;
         m_window.IsActive = isOpen && shown != tid.NULL;
         m_window.Box!.Alpha = isDone ? 0.45f : 1;
@@ -48,6 +48,7 @@ public sealed class ActivityNote : LockableHomeButton
     {
         base.Refresh();
         var isOpen = GetLockState() == Unlocked;
+        Alert?.Enabled = isOpen && !m_isDone;
         Sign!.Owner.IsActive = !m_window.IsActive;
         m_button.SetInteractable(isOpen);
         (Sign.Style, Sign.Color) = isOpen ? ($"tile {Icon}", m_color) : ("seal lock", Theme.Color("paint.slate").Mix(Theme.Color("paperShade"), 0.4f));

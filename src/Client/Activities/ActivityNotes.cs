@@ -9,6 +9,9 @@ public sealed class ActivityNotes : Component
     private readonly ActivityNote m_tower = null!;
     private readonly SceneObject m_towerModeRoot = null!;
 
+    /// <summary>Other places may be open now.</summary>
+    public event Action? OnRefreshed;
+
     protected override void OnCreated() => m_bounties.OnOutdated = m_cellars.OnOutdated = m_tower.OnOutdated =
         m_ring.OnOutdated = m_bigTable.OnOutdated = m_halls.OnOutdated = m_league.OnOutdated = Refresh;
 
@@ -31,6 +34,7 @@ public sealed class ActivityNotes : Component
         ShowBounties(Session.BoardSaveData.BountyBoardData);
         ShowCellars();
         ShowTower(Session.TowerSettings, Session.BoardSaveData.TowerState);
+        OnRefreshed?.Invoke();
     }
 
     /// <summary>Of these, another is open each day.</summary>

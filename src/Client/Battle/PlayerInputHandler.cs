@@ -22,6 +22,10 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
         Combatant is { IsUIControlled: true, Combat: { ExecutingCombatStep.IsBeforeTheSkill: true } battle }
             && battle.ActiveCombatant == Combatant;
 
+    /// <summary>The chosen skill takes everybody whom it can reach, whoever of them is clicked.</summary>
+    public bool StrikesAll =>
+        SelectedSkill?.Template.GetPrimaryTargetRule(Combatant.GameSession) is { m_targetSelectionPolicy: null };
+
     /// <summary>It has rested, it is learned, and no effect forbids it.</summary>
     public bool CanSelectSkill(CombatantSkillInstance skill) => skill.CanBeChosen;
 

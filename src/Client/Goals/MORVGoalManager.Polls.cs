@@ -35,13 +35,15 @@ public sealed partial class MORVGoalManager
 
     /// <summary>Shows one of the two labels.</summary>
     /// <param name="allCompleteText">Null: then there is nothing to say.</param>
-    /// <param name="madlibMarker">The gap for the time that is left.</param>
+    /// <param name="madlibMarker">The gap for the time that is left; one named "MINUTES" takes the number alone.</param>
     public void UpdatePlaytimeText(Label nextRewardText, Label? allCompleteText, string madlibMarker)
     {
         var current = Container.PlaytimeSecs;
         var isComplete = AllPlaytimeGoalsComplete(current, out var next);
         allCompleteText?.Owner.IsActive = isComplete;
         nextRewardText.Owner.IsActive = !isComplete;
+        nextRewardText.SetMadlibArgs(
+            "MINUTES", (next - current + TimeHelpers.SECONDS_PER_MINUTE - 1) / TimeHelpers.SECONDS_PER_MINUTE, refresh: false);
         nextRewardText.SetMadlibArgs(madlibMarker, () => Session.LocSettings.GenerateHighestUnitTimeText(next - current));
     }
 

@@ -69,6 +69,8 @@ public sealed partial class HomeUI
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBountyBoardsEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnFactionStrongholdsEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
+        if (Owner.GetBelow<ActivityNotes>(inactiveToo: true) is { } places)
+            Listen(places, nameof(places.OnRefreshed), ShowBill);
         if (CoreManagers.FindManager<ITutorialService>() is { } lessons)
             Listen(lessons, nameof(lessons.TutorialStateUpdated), Refresh);
     }
@@ -76,12 +78,18 @@ public sealed partial class HomeUI
     private void Refresh()
     {
         RefreshUnlockableButtons();
+        ShowBill();
+        UpdatePlayerTitle();
+        UpdatePlaytimeText(0);
+    }
+
+    /// <summary>The more places there are, the less of the story.</summary>
+    private void ShowBill()
+    {
         var places = Owner.All<ActivityNote>();
         m_questStory.Owner.IsActive = places.Count <= MOST_PLACES_BESIDE_STORY;
         m_placesLine.IsActive = places.Count > 0;
         m_openTonight.IsActive = places.Exists(place => place.GetLockState() == LockableHomeButton.LockState.Unlocked);
-        UpdatePlayerTitle();
-        UpdatePlaytimeText(0);
     }
 
     private void OnRefreshUnlockableButtons(bool isOn) => RefreshUnlockableButtons();

@@ -12,6 +12,19 @@ public sealed class AnyUnreadMailAlertHandler : BasicAlertHandler
     private void UpdateState(string? messageKey) => SetAlertActive(null, MailboxManager.Instance.HasUnreadMail);
 }
 
+/// <summary>Something lies in a letter, and can be taken.</summary>
+public sealed class GiftInMailAlertHandler : BasicAlertHandler
+{
+    public override string AlertName => "GiftInMail";
+
+    public override void Initialize() => MailAlerts.Follow(UpdateState);
+
+    public override void Reset() => UpdateState(null);
+
+    private void UpdateState(string? messageKey) => SetAlertActive(null, MailboxManager.Instance.Mail.Any(static message =>
+        !message.IsHidden() && message is SocialGiftReceipt or CustomerSupportMessage { Gifts.Count: > 0 }));
+}
+
 /// <summary>The letter whose key is the data hasn't been read.</summary>
 public sealed class UnreadMailMessageAlertHandler : MappedAlertHandlerT<string>
 {

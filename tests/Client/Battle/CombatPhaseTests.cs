@@ -76,6 +76,22 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_pointer_on_a_foe_rings_all_whom_the_chosen_skill_would_strike()
+    {
+        var battle = new SampleBattle(m_game, 12, "sir-bristlecomb", 1, "creaseman lampmoth lint").Enter();
+        Input.Feed(new InputEvent(Key.None, false, SampleBattle.PointOf(battle.AwaitChoice().TargetableCombatants[0])));
+        m_game.App.Run(0.1f);
+        Assert.Equal(1, RingsOfTargets());
+
+        Hand.Press(Key.D3); // all foes
+        m_game.App.Run(0.1f);
+        Assert.Equal(3, RingsOfTargets());
+
+        // One more lies under whose turn it is.
+        static int RingsOfTargets() => Scene.All<GroundRing>().Count - 1;
+    }
+
+    [Fact]
     public void A_lesson_can_keep_the_player_from_choosing_another_skill()
     {
         var input = Enter("creaseman lampmoth lint").AwaitChoice().InputHandler!;

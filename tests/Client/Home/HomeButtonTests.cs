@@ -38,6 +38,19 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
+    public void The_story_leaves_the_bill_as_soon_as_more_places_open_than_have_room_beside_it()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        Assert.True(HasStory());
+
+        m_game.Session.FinishBoards(9);
+        m_game.Session.DungeonsUpdated();
+        Assert.False(HasStory());
+
+        static bool HasStory() => Hand.Look().Exists(sight => sight.Is("HomeUI/m_questStory"));
+    }
+
+    [Fact]
     public void The_drawer_is_a_developers_and_is_shut_by_the_back_key()
     {
         MORVUIPatching.ShowsDiagnostics = true;

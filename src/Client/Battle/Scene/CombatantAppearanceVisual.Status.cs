@@ -29,7 +29,7 @@ public sealed partial class CombatantAppearanceVisual
     private SceneObject? m_tokenBase;
     private TargetableIndicatorUI? m_indicator;
     private Routine? m_propFade;
-    private bool m_isTarget, m_isHighlighted;
+    private bool m_isTarget, m_isHighlighted, m_isStruckToo;
 
     public HealthBarUI? HealthBar { get; private set; }
 
@@ -63,7 +63,7 @@ public sealed partial class CombatantAppearanceVisual
             m_isTarget = on;
         else
             ShowRing(ref m_reticle, m_reticleTID, on);
-        ShowRing(ref m_targetReticle, m_targetReticleTID, m_isTarget || m_isHighlighted);
+        ShowRing(ref m_targetReticle, m_targetReticleTID, m_isTarget || m_isHighlighted || m_isStruckToo);
         HealthBar?.SetTarget(m_isTarget || m_isHighlighted);
     }
 
@@ -74,6 +74,13 @@ public sealed partial class CombatantAppearanceVisual
         SetReticle(m_isTarget, isTarget: true);
         m_indicator?.SetSelected(on);
         m_materialHelper.SetOutlined(on);
+    }
+
+    /// <summary>The pointer is over another, and the skill would strike both.</summary>
+    public void SetStruckToo(bool on)
+    {
+        m_isStruckToo = on;
+        SetReticle(m_isTarget, isTarget: true);
     }
 
     public void UpdateCharacterTargetDisplay(bool targetable, CombatantInstance? viewer)
@@ -213,6 +220,7 @@ public sealed partial class CombatantAppearanceVisual
 
     private void ClearMarks()
     {
+        m_isStruckToo = false;
         UpdateCharacterTargetDisplay(false, null);
         SetReticle(false, isTarget: true);
         SetReticle(false, isTarget: false);

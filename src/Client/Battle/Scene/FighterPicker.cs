@@ -8,6 +8,11 @@ public sealed class FighterPicker : Component
     private readonly RayHit[] m_hits = new RayHit[12];
     private CombatantAppearanceVisual? m_hovered, m_pressed;
 
+    /// <summary>Those who would be struck with the one under the pointer.</summary>
+    private List<CombatantAppearanceVisual> m_struckToo = [];
+
+    private bool m_strikesAll;
+
     /// <summary>Also one that can't be chosen: its bar then tells all.</summary>
     private CombatantAppearanceVisual? m_lookedAt;
 
@@ -22,7 +27,8 @@ public sealed class FighterPicker : Component
         Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
     }
 
-    protected override void OnDeactivated() => (Combat, m_hovered, m_lookedAt, m_pressed) = (null, null, null, null);
+    protected override void OnDeactivated() =>
+        (Combat, m_hovered, m_lookedAt, m_pressed, m_struckToo, m_strikesAll) = (null, null, null, null, [], false);
 
     protected override void OnUpdate()
     {
@@ -34,10 +40,16 @@ public sealed class FighterPicker : Component
             (m_lookedAt = lookedAt)?.HealthBar?.SetLookedAt(true);
         }
         var hovered = isCovered ? null : TargetAt(Input.MousePosition);
-        if (hovered == m_hovered)
+        bool strikesAll = hovered is not null && Chooser is { StrikesAll: true };
+        if (hovered == m_hovered && strikesAll == m_strikesAll)
             return;
         m_hovered?.SetHighlighted(false);
-        (m_hovered = hovered)?.SetHighlighted(true);
+        m_struckToo.ForEach(static figure => figure.SetStruckToo(false));
+        (m_hovered, m_strikesAll) = (hovered, strikesAll);
+        m_struckToo = !strikesAll ? []
+            : [.. Chooser!.Combatant.TargetableCombatants.Select(static fighter => fighter.Visual).OfType<CombatantAppearanceVisual>()];
+        m_struckToo.ForEach(static figure => figure.SetStruckToo(true));
+        m_hovered?.SetHighlighted(true);
     }
 
     private void OnTouchDown(int id, Vector2 point) => m_pressed = TargetAt(point) ?? OutOfReachAt(point);

@@ -44,6 +44,9 @@ public class LockableHomeButton : Component
 
     protected Label? Title => m_title;
 
+    /// <summary>On while the button is open.</summary>
+    protected AlertItem? Alert => m_alert;
+
     /// <summary>The first that is true counts.</summary>
     public virtual LockState GetLockState()
     {
