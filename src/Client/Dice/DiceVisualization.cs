@@ -19,7 +19,8 @@ public sealed class DiceVisualization : Component
     public bool DiceAreMoving { get; private set; }
     public IReadOnlyList<DieAppearanceVisual> Dice => m_dice;
 
-    internal void Show(DiceVisualizationType type, DieRollOutcomeSet outcomes, BaseCamera? camera, float speed, Action? onComplete)
+    internal void Show(
+        DiceVisualizationType type, DieRollOutcomeSet outcomes, BaseCamera? camera, float speed, Action? onRest, Action? onComplete)
     {
         Type = type;
         foreach (var outcome in outcomes.Outcomes.DistinctBy(outcome => outcome.DieIndex))
@@ -33,7 +34,7 @@ public sealed class DiceVisualization : Component
         }
 
         var isInstant = m_dice.Count == 0 || float.IsInfinity(speed) || type == DiceVisualizationType.COMBAT && !SaveDataManager.Instance.DiceRollAnimation;
-        StartRoutine(Play([.. m_dice.Select((_, index) => Throw(index))], isInstant, speed, onComplete));
+        StartRoutine(Play([.. m_dice.Select((_, index) => Throw(index))], isInstant, speed, onRest, onComplete));
     }
 
     internal void Deinit()
@@ -57,14 +58,14 @@ public sealed class DiceVisualization : Component
         static float Scatter(float most) => (Looks.Random.NextSingle() * 2 - 1) * most;
     }
 
-    private IEnumerator Play(Tumble[] throws, bool isInstant, float speed, Action? onComplete)
+    private IEnumerator Play(Tumble[] throws, bool isInstant, float speed, Action? onRest, Action? onComplete)
     {
         var lastRests = m_rollDuration + (throws.Length - 1) * m_dieStagger;
         if (!isInstant)
         {
             DiceAreMoving = true;
             var hasKnocked = false;
-            for (var time = 0f; time < lastRests; time += Delta())
+            for (var time = 0f; time < lastRests && !IsHurried(); time += Delta())
             {
                 Place(throws, time);
                 if (!hasKnocked && time >= Tumble.FIRST_KNOCK * m_rollDuration)
@@ -80,6 +81,7 @@ public sealed class DiceVisualization : Component
         DiceAreMoving = false;
         if (!isInstant && Type != DiceVisualizationType.COMBAT)
             m_dice.ForEach(static die => die.PlayRolledEffect());
+        onRest?.Invoke();
         for (var time = 0f; !isInstant && time < m_holdDuration || DiceVisualizationManager.Instance.PauseOnOutcome; time += Delta())
             yield return Wait.Frame;
         onComplete?.Invoke();
@@ -90,6 +92,9 @@ public sealed class DiceVisualization : Component
         DiceVisualizationManager.Instance.Remove(this);
 
         float Delta() => TimeManager.Instance.DeltaTimePause * speed;
+
+        // In a battle a click means something else.
+        bool IsHurried() => Type == DiceVisualizationType.BOARD && Input.AnyWentDown;
     }
 
     private void Place(Tumble[] throws, float time)

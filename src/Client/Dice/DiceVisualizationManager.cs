@@ -20,21 +20,23 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
     /// <param name="position">The middle of the row in which they come to rest.</param>
     /// <param name="speed">Infinite: the dice lie there at once.</param>
     /// <param name="onComplete">Called once, when the outcome has been seen; at once when there is nothing to show.</param>
+    /// <param name="onRest">Called before that, as soon as the dice lie.</param>
     public DiceVisualization? ShowRoll(
         DiceVisualizationType type, DieRollOutcomeSet outcomes, BaseCamera? camera, Vector3 position, Quaternion rotation, float speed,
-        Action? onComplete)
+        Action? onComplete, Action? onRest = null)
     {
         if (type != DiceVisualizationType.UI)
             m_visualizations.FindAll(shown => shown.Type == type).ForEach(Remove);
         if (MORVUISettings.Instance.GetDiceVisualization(type) is not { } roll)
         {
+            onRest?.Invoke();
             onComplete?.Invoke();
             return null;
         }
 
         m_visualizations.Add(roll);
         (roll.Owner.Position, roll.Owner.Rotation, roll.Owner.IsActive) = (position, rotation, true);
-        roll.Show(type, outcomes, camera, speed, onComplete);
+        roll.Show(type, outcomes, camera, speed, onRest, onComplete);
         return roll;
     }
 

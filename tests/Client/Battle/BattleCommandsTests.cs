@@ -31,6 +31,8 @@ public sealed class BattleCommandsTests : IDisposable
         if (!isBelieved)
             Hand.Click("MessageBox/confirm");
         m_game.Click("CombatSummaryUI/m_back");
+        // A key that is pressed just as the board comes to rest would begin the lost fight anew.
+        m_game.App.Run(0.3f);
         player.Continue();
         m_game.AssertInStep();
     }

@@ -119,7 +119,7 @@ public sealed class BoardCardTests : IDisposable
         Hand.Drag("CardInventoryUI/card", new(200, 200));
         player.Continue();
         player.AssertOn(1);
-        Assert.False(Hand.The<Image>("BoardHUDUI/m_cardsButton/seal").IsLive);
+        m_game.RunUntil(() => !Hand.The<Image>("BoardHUDUI/m_cardsButton/seal").IsLive, atMost: 1);
         m_game.RunUntil(() => m_game.Session.AlertsSaveData.UnseenCardIDs.Count == 0);
     }
 

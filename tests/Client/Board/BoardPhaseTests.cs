@@ -274,6 +274,23 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_board_that_was_left_lies_there_at_once_and_a_new_one_as_soon_as_the_player_presses_anything()
+    {
+        var player = new BoardPlayer(m_game);
+        m_game.RunUntil(() => player.Game.CurrentBoardInstance.IsBoardLayoutChanging);
+        Hand.Press(Key.Space);
+        m_game.RunUntil(() => !player.Game.CurrentBoardInstance.IsBoardLayoutChanging, atMost: 0.4f);
+
+        player.Throw(1);
+        player.Continue();
+        m_game.Enter(new HomePhase());
+        player.Enter();
+
+        m_game.RunUntil(() => player.HUD.CanRoll, atMost: 0.2f);
+        player.AssertOn(1);
+    }
+
+    [Fact]
     public void The_tiles_of_a_board_fall_one_by_one_and_the_layout_is_changing_until_the_last_lies()
     {
         var player = new BoardPlayer(m_game);

@@ -117,6 +117,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         else if (textTID == settings.m_dodgedText)
         {
             AudioManager.PlaySound("miss");
+            AnimatorWrapper?.SetTrigger("tDodge");
         }
     }
 

@@ -118,9 +118,11 @@ public sealed class StashUI : StashContentsUI
     private void FillMeter() => SKUTravel.StartTravel(
         AccountingHelpers.SHOW_STASH_XP, Game.Visual?.Token?.Top, callback: (_, _) => StartRoutine(CloseSoon()));
 
+    /// <summary>Whoever has seen enough presses anything.</summary>
     private IEnumerator CloseSoon()
     {
-        yield return Wait.Seconds(m_filledSeconds);
+        var end = Clock.Now + m_filledSeconds;
+        yield return Wait.Until(() => Clock.Now >= end || Input.AnyWentDown);
         UIManager.CloseUI(this);
     }
 
@@ -139,7 +141,12 @@ public sealed class StashUI : StashContentsUI
         (m_collectButton.Owner.IsActive, m_back.Owner.IsActive) = (collect, done);
     }
 
-    private void OnRollClicked() => Roll(purchase: false);
+    private void OnRollClicked()
+    {
+        // A lesson about this very button may be on its way; it would wait for the next drawer.
+        if (CoreManagers.FindManager<ITutorialService>() is not { IsStartingTutorial: true })
+            Roll(purchase: false);
+    }
 
     private void OnPaidRollClicked()
     {

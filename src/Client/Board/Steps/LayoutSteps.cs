@@ -1,14 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>The tiles of a board that is entered drop into place one after another; then the token stands, and the game goes on.</summary>
+/// <summary>
+/// The tiles of a new board drop into place one after another, the rest together as soon as the player presses anything; then the token
+/// stands, and the game goes on.
+/// </summary>
 public sealed class StaggeredInitTilesStep : RoutineStep
 {
     protected override IEnumerator Play(BoardGameInstance game)
     {
         yield return Wait.Until(() => LoadingScreen.IsHidden);
         var isComplete = false;
-        game.CurrentBoardInstance.StartBoardLayoutTileInit(game, () => isComplete = true);
-        yield return Wait.Until(() => isComplete);
+        var tiles = game.CurrentBoardInstance.StartBoardLayoutTileInit(game, () => isComplete = true);
+        while (!isComplete)
+        {
+            yield return Wait.Frame;
+            if (Input.AnyWentDown)
+                tiles?.Hurry();
+        }
     }
 }
 

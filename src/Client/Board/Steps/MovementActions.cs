@@ -4,11 +4,8 @@ internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction it) : OnSc
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
         DiceVisualizationManager.Instance.ShowRoll(
-            DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, () =>
-        {
-            BoardHUDUI.Current?.ShowThrow(It.Total);
-            complete();
-        }));
+            DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete,
+            onRest: () => BoardHUDUI.Current?.ShowThrow(It.Total)));
 }
 
 internal sealed class BoardMoveOnScreen(BoardMoveAction it) : OnScreen<BoardMoveAction>(it), IBoardSteps

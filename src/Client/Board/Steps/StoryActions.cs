@@ -4,8 +4,10 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
+        // Only a road that is new to the player is laid before its eyes.
         var info = It.InitInfo;
-        steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat));
+        var isKnown = info.StartingTileIndex > 0 || steps.Board.LastAcceptedStoryGoalIndex >= 0;
+        steps.Do(() => steps.Board.InitLayout(info.StoryStepIndex, info.DeckInitInfo, initTiles: info.FromCombat || isKnown));
         if (info.FromCombat)
         {
             steps.Do(() => steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true));
@@ -13,12 +15,26 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
         }
         else
         {
-            steps.AddStep(new StaggeredInitTilesStep());
+            if (isKnown)
+                LieThere(steps);
+            else
+                steps.AddStep(new StaggeredInitTilesStep());
             steps.TryInsertBoardIntroSteps(info.StoryStepIndex);
             steps.AddStep(new PanCameraToPlayerStep());
         }
 
         return !steps.Game.GameSession.IsTowerMode || steps.AddStep(new CheckTowerPartyStep());
+    }
+
+    /// <summary>All is in its place before the loading screen has gone.</summary>
+    private static void LieThere(BoardStepAccumulator steps)
+    {
+        steps.Do(() =>
+        {
+            steps.Game.Visual?.InitCameraPosition();
+            steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true);
+        });
+        steps.Await(LoadingScreen.DelayWhileLoading);
     }
 }
 

@@ -59,22 +59,25 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
     private const int SLOW_TILES = 10;
 
     private int m_fallen;
+    private bool m_isHurried;
+
+    /// <summary>All that are still missing fall together.</summary>
+    public void Hurry() => m_isHurried = true;
 
     public override void Start(Action onComplete)
     {
         if (Placements.Count == 0)
-        {
             onComplete();
-        }
         else if (isStaggered)
-        {
             LayNext(onComplete);
-        }
         else
-        {
-            foreach (var placement in Placements.ToList())
-                Drop(placement, Game.GameSession.BoardSettings.m_defaultTileFallDuration, CountFallen);
-        }
+            DropRest(onComplete);
+    }
+
+    private void DropRest(Action onComplete)
+    {
+        foreach (var placement in Placements[m_fallen..])
+            Drop(placement, Game.GameSession.BoardSettings.m_defaultTileFallDuration, CountFallen);
 
         void CountFallen()
         {
@@ -89,6 +92,12 @@ public sealed class NewTileSequence(BoardGameInstance game, bool isStaggered) : 
         var settings = Game.GameSession.BoardSettings;
         while (m_fallen < Placements.Count)
         {
+            if (m_isHurried)
+            {
+                DropRest(onComplete);
+                return;
+            }
+
             var seconds = m_fallen < SLOW_TILES ? settings.m_defaultTileFallDuration : settings.m_fastTileFallDuration;
             if (Lay(Placements[m_fallen++]) is not { } tile)
                 continue;

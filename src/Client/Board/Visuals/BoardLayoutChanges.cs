@@ -4,12 +4,13 @@ namespace MORV.Client;
 public static class BoardLayoutChanges
 {
     /// <summary>Lays the tiles of the present story step one after another; those that the camera doesn't see lie at once.</summary>
-    public static void StartBoardLayoutTileInit(this BoardInstance board, BoardGameInstance game, Action onComplete)
+    /// <returns>Null: there is none.</returns>
+    public static NewTileSequence? StartBoardLayoutTileInit(this BoardInstance board, BoardGameInstance game, Action onComplete)
     {
         if (board.CurrentStoryStep is null)
         {
             onComplete();
-            return;
+            return null;
         }
 
         game.Visual?.InitCameraPosition();
@@ -25,6 +26,7 @@ public static class BoardLayoutChanges
 
         processor.AddSequence(fallen);
         processor.Start();
+        return fallen;
     }
 
     /// <summary>Leads from the tiles of another story step to those of the present one.</summary>

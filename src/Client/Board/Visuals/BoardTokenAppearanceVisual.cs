@@ -8,6 +8,9 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     /// <summary>Degrees, in the middle of a hop to the side and at rest.</summary>
     private const float LEAN = 9, MOST_TURN = 14;
 
+    /// <summary>So much faster it walks on once the player has pressed anything.</summary>
+    private const float HURRY = 2.5f;
+
     private readonly SceneObject m_modelNode = null!;
     private readonly SceneObject m_effectNode = null!;
     private readonly Curve m_normalHopCurve = new(), m_finalHopCurve = new(), m_inPlaceHopCurve = new();
@@ -21,6 +24,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     private float m_moveDuration;
 
     private Hop m_hop;
+    private float m_pace = 1;
 
     /// <summary>Degrees about its upright axis.</summary>
     private float m_turn;
@@ -92,7 +96,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     /// <param name="look">The tile that it faces; null: it keeps its turn.</param>
     public void SnapToTile(TileAppearanceVisual tile, TileAppearanceVisual? look = null)
     {
-        m_moveDuration = 0;
+        (m_moveDuration, m_pace) = (0, 1);
         Owner.Position = tile.TokenPosition;
         Stand(look is null ? m_turn : TurnTo(look.Owner.Position));
         tile.OnPlayerStartMovingToTile(0, MovementType.Teleport);
@@ -141,7 +145,9 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
     {
         if (!IsMoving)
             return;
-        m_moveDuration -= Clock.Delta;
+        if (Input.AnyWentDown)
+            m_pace = HURRY;
+        m_moveDuration -= Clock.Delta * m_pace;
         if (m_moveDuration <= 0)
         {
             Land();
@@ -183,7 +189,7 @@ public sealed class BoardTokenAppearanceVisual : HasRenderersAppearanceVisual
         Stand(m_hop.Look is { } look ? TurnTo(look.Owner.Position) : m_hop.GoalTurn);
         var isLast = m_hop.Type != MovementType.Normal;
         AudioManager.PlaySound(isLast ? "land" : "hop", pitch: isLast ? 1 : MathF.Pow(2, m_hops % 12 / 12f));
-        m_hops = isLast ? 0 : m_hops + 1;
+        (m_hops, m_pace) = isLast ? (0, 1) : (m_hops + 1, m_pace);
     }
 
     /// <summary>One move from tile to tile.</summary>

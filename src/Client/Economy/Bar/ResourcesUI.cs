@@ -24,6 +24,10 @@ public sealed class ResourcesUI : Component
 
     static ResourcesUI() => AppStatics.OnReset(sm_resourcesStates.Clear);
 
+    /// <summary>Screens that are leaving don't count any more, so the bar changes together with them.</summary>
+    private static ResourcesState? Latest =>
+        (sm_resourcesStates.FindLast(pair => ScreenOf(pair) is not { State: UIState.Closing }) ?? sm_resourcesStates.LastOrDefault())?.State;
+
     /// <summary>An owner has one state: its latest.</summary>
     public static void PushResourcesState(object owner, ResourcesState? state)
     {
@@ -56,8 +60,8 @@ public sealed class ResourcesUI : Component
     public void PopState(object owner)
     {
         sm_resourcesStates.RemoveAll(pair => pair.Owner == owner);
-        if (sm_resourcesStates is [.., var top])
-            SetState(top.State);
+        if (Latest is { } latest)
+            SetState(latest);
         else
             UIManager.CloseUI(this);
     }
@@ -92,7 +96,7 @@ public sealed class ResourcesUI : Component
     public void RefreshPanel() => PanelOf(m_currentStyle)?.Refresh();
 
     public bool PlayerPanelIsVisible() =>
-        sm_resourcesStates is [.., var top] && PanelOf(top.State.UIStyle)?.PlayerPanelIsVisible() == true;
+        Latest is { } latest && PanelOf(latest.UIStyle)?.PlayerPanelIsVisible() == true;
 
     /// <param name="hero">Whose talent points are counted; null: nobody's.</param>
     public void SetTalentPointDisplayCombatant(CombatantSaveData? hero) => m_fullScreenPanel?.SetTalentPointDisplayCombatant(hero);
@@ -101,6 +105,7 @@ public sealed class ResourcesUI : Component
     {
         if (CoreManagers.FindManager<ITutorialService>() is { } tutorials)
             Listen(tutorials, nameof(tutorials.TutorialStateUpdated), OnTutorialStateUpdated);
+        Listen(typeof(UIScreen), nameof(UIScreen.OnStateChange), OnScreenChanged);
         SKUTravel.RegisterFallbackCurrencyTravelTarget(m_fallbackCurrencyTravelTarget);
         SKUTravel.RegisterFallbackItemTravelTarget(m_fallbackItemTravelTarget);
         SKUTravel.RegisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_fallbackCurrencyTravelTarget);
@@ -133,7 +138,16 @@ public sealed class ResourcesUI : Component
         });
     }
 
-    private void OnTutorialStateUpdated() => SetState(sm_resourcesStates.LastOrDefault()?.State);
+    private static UIScreen? ScreenOf(ObjectResourceStatePair pair) => (pair.Owner as Component).OrNone()?.Owner.GetAbove<UIScreen>();
+
+    private void OnTutorialStateUpdated() => SetState(Latest);
+
+    /// <summary>One that begins to leave, or is called back.</summary>
+    private void OnScreenChanged(UIState state, UIScreen screen)
+    {
+        if (state is UIState.Closing or UIState.Open && sm_resourcesStates.Exists(pair => ScreenOf(pair) == screen))
+            SetState(Latest);
+    }
 
     [AnimatorEvent]
     private void OnUpdateStyle()

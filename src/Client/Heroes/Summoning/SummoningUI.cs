@@ -84,7 +84,7 @@ public sealed class SummoningUI : TabbedUI
         var displayInfos = new SummoningDisplayInfos();
         displayInfos.FillFromReponse(answer);
         SummoningTeaserUI.OpenUI(displayInfos, answer.CombatantMods?.CombatantMods, info, reShow: asker is SummoningSummaryUI);
-        UIManager.CloseUI(asker);
+        UIManager.CloseBehind(asker);
     }
 
     /// <summary>What depends on the player's balances, besides the prices.</summary>

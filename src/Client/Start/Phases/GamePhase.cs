@@ -45,7 +45,11 @@ public abstract class GamePhase
     public virtual bool Uninitialize()
     {
         if (!m_uninitStarted)
+        {
             CloseAllTrackedUIs();
+            // Nobody sees them leave, so the player needn't wait for it.
+            m_openUIs.FindAll(screen => screen.Alive()).ForEach(screen => screen.Owner.IsActive = false);
+        }
         m_uninitStarted = true;
         return AllUIsClosed;
     }

@@ -98,6 +98,15 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public void DestroyUI(int tid) => CloseUI(tid, forceDestroy: true);
 
+    /// <summary>Closes a screen when whatever is opening over it has come, so that nothing from beneath shows up in between.</summary>
+    public static void CloseBehind(Component part)
+    {
+        if (Instance.IsInTransition)
+            Runnable.Run(CloseAfterTransition(part), nameof(CloseBehind));
+        else
+            CloseUI(part);
+    }
+
     /// <summary>Takes away all screens below a priority, without their closing animations, and forgets what was pushed.</summary>
     public void ClearUIs(float priority, bool inclusive = false)
     {
@@ -215,12 +224,25 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             screen.Owner.Destroy();
     }
 
+    /// <summary>The cover goes together with the last screen that lies on it.</summary>
+    internal void UpdateCover()
+    {
+        var leaves = !m_openUIs.Exists(screen => screen is { IsModal: true, State: not UIState.Closing });
+        ModalOverlay?.Get<Animator>()?.SetBool("bLeaves", leaves);
+    }
+
     protected override void OnDestroyed()
     {
         ModalOverlay = null;
         foreach (var overlay in m_modalOverlays.Values)
             overlay.Destroy();
         m_modalOverlays.Clear();
+    }
+
+    private static IEnumerator CloseAfterTransition(Component part)
+    {
+        yield return Wait.Until(() => !Instance.IsInTransition);
+        CloseUI(part);
     }
 
     private static bool IsBelow(UIScreen screen, float priority, bool inclusive) =>
@@ -240,17 +262,23 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             ModalOverlay?.IsActive = false;
         ModalOverlay = overlay;
         if (modal is not null && overlay is not null)
-            PlaceBeneath(modal.Owner, overlay);
+            PlaceBeneath(modal, overlay);
+        UpdateCover();
         OnModalOverlayChanged?.Invoke(overlay);
     }
 
-    private static void PlaceBeneath(SceneObject screen, SceneObject overlay)
+    private static void PlaceBeneath(UIScreen modal, SceneObject overlay)
     {
+        var (screen, isBack) = (modal.Owner, !overlay.IsActive && modal.State == UIState.Open);
         if (overlay.Parent != screen.Parent)
             overlay.SetParent(screen.Parent);
         overlay.SiblingIndex = int.MaxValue;
         overlay.SiblingIndex = screen.SiblingIndex;
         overlay.IsActive = true;
+
+        // It only made room for a higher one, so it doesn't come anew.
+        if (isBack)
+            overlay.Get<Animator>()?.Play("Coming", normalizedTime: 1);
     }
 
     private SceneObject? OverlayFor(UIScreen modal)

@@ -96,9 +96,15 @@ public sealed class UIScreen : Component
         OnShow?.Invoke(false);
         ReadyAnimator?.SetBool(SHOW, false);
         if (m_bShown && ReadyAnimator is not null)
+        {
             State = UIState.Closing;
+            if (UIManager.IsUsable)
+                UIManager.Instance.UpdateCover();
+        }
         else
+        {
             OnCloseComplete();
+        }
     }
 
     /// <summary>Takes the listeners of <see cref="OnKill"/> away: the caller decides when they run.</summary>

@@ -15,8 +15,8 @@ public sealed class CardFan : Component
     /// <summary>Where they are dealt from, seen from its middle.</summary>
     private readonly Vector2 m_pile;
 
-    /// <summary>Seconds from one card to the next.</summary>
-    private readonly float m_stagger;
+    /// <summary>Seconds before the first card, while the player sees where they will come from; and from one card to the next.</summary>
+    private readonly float m_pause, m_stagger;
 
     public void Deal()
     {
@@ -36,7 +36,8 @@ public sealed class CardFan : Component
                 // A card that has lain in a row elsewhere comes with that row's anchors.
                 card.Box!.AnchorMin = card.Box.AnchorMax = new(0.5f);
                 var size = scale * (step == 0 && rows.Count == 1 ? MIDDLE_SCALE : 1);
-                StartRoutine(Fly(card, card.SiblingIndex * Math.Min(m_stagger, 1f / cards.Count), place, -bend * TILT, size));
+                var delay = m_pause + card.SiblingIndex * Math.Min(m_stagger, 1f / cards.Count);
+                StartRoutine(Fly(card, delay, place, -bend * TILT, size));
             }
         }
     }

@@ -270,6 +270,9 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
 
     private void DoCombatStepExecutingComplete()
     {
+        // The last to fall is seen to fall. Who gives up waits for nothing.
+        if (Combat.EndState != CombatEndState.PlayerQuit && Combat.Stage is { IsReady: false })
+            return;
         Combat.BattleLedger?.SendCombatComplete(Combat.EndState, Combat.GetAnalyticsPercDamage());
         MoveToNextStep();
     }
