@@ -61,6 +61,7 @@ public sealed class RewardsUITests : IDisposable
         Assert.Equal(("An Answer", "3–6", "2"),
             (TextOf("LabeledCard/m_labelText"), TextOf("LootBoxTile/m_starsMinMaxAmountText"), TextOf("LootBoxTile/m_amount")));
 
+        m_game.App.Run(1); // until then a press only hurries the chest
         m_game.Click("LootBoxTile/Button");
         Assert.NotNull(UIManager.Instance.GetUI<StoreItemDetailsUI>());
     }

@@ -41,7 +41,7 @@ public sealed class HomePopUpTests : IDisposable
         var offers = new Offers { HasUnseenOffers = true };
         CoreManagers.Register<IOfferDisplay>(offers);
         GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true });
+        m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true } && !UIManager.Instance.IsInTransition);
         Hand.Click(Hand.Look().First(sight => sight.Path.Contains("/bag/")));
         if (isGreeted)
             HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"), pushToFront: true);
