@@ -1,8 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Which hero level does each level of a dungeon need? An ordinary fight has four fifths of the team's power, and a player's team
-/// grows along the campaign as the benchmark of the campaign prints it. A dungeon's figures should rise evenly.
+/// Which hero level does each level of a dungeon need? Foes of four fifths of the team's power are nearly always beaten, and a player's
+/// team grows along the campaign as the benchmark of the campaign prints it. A dungeon's figures should rise evenly.
 /// </summary>
 public sealed class DungeonLevels : IBenchmark
 {

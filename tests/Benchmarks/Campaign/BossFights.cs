@@ -22,13 +22,13 @@ public sealed class BossFights : IBenchmark
                 $"{board.Key}: heroes of level {board.Average(trial => trial.HeroLevel):0.0}, power {board.Average(trial => trial.Power):0}"));
             foreach (var level in board.GroupBy(trial => trial.Level))
             {
-                var won = (int)Math.Round(100 * level.Average(trial => trial.Fight.Won));
-                var withTrick = (int)Math.Round(100 * level.Average(trial => trial.Fight.WonWithTrick ?? 0));
+                var won = (int)Math.Round(100 * level.Average(trial => trial.Fight.Auto.Won));
+                var withTrick = (int)Math.Round(100 * level.Average(trial => trial.Fight.ByHand.Won));
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                     $"{(level.First().IsOwn ? "->" : ""),4} level {level.Key}: power {level.Average(trial => trial.Fight.FoePower):0}, "
-                    + $"{level.Average(trial => trial.Fight.Turns):0} turns, {won} of 100 won on automatic play, "
+                    + $"{level.Average(trial => trial.Fight.Auto.Turns):0} turns, {won} of 100 won on automatic play, "
                     + $"{withTrick} ({withTrick - won:+0;-0;0}) by who knows the trick; "
-                    + $"each player {string.Join(' ', level.Select(trial => 100 * trial.Fight.Won).Order().Select(share => $"{share:0}"))}"));
+                    + $"each player {string.Join(' ', level.Select(trial => 100 * trial.Fight.Auto.Won).Order().Select(share => $"{share:0}"))}"));
             }
         }
     }

@@ -31,8 +31,9 @@ public sealed class CampaignBalance : IBenchmark
             return;
         var steps = plays.SelectMany(play => play.Steps).ToList();
 
-        Console.WriteLine("Fights: turns / won of 100 on automatic play / the foes' power; at a boss, + won by who knows its trick.");
-        Console.WriteLine("step  throws level power  ordinary      gate or boss     gold a win  gold  tales");
+        Console.WriteLine("Fights: turns / won of 100 on automatic play / the foes' power, + won by hand, at a boss by who knows its trick. Then heroes");
+        Console.WriteLine("fallen in 100 fights before their first turn / in one turn from full health / in a won fight, on automatic play - by hand.");
+        Console.WriteLine("step  throws level power  ordinary                      gate or boss                gold a win  gold  tales");
         foreach (var board in steps.GroupBy(step => step.Board))
         {
             foreach (var step in board.GroupBy(step => step.Index))
@@ -91,7 +92,7 @@ public sealed class CampaignBalance : IBenchmark
         var ordinary = fights.FindAll(fight => !fight.IsAtGate);
         return string.Create(CultureInfo.InvariantCulture,
             $"{name,-6}{plays.Average(play => play.Throws),5:0.0}{plays.Average(play => play.HeroLevel),6:0.0}"
-            + $"{plays.Average(play => play.Power),7:0}  {Cell(ordinary),-14}{Cell(fights.FindAll(fight => fight.IsAtGate)),-18}"
+            + $"{plays.Average(play => play.Power),7:0}  {Cell(ordinary),-30}{Cell(fights.FindAll(fight => fight.IsAtGate)),-30}"
             + $"{(ordinary is [] ? null : ordinary.Average(fight => fight.Gold)),8:0}"
             + $"{plays.Average(play => play.Gold),7:0}{plays.Average(play => play.Tales),7:0}");
     }
@@ -101,13 +102,20 @@ public sealed class CampaignBalance : IBenchmark
         var fights = plays.SelectMany(play => play.Fights).ToList();
         return string.Create(CultureInfo.InvariantCulture,
             $"{name,-11}{plays.Average(play => play.HeroLevel),6:0.0}{plays.Average(play => play.Power),7:0}  "
-            + $"{Cell(fights.FindAll(fight => !fight.IsAtGate)),-14}{Cell(fights.FindAll(fight => fight.IsAtGate))}");
+            + $"{Cell(fights.FindAll(fight => !fight.IsAtGate)),-30}{Cell(fights.FindAll(fight => fight.IsAtGate))}");
     }
 
-    private static string Cell(List<Rehearsal> fights) => fights is []
-        ? "-"
-        : $"{fights.Average(fight => fight.Turns):0}/{100 * fights.Average(fight => fight.Won):0}/{fights.Average(fight => fight.FoePower):0}"
-            + (fights.Average(fight => fight.WonWithTrick) is { } won ? $" +{100 * won:0}" : "");
+    private static string Cell(List<Rehearsal> fights)
+    {
+        if (fights is [])
+            return "-";
+        double Average(Func<Rehearsal, double> of) => fights.Average(of);
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{Average(fight => fight.Auto.Turns):0}/{100 * Average(fight => fight.Auto.Won):0}/{Average(fight => fight.FoePower):0} "
+            + $"+{100 * Average(fight => fight.ByHand.Won):0} "
+            + $"{100 * Average(fight => fight.Auto.FallenUnasked):0}/{100 * Average(fight => fight.Auto.FallenAtOnce):0}"
+            + $"/{Average(fight => fight.Auto.Fallen):0.0}-{Average(fight => fight.ByHand.Fallen):0.0}");
+    }
 
     private static string Sum(List<StepRecord> plays)
     {

@@ -87,7 +87,8 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
             nameof(Fight) => "fights",
             nameof(OpenStash) => "drawers",
             nameof(Answer) => "cards",
-            _ => "tiles and quests",
+            nameof(FinishQuest) => "quests",
+            _ => "tiles",
         };
         Note(Step.GoldFrom, Session.BalanceOf(Roster.GOLD) - gold);
         Note(Step.TalesFrom, Session.BalanceOf(TalesSKU) - tales);

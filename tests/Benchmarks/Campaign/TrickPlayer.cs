@@ -1,7 +1,8 @@
 namespace MORV.Tests;
 
-/// <summary>Plays a boss fight by hand, seeing only what a player sees: it weighs every move with plain sense, and then by the trick.</summary>
-public sealed class TrickPlayer(BossTrick trick) : IBattleStage
+/// <summary>Plays a fight by hand, seeing only what a player sees: it weighs every move with plain sense, and then by the boss's trick.</summary>
+/// <param name="trick">Null: plain sense alone.</param>
+public sealed class TrickPlayer(BossTrick? trick) : IBattleStage
 {
     // What plain sense makes of things, against one point of damage.
     private const float THREAT = 1f, FINISH = 0.5f, BLUNT = 0.5f, HEAL = 3f, SHIELD = 1f, GUARD = 0.2f, DARE = 0.7f, EFFECT = 0.3f;
@@ -35,7 +36,7 @@ public sealed class TrickPlayer(BossTrick trick) : IBattleStage
 
     private static float Threat(CombatantInstance foe) => Move.AttackOf(foe) / Move.LifeOf(foe);
 
-    private sealed class Hand(CombatantInstance hero, BossTrick trick) : IFighterInput
+    private sealed class Hand(CombatantInstance hero, BossTrick? trick) : IFighterInput
     {
         private Move? m_move;
 
@@ -47,7 +48,8 @@ public sealed class TrickPlayer(BossTrick trick) : IBattleStage
 
         public void EnsureSkillSelected() => m_move = hero.CurrentTeam != CombatTeamID.Player
             ? null
-            : hero.ActivatableSkills.Where(skill => skill.CanBeChosen).SelectMany(Moves).MaxBy(move => trick.Weigh(move, Worth(move)));
+            : hero.ActivatableSkills.Where(skill => skill.CanBeChosen).SelectMany(Moves)
+                .MaxBy(move => trick?.Weigh(move, Worth(move)) ?? Worth(move));
 
         public void StartListeningForInput() { }
 

@@ -154,7 +154,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
                 QuestKinds.Add(conclusion.Quest.Quest.m_progressCounter!.m_moveType);
                 Seen.Add(conclusion.Quest.Quest.GetType());
                 if (conclusion.Quest is BoardStoryQuestGoalInstance story)
-                    Ask(done => Data.ConcludeStoryQuest(story, done, Errors));
+                    FinishQuest(story);
                 conclusion.OnUIClosed();
                 break;
             default:
@@ -162,6 +162,8 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
                 break;
         }
     }
+
+    protected void FinishQuest(BoardStoryQuestGoalInstance story) => Ask(done => Data.ConcludeStoryQuest(story, done, Errors));
 
     /// <summary>Sends a call and waits for its answer, unless the game is killed first.</summary>
     /// <param name="caller">Tells what the call was for.</param>
