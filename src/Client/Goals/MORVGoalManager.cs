@@ -56,7 +56,12 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
         SegmentationManager.OnSegmentsChanged += OnSegmentsChanged;
 
         // Nobody else hears of such errors, and the player waits for an answer.
-        OnGoalError += code => ServiceManager.ShowErrorMessage(code, nameof(CollectRewards), null);
+        OnGoalError += code =>
+        {
+            ServiceManager.ShowErrorMessage(code, nameof(CollectRewards), null);
+            if (code == GoalServiceErrorCode.ServerResponseNull)
+                PlayerDataManager.Instance.ForcePlayerDataReload();
+        };
     }
 
     protected override void OnDestroyed()

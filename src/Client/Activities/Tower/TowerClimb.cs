@@ -93,6 +93,6 @@ public static class TowerClimb
                 screen.SetTitle("TOWER_FLOOR_REACHED", MadlibBlock.With("AMT", floor + 1));
             else
                 CheckForFirstClearReward(done);
-        }, new SilentNetworkErrorHandler());
+        }, new AlwaysReloadNetworkErrorHandler(() => CheckForFirstClearReward(done)));
     }
 }

@@ -8,6 +8,9 @@ public sealed class CoreButton : Button
 
     private Key m_key;
 
+    /// <summary>Its price stands beside it: Space never presses it.</summary>
+    private readonly bool m_costs;
+
     /// <summary>For large pictures as its looks: they leave the memory with it, unless another still shows them.</summary>
     private readonly bool m_UnloadAssets;
 
@@ -49,7 +52,7 @@ public sealed class CoreButton : Button
     /// Space presses the lamp-coloured button of any screen. But who throws again and again mustn't buy or agree to anything by it.
     /// </summary>
     private bool IsNextThingToDo() =>
-        Style == "primary" && Owner.GetBelow<CurrencyBalanceVisual>() is null && Owner.GetAbove<MessageBox>() is null;
+        Style == "primary" && !m_costs && Owner.GetBelow<CurrencyBalanceVisual>() is null && Owner.GetAbove<MessageBox>() is null;
 
     /// <summary>A key does only what a click could do: nothing while another screen covers the button.</summary>
     private bool IsWithinReach()
