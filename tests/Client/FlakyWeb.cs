@@ -6,7 +6,7 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
     private readonly List<string> m_sent = [];
     private readonly Dictionary<string, int> m_answersToLose = [];
     private readonly Dictionary<string, string> m_answers = [];
-    private int m_nextToLose;
+    private int m_nextToLose, m_nextSendingsToLose;
 
     /// <summary>How often a call, a method or a file was asked for.</summary>
     public int Count(string name) => m_sent.Count(sent => sent == name);
@@ -16,6 +16,9 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
 
     /// <summary>As <see cref="LoseAnswers"/>, whatever is asked for.</summary>
     public void LoseNextAnswers(int count) => m_nextToLose = count;
+
+    /// <summary>As <see cref="LoseAnswers"/>, for whatever is asked for next.</summary>
+    public void LoseNextCall(int sendings) => m_nextSendingsToLose = sendings;
 
     /// <summary>From now on requests of this name get this text, and the service never hears of them. Null: it answers itself again.</summary>
     public void Answer(string name, string? text)
@@ -30,6 +33,8 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
     {
         var name = request.RequestUri!.Segments[^1];
         m_sent.Add(name);
+        if (m_nextSendingsToLose > 0)
+            (m_answersToLose[name], m_nextSendingsToLose) = (m_nextSendingsToLose, 0);
         if (m_answers.TryGetValue(name, out var text))
             return new() { Content = new StringContent(text, null, "application/json") };
         var response = await base.SendAsync(request, cancel);

@@ -9,7 +9,7 @@ public sealed partial class Monkey
         Key.H, Key.B, Key.L, Key.E, Key.F,
     ];
 
-    private static readonly string[] sm_texts = ["Ysk", "0", "-1", "99999999999", " ", "ß€漢😀", "<b>$NAME$", "'; DROP", new('W', 300)];
+    private static readonly string[] sm_texts = ["Ysk", "0", "-1", "99999999999", " ", "ß€漢😀", "<b>$TYPED$", "'; DROP", new('W', 300)];
 
     private static readonly TimeSpan[] sm_jumps =
     [
@@ -151,6 +151,16 @@ public sealed partial class Monkey
         var seconds = Any(sm_delays);
         (m_game.App.AnswerSeconds, m_slowUntil) = (seconds, Clock.RealNow + SLOW_SECONDS);
         return $"answers take {seconds} seconds";
+    }
+
+    private string TryLaw()
+    {
+        HealWire();
+        m_game.RunUntil(() => ServiceManager.Instance.IsIdle, LONGEST_WAIT);
+        m_game.ComesToRest(5);
+        var law = Law.All[m_random.Next(Law.All.Count)];
+        Keep(law.Try(m_game, m_random));
+        return $"try {law.GetType().Name}";
     }
 
     private string Quit()

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Platform.Login;
 using Platform.UnitTestFramework.Tools;
 
@@ -5,7 +6,8 @@ namespace MORV.Tests;
 
 /// <summary>
 /// Somebody who clicks, drags, types and waits without any sense, while the clock jumps and answers get lost. After each spell of
-/// that a sane player takes over, who must get on, and must hold what the service holds. The same seed does the same again.
+/// that a sane player takes over, who must get on, and must hold what the service holds. Meanwhile no law may be broken. The same seed
+/// does the same again.
 /// </summary>
 public sealed partial class Monkey : IDisposable
 {
@@ -30,6 +32,7 @@ public sealed partial class Monkey : IDisposable
     private readonly Dictionary<UIScreen, double> m_signs = [];
     private readonly Dictionary<string, int> m_clicks = [];
     private readonly Dictionary<int, int> m_screens = [];
+    private readonly Dictionary<string, string> m_breaches = [];
     private int m_step;
 
     public Monkey(MonkeyPlayer player, int seed)
@@ -40,7 +43,7 @@ public sealed partial class Monkey : IDisposable
         [
             (600, ClickSomething), (60, ClickAnywhere), (80, Drag), (20, UseTwoFingers), (15, TurnWheel), (80, PressKey), (40, Type),
             (90, () => Press(Key.Back)), (120, GetOn), (40, Wait), (5, Minimise), (3, ResizeWindow), (2, ChangeLanguage), (10, JumpInTime),
-            (15, LoseAnswers), (5, SlowAnswersDown), (1, Quit),
+            (15, LoseAnswers), (5, SlowAnswersDown), (1, Quit), (100, TryLaw),
         ];
         m_habits = [.. habits.SelectMany(habit => Enumerable.Repeat(habit.Act, habit.Weight))];
     }
@@ -48,7 +51,7 @@ public sealed partial class Monkey : IDisposable
     /// <summary>The layouts of those that it has met, and in how many steps each was open.</summary>
     public IReadOnlyDictionary<int, int> Screens => m_screens;
 
-    /// <summary>Fails at the first fault, and tells its seed, its step and what came before.</summary>
+    /// <summary>Fails at the first fault, or in the end if a law was broken, and tells its seed, its step and what came before.</summary>
     public void Run(int steps)
     {
         try
@@ -70,6 +73,8 @@ public sealed partial class Monkey : IDisposable
             }
             StartAgain();
             AssertInStep();
+            m_last.Clear();
+            Assert.True(m_breaches.Count == 0, string.Join('\n', m_breaches.Values));
         }
         catch (Exception fault)
         {
@@ -188,6 +193,15 @@ public sealed partial class Monkey : IDisposable
             m_signs.TryAdd(sign, Clock.RealNow);
             Assert.True(Clock.RealNow - m_signs[sign] < LONGEST_WAIT, $"the loading sign in {sign.Owner.Parent?.Name} doesn't end");
         }
+        foreach (var law in Law.All)
+            Keep(law.Watch(m_game));
+    }
+
+    /// <summary>Play goes on after them. Those that differ in a number only count as one.</summary>
+    private void Keep(IEnumerable<string> breaches)
+    {
+        foreach (var breach in breaches)
+            m_breaches.TryAdd(Numbers().Replace(breach, ""), $"step {m_step}: {breach}\n  after {string.Join("\n  ", m_last)}");
     }
 
     private void Remember(string step)
@@ -196,6 +210,9 @@ public sealed partial class Monkey : IDisposable
         if (m_last.Count > REMEMBERED)
             m_last.Dequeue();
     }
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Numbers();
 }
 
 public enum MonkeyPlayer { New, Middling, Finished }

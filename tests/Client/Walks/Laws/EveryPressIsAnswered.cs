@@ -1,0 +1,46 @@
+using System.Text.RegularExpressions;
+
+namespace MORV.Tests;
+
+/// <summary>
+/// Soon there is something to press, and Escape and each lit button change something on the screen, if only by saying why not. Escape
+/// doesn't answer for who could lose something, and nothing lies behind the title.
+/// </summary>
+internal sealed partial class EveryPressIsAnswered : Law
+{
+    private const float LONGEST_WAIT = 10, LONGEST_ANSWER = 2;
+
+    public override IEnumerable<string> Try(GameRig game, Random random)
+    {
+        if (!game.App.RunUntil(() => Ways.Pressable().Count > 0, LONGEST_WAIT))
+            return [$"for {LONGEST_WAIT} seconds there is nothing to press: {string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Name))}"];
+
+        game.WaitForToken();
+        var before = Look();
+        var buttons = Ways.Pressable().FindAll(control => ButtonAt(control) is { IsInteractable: true, Style: "primary" or "secondary" or "round" });
+        var name = "Escape";
+        if (buttons.Count > 0 && random.Next(2) == 0)
+        {
+            var button = buttons[random.Next(buttons.Count)];
+            name = NameOf(button);
+            Hand.Click(button);
+        }
+        else if (GameManager.Instance.CurrentGamePhase is LobbyPhase
+            || Scene.All<MessageBox>() is [var box, ..] && box.Buttons.Any(button => button is { IsLive: true, IsCostly: true }))
+        {
+            return [];
+        }
+        else
+        {
+            Hand.Press(Key.Back);
+        }
+        var isAnswered = game.App.IsQuitting || game.App.RunUntil(() => Look() != before, LONGEST_ANSWER);
+        return isAnswered ? [] : [$"{name} does nothing among {string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Name))}"];
+    }
+
+    /// <summary>Without countdowns, which change by themselves. Escape leaves a text field first.</summary>
+    private static string Look() => $"{Ui.Focus?.Name} {string.Join('\n', Hand.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
+
+    [GeneratedRegex(@"\d:\d\d")]
+    private static partial Regex Countdown();
+}

@@ -1,0 +1,58 @@
+namespace MORV.Tests;
+
+/// <summary>
+/// Who presses keys alone loses nothing, and each press reaches one button: that of a note, while one asks. Playing may take
+/// throws and tries.
+/// </summary>
+internal sealed class KeysNeverSpend : Law
+{
+    private const int MOST_PRESSES = 6;
+
+    /// <summary>It closes what was opened since the note came.</summary>
+    private const string BACK = "m_back";
+
+    /// <summary>Space and Enter do the most, and are pressed the most.</summary>
+    private static readonly Key[] sm_keys =
+    [
+        Key.Space, Key.Space, Key.Space, Key.Space, Key.Space, Key.Space, Key.Space, Key.Enter, Key.Enter, Key.Enter,
+        Key.Tab, Key.Delete, Key.Backspace, Key.H, Key.B, Key.L, Key.E, Key.F,
+    ];
+
+    /// <summary>Enter says yes in a box, and ends what is typed.</summary>
+    private static bool IsAsked =>
+        UIManager.Instance.IsOpen(MessageBox.TID) || UIManager.Instance.IsOpen<UnlockConfirmationUI>() || Ui.Focus is not null;
+
+    public override IEnumerable<string> Try(GameRig game, Random random)
+    {
+        var before = Belongings.Of(game.Session, withTries: false);
+        List<string> pressed = [], breaches = [];
+        for (var presses = random.Next(1, MOST_PRESSES + 1); presses > 0; presses--)
+        {
+            var key = sm_keys[random.Next(sm_keys.Length)];
+            if (key == Key.Enter && IsAsked)
+                continue;
+            var note = Scene.All<DialogPopup>().Find(popup => popup.Owner.GetBelow<CoreButton>() is { IsLive: true });
+            var buttons = Press(key);
+            pressed.Add($"{key} ({string.Join(" and ", buttons.Select(NameOf))})");
+            if (buttons.Count > 1)
+                breaches.Add($"one press reaches several buttons: {pressed[^1]}");
+            else if (note is not null && buttons.Exists(button => button.GetAbove<DialogPopup>() is null && button.Name != BACK))
+                breaches.Add($"a key passes by the note that is up: {pressed[^1]}");
+            game.App.Run(random.NextSingle(), step: 0.05f);
+        }
+        game.ComesToRest(5);
+        if (Belongings.Loss(before, Belongings.Of(game.Session, withTries: false)) is { } loss)
+            breaches.Add($"keys alone cost {loss}: {string.Join(", ", pressed)}");
+        return breaches;
+    }
+
+    private static List<SceneObject> Press(Key key)
+    {
+        List<SceneObject> clicked = [];
+        var listeners = Scene.All<CoreButton>().ConvertAll(button => (Button: button, Note: (Action)(() => clicked.Add(button.Owner))));
+        listeners.ForEach(one => one.Button.Clicked += one.Note);
+        Hand.Press(key);
+        listeners.ForEach(one => one.Button.Clicked -= one.Note);
+        return [.. clicked.DistinctBy(WholeOf)];
+    }
+}

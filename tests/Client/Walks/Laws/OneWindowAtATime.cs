@@ -1,0 +1,30 @@
+namespace MORV.Tests;
+
+/// <summary>One press opens one window, if need be with its explanation, and no message box lies on another.</summary>
+internal sealed class OneWindowAtATime : Law
+{
+    private static List<UIScreen> Windows => [.. UIManager.Instance.OpenUIs.Where(screen => screen.IsModal && screen.State is UIState.Opening or UIState.Open)];
+
+    public override IEnumerable<string> Watch(GameRig game)
+    {
+        var boxes = Windows.FindAll(screen => screen.TID == MessageBox.TID);
+        return boxes.Count > 1 ? [$"boxes lie on each other: {string.Join(" AND ", boxes.Select(Read))}"] : [];
+    }
+
+    public override IEnumerable<string> Try(GameRig game, Random random)
+    {
+        // In the 3D world things lie behind each other.
+        var point = new Vector2(random.Next((int)Device.ScreenSize.X), random.Next((int)Device.ScreenSize.Y));
+        var (control, before) = (new Sight($"a click at {point}", point, "", IsControl: true), Windows);
+        if (Ways.Pressable() is { Count: > 0 } controls && random.Next(2) == 0)
+            control = controls[random.Next(controls.Count)];
+        Hand.Click(control);
+        game.App.Run(0.2f, step: 0.02f);
+        var opened = Windows.Except(before).Where(screen => screen.TID != LoadingOverlay.ModalTID && !IsExplanation(screen)).ToList();
+        return opened.Count > 1 ? [$"{NameOf(control)} opens {string.Join(" AND ", opened.Select(screen => $"{NameOf(screen.Owner)} ({Read(screen)})"))}"] : [];
+    }
+
+    private static bool IsExplanation(UIScreen screen) => NameOf(screen.Owner) is var name && (name.EndsWith("HowItWorksUI") || name.EndsWith("InfoUI"));
+
+    private static string Read(UIScreen screen) => string.Join(" / ", screen.Owner.All<Label>().Where(label => label.IsLive).Select(label => label.Text).Take(3));
+}

@@ -1,0 +1,38 @@
+namespace MORV.Tests;
+
+/// <summary>While a screen covers the table, no key turns the camera or chooses a skill behind it.</summary>
+internal sealed class WhatIsCoveredStays : Law
+{
+    private static readonly Key[] sm_keys = [Key.Up, Key.Down, Key.Left, Key.Right, Key.W, Key.A, Key.S, Key.D, Key.D1, Key.D2, Key.D3];
+
+    public override IEnumerable<string> Try(GameRig game, Random random)
+    {
+        if (UIManager.Instance.ModalOverlay is null || Camera.Main is null)
+            return [];
+        var (cover, key) = (UIManager.Instance.OpenUIs.First(screen => screen.IsModal), sm_keys[random.Next(sm_keys.Length)]);
+
+        // What moves by itself says nothing.
+        string[] looks = [Look(key), LookAfter(game, key), Press(game, key)];
+        return cover.IsLive && looks[0] == looks[1] && looks[1] != looks[2] ? [$"behind {NameOf(cover.Owner)} {key} changes {looks[1]} to {looks[2]}"] : [];
+    }
+
+    private static string Press(GameRig game, Key key)
+    {
+        Input.Feed(new(key, true, Input.MousePosition));
+        var look = LookAfter(game, key);
+        Input.Feed(new(key, false, Input.MousePosition));
+        game.App.Frame(0.05f);
+        return look;
+    }
+
+    private static string LookAfter(GameRig game, Key key)
+    {
+        game.App.Run(1, step: 0.05f);
+        return Look(key);
+    }
+
+    /// <summary>At what the key is for.</summary>
+    private static string Look(Key key) => key is Key.D1 or Key.D2 or Key.D3
+        ? $"skill {Scene.All<CombatSkillEntry>().FindIndex(entry => entry is { IsLive: true, IsSelected: true })}"
+        : $"view {Camera.Main!.FieldOfView:0.0} from {Camera.Main.Owner.ToWorld(Vector3.Zero):0.0}";
+}

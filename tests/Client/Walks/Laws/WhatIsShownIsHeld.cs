@@ -1,0 +1,77 @@
+using System.Text.RegularExpressions;
+using Platform.UnitTestFramework.Tools;
+
+namespace MORV.Tests;
+
+/// <summary>
+/// Once all rewards have landed, each counter shows what the purse holds, and a price is red exactly when it can't be paid. What a
+/// window shows as won lands when it is closed.
+/// </summary>
+internal sealed partial class WhatIsShownIsHeld : Law
+{
+    private const float LANDING = 5;
+
+    private static GameSession Session => GameManager.Session;
+
+    public override IEnumerable<string> Try(GameRig game, Random random)
+    {
+        var pressed = PressSome(game, random, atMost: 3);
+        game.App.Run(LANDING, step: 0.05f);
+        IEnumerable<(Component Visual, string? Breach)> found =
+        [
+            .. Scene.All<CurrencyUI>().Select(counter => ((Component)counter, Check(counter))),
+            .. Scene.All<CurrencyBalanceVisual>().Select(price => ((Component)price, Check(price))),
+            .. Scene.All<ShopCurrencyVisual>().Select(price => ((Component)price, Check(price))),
+        ];
+        return [.. found.Where(one => one.Breach is not null).Select(one => $"{NameOf(one.Visual.Owner)} {one.Breach}{pressed}")];
+    }
+
+    private static string? Check(CurrencyUI counter)
+    {
+        if (!counter.IsLive || Session.GetCurrencyTemplate(counter.DisplayCurrency) is not { } currency)
+            return null;
+        if (SKUTravel.GetTotalAmount(currency.ProductID) > 0 && UIManager.Instance.OpenUIs.Any(screen => screen.IsModal))
+            return null;
+        var (held, text) = (Held(currency), Get<Label>(counter, currency is RegeneratingCurrencyTemplate ? "m_minMaxText" : "m_amtText").Text);
+
+        // A refill that is due shows before it is booked.
+        var isRight = currency is RegeneratingCurrencyTemplate ? Number(text) >= held : text == Written(held);
+        return isRight ? null : $"shows {text} where {held} are held, and {SKUTravel.GetTotalAmount(currency.ProductID)} never land";
+    }
+
+    private static string? Check(CurrencyBalanceVisual price)
+    {
+        if (!price.IsLive || price.CurrencyTemplate is not { } currency || Get<object>(price, "m_balanceDisplay") is not BalanceDisplayType.On
+            || Get<object>(price, "m_displayMode") is not CurrencyBalanceVisual.DisplayMode.Amt)
+            return null;
+        var (held, asked) = (Held(currency), Get<int>(price, "m_requiredAmount"));
+        if (!Get<bool>(price, "m_showAmtOnly"))
+            return Get<Label?>(price, "m_minMaxText") is { IsLive: true } pair && Tags().Replace(pair.Text, "").Split('/')[0].Trim() != Written(held)
+                ? $"shows {pair.Text} where {held} are held"
+                : null;
+        return Get<bool>(price, "m_colorize") && Get<Label?>(price, "m_amountText") is { IsLive: true } amount ? CheckColour(amount, asked, held) : null;
+    }
+
+    private static string? Check(ShopCurrencyVisual price) =>
+        price.IsLive && Get<CurrencyTemplate?>(price, "m_currencyTemplate") is { } currency && Get<Label>(price, "m_normalPriceText") is { IsLive: true } amount
+            ? CheckColour(amount, (int)Get<decimal>(price, "m_price"), Held(currency))
+            : null;
+
+    private static string? CheckColour(Label label, int asked, int held)
+    {
+        var isRed = label.Color == Theme.Color("health");
+        return isRed == asked > held ? null : $"is {(isRed ? "" : "not ")}red: it asks {asked}, and {held} are held";
+    }
+
+    private static int Held(CurrencyTemplate currency) => CurrencyHelpers.GetCurrencyBalanceSansTraveling(currency);
+
+    private static string Written(int amount) => Session.LocSettings.GetTextForNumber(amount);
+
+    /// <summary>The first in a text.</summary>
+    private static int Number(string text) => int.TryParse(string.Concat(text.SkipWhile(letter => !char.IsDigit(letter)).TakeWhile(char.IsDigit)), out var number) ? number : 0;
+
+    private static T Get<T>(object it, string field) => UnitTestHelpers.GetVariable<T>(it, field);
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tags();
+}
