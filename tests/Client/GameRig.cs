@@ -26,7 +26,9 @@ public sealed class GameRig : IDisposable
     public GameRig(Func<string, App>? makeApp = null, int seed = 1, ServiceRig? service = null, bool logIn = true, string? folder = null,
         bool isTaught = false)
     {
-        (Service, m_ownsService, m_isTaught) = (service ?? new(seed), service is null, isTaught);
+        Service = service ?? new(seed);
+        m_ownsService = service is null;
+        m_isTaught = isTaught;
         Folder = folder ?? Service.Folder;
         m_makeApp = makeApp ?? (data => App.Headless(new() { Content = Repository.Content, DataFolder = data, Web = Web }));
         try

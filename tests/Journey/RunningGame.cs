@@ -87,8 +87,12 @@ internal sealed class RunningGame : IDisposable
         var (texts, still) = (Look().Texts(screenName), Stopwatch.StartNew());
         for (var frames = 0; frames < 8 || still.Elapsed.TotalSeconds < 2; frames++)
         {
-            if (Look().Texts(screenName) is var now && !now.SequenceEqual(texts))
-                (texts, still, frames) = (now, Stopwatch.StartNew(), 0);
+            var now = Look().Texts(screenName);
+            if (now.SequenceEqual(texts))
+                continue;
+            texts = now;
+            still.Restart();
+            frames = 0;
         }
         return texts;
     }

@@ -20,7 +20,9 @@ public sealed class WirePlayer
         DeviceID = deviceID ?? $"{Guid.NewGuid()}";
         Session = new(new AssetLoader(rig.Content), rig.Clock);
         var login = Rest(AUTH_SERVICE, "loginV2", ("deviceId", DeviceID), ("authenticator", "ANONYMOUS"));
-        (ContactID, ProfileID, SessionKey) = ((string)login["cid"]!, (string)login["profileId"]!, (string)login["sessionKey"]!);
+        ContactID = (string)login["cid"]!;
+        ProfileID = (string)login["profileId"]!;
+        SessionKey = (string)login["sessionKey"]!;
         Session.Standing.PlayerHandleID = PlayerID = (string)login["playerId"]!;
     }
 

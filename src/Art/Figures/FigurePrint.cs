@@ -42,6 +42,9 @@ internal static class FigurePrint
     private static void FillPaper(Span<byte> pixel, SKColor paper)
     {
         var mixed = paper.Mix(new(pixel[0], pixel[1], pixel[2]), pixel[3] / 255f);
-        (pixel[0], pixel[1], pixel[2], pixel[3]) = (mixed.Red, mixed.Green, mixed.Blue, 255);
+        pixel[0] = mixed.Red;
+        pixel[1] = mixed.Green;
+        pixel[2] = mixed.Blue;
+        pixel[3] = 255;
     }
 }

@@ -32,8 +32,14 @@ internal static class Outline
             for (var x = 0; x < count - 1; x++)
             {
                 var at = y * count + x;
-                (corner[0], corner[1], corner[2], corner[3]) = (at, at + 1, at + count + 1, at + count);
-                (side[0], side[1], side[2], side[3]) = (at * 2, (at + 1) * 2 + 1, (at + count) * 2, at * 2 + 1);
+                corner[0] = at;
+                corner[1] = at + 1;
+                corner[2] = at + count + 1;
+                corner[3] = at + count;
+                side[0] = at * 2;
+                side[1] = (at + 1) * 2 + 1;
+                side[2] = (at + count) * 2;
+                side[3] = at * 2 + 1;
                 var inside = 0;
                 for (var i = 0; i < 4; i++) if (grid[corner[i]] > 0) inside |= 1 << i;
                 foreach (var (from, to) in sm_lines[inside]) next[side[from]] = side[to];

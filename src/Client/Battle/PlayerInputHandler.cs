@@ -67,5 +67,10 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
 
     public void CSRPassTurn() => StopListeningForInput();
 
-    public void ClearInputSelections() => (SelectedSkill, SelectedTarget, WaitingForCombatantSelection) = (null, null, false);
+    public void ClearInputSelections()
+    {
+        SelectedSkill = null;
+        SelectedTarget = null;
+        WaitingForCombatantSelection = false;
+    }
 }

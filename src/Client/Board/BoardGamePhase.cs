@@ -126,7 +126,9 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         if (m_processor is not { } processor)
             return;
 
-        (var game, BoardGame, Initialized) = (BoardGame, null, false);
+        var game = BoardGame;
+        BoardGame = null;
+        Initialized = false;
         Session.OnCustomizationSettingsChanged -= DressToken;
         processor.ClearAllData();
         if (DialogueManager.HasInstance && DialogueManager.Instance.DialogueRunning)

@@ -78,7 +78,9 @@ public sealed partial class LimitTMPCharactersPerLine : Component
         {
             if (letter == '\n' && depth < 1)
             {
-                (lineStart, lineLength, wordLength) = (result.Length, 0, 0);
+                lineStart = result.Length;
+                lineLength = 0;
+                wordLength = 0;
             }
             else if (letter == ' ' && depth < 1)
             {

@@ -12,7 +12,9 @@ public sealed class CSRCommandEntry : Component
 
     public void Initialize(CSRCommandProcessor.Command command, Action<CSRCommandEntry> onClick)
     {
-        (Command, Owner.Name, m_onClick) = (command, command.CommandName, onClick);
+        Command = command;
+        Owner.Name = command.CommandName;
+        m_onClick = onClick;
         var description = Describe(command);
         Info = description.Length > 0 ? $"{Name} : {description}" : Name;
         Text_Extension.SetText(Owner.Find("Text")?.Get<Label>(), Name);

@@ -172,7 +172,9 @@ public sealed partial class CSRCommandsView
     {
         Offer(m_parameterSteps);
         m_parameterSliderValue.Owner.IsActive = true;
-        (m_parameterSlider.WholeNumbers, m_parameterSlider.Min, m_parameterSlider.Max) = (wholeNumbers, 0, max);
+        m_parameterSlider.WholeNumbers = wholeNumbers;
+        m_parameterSlider.Min = 0;
+        m_parameterSlider.Max = max;
         m_leastText?.Text = ValueAt(0)?.Label ?? "";
         m_mostText?.Text = ValueAt(max)?.Label ?? "";
         var value = m_formattedLastArgument.Length > 0 ? m_formattedLastArgument : takesPreset ? preset?.Value : null;

@@ -74,7 +74,10 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
     {
         m_csrLandscapeMenu?.Destroy();
         m_csrPortraitMenu?.Destroy();
-        (m_csrLandscapeMenu, m_csrPortraitMenu, CsrMenu, m_guiBehavior) = (null, null, null, null);
+        m_csrLandscapeMenu = null;
+        m_csrPortraitMenu = null;
+        CsrMenu = null;
+        m_guiBehavior = null;
     }
 
     /// <summary>The configuration has only now come.</summary>

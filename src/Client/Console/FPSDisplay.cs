@@ -48,7 +48,9 @@ public sealed class FPSDisplay : Component, IOverlay
     public void ResetValues()
     {
         sm_log.Status(ToString());
-        (m_fpsAverage, m_fpsTotal, m_averageCount) = (0, 0, 1);
+        m_fpsAverage = 0;
+        m_fpsTotal = 0;
+        m_averageCount = 1;
         (m_fpsLow, m_fpsHigh) = (float.MaxValue, float.MinValue);
         (m_fpsUnderTargetCount, m_lastUnderTarget) = (0, false);
         FindTarget();
@@ -82,8 +84,13 @@ public sealed class FPSDisplay : Component, IOverlay
         if (m_timeLeft > 0)
             return;
         m_scene = Scene.Active.Name is { Length: > 0 } name ? name : "NOT FOUND";
-        (m_current, m_average, m_high, m_low) = (Text(m_fpsCurrent), Text(m_fpsAverage), Text(m_fpsHigh), Text(m_fpsLow));
-        (m_timeLeft, m_accum, m_frames) = (UPDATE_INTERVAL, 0, 0);
+        m_current = Text(m_fpsCurrent);
+        m_average = Text(m_fpsAverage);
+        m_high = Text(m_fpsHigh);
+        m_low = Text(m_fpsLow);
+        m_timeLeft = UPDATE_INTERVAL;
+        m_accum = 0;
+        m_frames = 0;
     }
 
     protected override void OnDestroyed() => sm_log.Status(ToString());

@@ -35,7 +35,9 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
         }
 
         m_visualizations.Add(roll);
-        (roll.Owner.Position, roll.Owner.Rotation, roll.Owner.IsActive) = (position, rotation, true);
+        roll.Owner.Position = position;
+        roll.Owner.Rotation = rotation;
+        roll.Owner.IsActive = true;
         roll.Show(type, outcomes, camera, speed, onRest, onComplete);
         return roll;
     }

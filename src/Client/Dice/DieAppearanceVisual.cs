@@ -34,7 +34,10 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
 
     public void Init(DieRollOutcome outcome, BaseCamera? camera, DiceVisualizationType type, float speed)
     {
-        (m_rollOutcome, m_speed, m_isFading, m_faceEffectTID) = (outcome, speed, false, tid.NULL);
+        m_rollOutcome = outcome;
+        m_speed = speed;
+        m_isFading = false;
+        m_faceEffectTID = tid.NULL;
         var die = outcome.DieInstance;
         var faces = Enumerable.Range(0, die.Die!.GetNumFaces(die)).Select(index => die.Die.LookupFaceType(die, index)).ToList();
         var shown = outcome.FaceTypeTID;

@@ -52,8 +52,12 @@ public class CurrencyBalanceVisual : Component
     public virtual void Initialize(
         CurrencyTemplate? template, int requiredAmount, BalanceDisplayType balanceDisplay, bool showAmtOnly, bool colorize)
     {
-        (CurrencyTemplate, m_displayMode, m_balanceDisplay) = (template, DisplayMode.Amt, balanceDisplay);
-        (m_requiredAmount, m_showAmtOnly, m_colorize) = (requiredAmount, showAmtOnly, colorize);
+        CurrencyTemplate = template;
+        m_displayMode = DisplayMode.Amt;
+        m_balanceDisplay = balanceDisplay;
+        m_requiredAmount = requiredAmount;
+        m_showAmtOnly = showAmtOnly;
+        m_colorize = colorize;
         Refresh();
     }
 
@@ -64,7 +68,9 @@ public class CurrencyBalanceVisual : Component
     /// <inheritdoc cref="Initialize(string?, int, int, BalanceDisplayType)"/>
     public void Initialize(CurrencyTemplate? template, int min, int max, BalanceDisplayType balanceDisplay)
     {
-        (CurrencyTemplate, m_displayMode, m_balanceDisplay) = (template, DisplayMode.MinMax, balanceDisplay);
+        CurrencyTemplate = template;
+        m_displayMode = DisplayMode.MinMax;
+        m_balanceDisplay = balanceDisplay;
         (m_min, m_max) = (min, max);
         Refresh();
     }

@@ -86,14 +86,18 @@ public sealed class NotEnoughCurrencyUI : Component
     public void Initialize(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase = null)
     {
         (m_currencyTemplate, m_numTimesToBuy) = (currency, numTimesToBuy);
-        (m_onCloseAfterPurchase, m_passThroughShopCloseInfo, m_isOffer) = (onCloseAfterPurchase, null, false);
+        m_onCloseAfterPurchase = onCloseAfterPurchase;
+        m_passThroughShopCloseInfo = null;
+        m_isOffer = false;
         Refresh();
     }
 
     public void Initialize(CurrencyTemplate currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo)
     {
         (m_currencyTemplate, m_numTimesToBuy) = (currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1);
-        (m_onCloseAfterPurchase, m_passThroughShopCloseInfo, m_isOffer) = (null, passThroughShopCloseInfo, false);
+        m_onCloseAfterPurchase = null;
+        m_passThroughShopCloseInfo = passThroughShopCloseInfo;
+        m_isOffer = false;
         Refresh();
     }
 

@@ -17,7 +17,12 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
     private static T? sm_arriving;
     private static bool sm_wasToldToQuit;
 
-    static Singleton() => AppStatics.OnReset(() => (sm_instance, HasError, sm_wasToldToQuit) = (null, false, false));
+    static Singleton() => AppStatics.OnReset(() =>
+    {
+        sm_instance = null;
+        HasError = false;
+        sm_wasToldToQuit = false;
+    });
 
     protected Singleton()
     {

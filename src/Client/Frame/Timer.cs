@@ -49,8 +49,12 @@ public abstract class Timer(float duration, bool enabled)
 
     public void Disable() => IsEnabled = false;
 
-    public void CopyFrom(Timer otherTimer) =>
-        (IsEnabled, StartTime, Duration) = (otherTimer.IsEnabled, otherTimer.StartTime, otherTimer.Duration);
+    public void CopyFrom(Timer otherTimer)
+    {
+        IsEnabled = otherTimer.IsEnabled;
+        StartTime = otherTimer.StartTime;
+        Duration = otherTimer.Duration;
+    }
 
     public void Fire() => Delegate?.Invoke(this);
 

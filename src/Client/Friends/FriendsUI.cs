@@ -74,7 +74,9 @@ public sealed class FriendsUI : Component
 
     private void Turn(Page page)
     {
-        (m_page, m_chosen, m_found) = (page, null, null);
+        m_page = page;
+        m_chosen = null;
+        m_found = null;
         m_gifts.IsActive = page == Page.Friends;
         m_search.Owner.IsActive = page == Page.Find;
         m_find.IsActive = page == Page.Friends;

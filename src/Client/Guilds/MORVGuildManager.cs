@@ -21,8 +21,13 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
 
     static MORVGuildManager() => AppStatics.OnReset(() =>
     {
-        (OnLocalGuildMembersUpdated, OnMembershipRequested, OnLocalPlayerRemovedFromGuild, OnModificationsApplied) = (null, null, null, null);
-        (OnLocalPublicGuildDataUpdated, OnLocalPrivateGuildDataUpdated, OnGuildGiftUIClosed) = (null, null, null);
+        OnLocalGuildMembersUpdated = null;
+        OnMembershipRequested = null;
+        OnLocalPlayerRemovedFromGuild = null;
+        OnModificationsApplied = null;
+        OnLocalPublicGuildDataUpdated = null;
+        OnLocalPrivateGuildDataUpdated = null;
+        OnGuildGiftUIClosed = null;
         OnZigguratActivityUpdated = null;
     });
 

@@ -7,7 +7,12 @@ public sealed partial class HomeUI : Component
 
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
-    static HomeUI() => AppStatics.OnReset(() => (OnHomeUIEnabled, OnHomeUIDisabled, ForceUnlockHomeButtons) = (null, null, false));
+    static HomeUI() => AppStatics.OnReset(() =>
+    {
+        OnHomeUIEnabled = null;
+        OnHomeUIDisabled = null;
+        ForceUnlockHomeButtons = false;
+    });
 
     public static event Action? OnHomeUIEnabled;
 

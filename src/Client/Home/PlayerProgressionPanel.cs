@@ -173,7 +173,9 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     {
         m_fillCR?.Cancel();
         CancelRoutines();
-        (m_fillCR, UserData, Progression) = (null, null, null);
+        m_fillCR = null;
+        UserData = null;
+        Progression = null;
     }
 
     private void XPFillUpdateHandler(float fillAmount, int startXP, int endXP)

@@ -32,7 +32,9 @@ public sealed class LitTable : Component
         m_lamp.Color = state.m_lightColor ?? m_lamp.Color;
         Surroundings.Ambient = state.m_ambientColor ?? Theme.Color("light.room");
         Surroundings.Sky = state.m_skyColor ?? Theme.Color("night");
-        (Surroundings.Fog, Surroundings.FogStart, Surroundings.FogEnd) = (state.m_fogColor, state.m_fogStart, state.m_fogEnd);
+        Surroundings.Fog = state.m_fogColor;
+        Surroundings.FogStart = state.m_fogStart;
+        Surroundings.FogEnd = state.m_fogEnd;
         Surroundings.Exposure = Theme.Number("light.exposure");
         Surroundings.Dusk = state.m_vignette ? 0.85f : 0;
     }

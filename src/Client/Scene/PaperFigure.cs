@@ -32,7 +32,9 @@ public sealed class PaperFigure : Component
     public static void Stand(SceneObject parent, string figure)
     {
         var it = new SceneObject(nameof(PaperFigure), parent) { IsActive = false }.Add<PaperFigure>();
-        (it.m_figure, it.m_height, it.Owner.IsActive) = (figure, 1, true);
+        it.m_figure = figure;
+        it.m_height = 1;
+        it.Owner.IsActive = true;
     }
 
     /// <summary>A rim of lamp light around the paper.</summary>

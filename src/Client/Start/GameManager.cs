@@ -18,7 +18,12 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     private Routine? m_returnToLobbyCR;
     private bool m_hasPhaseFailed;
 
-    static GameManager() => AppStatics.OnReset(() => (sm_session, OnCurrentPhaseSet, OnGameStarted) = (null, null, null));
+    static GameManager() => AppStatics.OnReset(() =>
+    {
+        sm_session = null;
+        OnCurrentPhaseSet = null;
+        OnGameStarted = null;
+    });
 
     /// <summary>Another phase has become the current one. It isn't initialised yet.</summary>
     public static event Action? OnCurrentPhaseSet;
@@ -230,7 +235,9 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     private void SetCurrentPhase(GamePhase phase)
     {
         m_currSub = PhaseSubSection.InitializeShowLoading;
-        (PreviousGamePhase, CurrentGamePhase, NextGamePhase) = (CurrentGamePhase, phase, null);
+        PreviousGamePhase = CurrentGamePhase;
+        CurrentGamePhase = phase;
+        NextGamePhase = null;
         OnCurrentPhaseSet?.Invoke();
     }
 

@@ -34,8 +34,14 @@ public sealed class BMEntry
     {
     }
 
-    public BMEntry(byte id, string name, BundleVersion version, uint size, uint crc) =>
-        (m_id, m_name, m_version, m_size, m_crc) = (id, name, version, size, crc);
+    public BMEntry(byte id, string name, BundleVersion version, uint size, uint crc)
+    {
+        m_id = id;
+        m_name = name;
+        m_version = version;
+        m_size = size;
+        m_crc = crc;
+    }
 
     [JsonIgnore]
     public bool HasRequiredCodes => m_requiredCodes is { Count: > 0 };

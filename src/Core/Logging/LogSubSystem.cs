@@ -9,7 +9,12 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
     private static readonly ConcurrentDictionary<string, LogSubSystem> sm_byName = [];
     private static readonly ConcurrentDictionary<string, int> sm_idsByName = [];
 
-    private LogSubSystem(string name, LogLevel level) => (Id, Name, Level) = (GetSubsysID(name, createIfNotFound: true), name, level);
+    private LogSubSystem(string name, LogLevel level)
+    {
+        Id = GetSubsysID(name, createIfNotFound: true);
+        Name = name;
+        Level = level;
+    }
 
     public int Id { get; }
 

@@ -11,7 +11,9 @@ public static class MathUtility
     /// <summary>On the way round from <paramref name="a"/> up to <paramref name="b"/>.</summary>
     public static bool AngleBetween(float angle, float a, float b)
     {
-        (angle, a, b) = (Folded(angle), Folded(a), Folded(b));
+        angle = Folded(angle);
+        a = Folded(a);
+        b = Folded(b);
         return a < b ? a <= angle && angle <= b : angle <= b || angle >= a;
 
         static float Folded(float degrees) => (degrees % 360 + 360) % 360;

@@ -26,7 +26,9 @@ internal sealed class Tape : ISounding, IDisposable
 
     private Tape(Stream file, WaveFormat format, bool loops)
     {
-        (m_file, m_format, m_loops) = (file, format, loops);
+        m_file = file;
+        m_format = format;
+        m_loops = loops;
         m_piece = new short[(PieceFrames + 1) * format.Channels];
     }
 

@@ -19,7 +19,9 @@ internal sealed class LoginProof
         if (deviceID.Length < SHORTEST_DEVICE_ID)
             throw new RestRefusal(RestStatus.LOGIN_FAILED, "the device can't be checked");
 
-        (m_transaction, m_contactID, DeviceHash) = (transaction, field("cid"), Secrets.Hash(deviceID));
+        m_transaction = transaction;
+        m_contactID = field("cid");
+        DeviceHash = Secrets.Hash(deviceID);
         if (authenticator != AuthenProvider.AP_ANON.GetDescription())
             Identity = ProviderIdentity.Check(transaction, authenticator, field("authenticatorCredentials"));
     }

@@ -11,7 +11,10 @@ internal sealed class ChatRoom
 
     private ChatRoom(Transaction transaction, string channel, string recipientID)
     {
-        (m_database, m_now, m_channel, m_recipientID) = (transaction.Database, transaction.UtcNow, channel, recipientID);
+        m_database = transaction.Database;
+        m_now = transaction.UtcNow;
+        m_channel = channel;
+        m_recipientID = recipientID;
         Tidy(ChatSettings.Of(transaction.Catalogue.Loader).m_daysKept);
     }
 

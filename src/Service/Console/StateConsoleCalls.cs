@@ -42,7 +42,9 @@ internal sealed class StateConsoleCalls(Call call)
         if (!hero.m_unlocked)
             call.Changes.Unlock(hero, AccountingHelpers.CSR_UNLOCK_COMBATANT);
         var (held, staged) = (hero.Progress, wanted.GetCombatantProgressionSaveData());
-        (held.m_xp, held.m_level, held.m_heroRankFlags) = (staged.m_xp, staged.m_level, staged.m_heroRankFlags);
+        held.m_xp = staged.m_xp;
+        held.m_level = staged.m_level;
+        held.m_heroRankFlags = staged.m_heroRankFlags;
         hero.UpdateStars();
         call.Changes.Update(hero, AccountingHelpers.CSR_SET_OVERRIDE_STATS);
         return hero;

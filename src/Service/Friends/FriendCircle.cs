@@ -12,7 +12,9 @@ internal sealed class FriendCircle : ILivesOn
 
     private FriendCircle(Transaction transaction, string playerID)
     {
-        (m_playerID, m_population, m_mailbox) = (playerID, transaction.World.Population, new(transaction, playerID));
+        m_playerID = playerID;
+        m_population = transaction.World.Population;
+        m_mailbox = new(transaction, playerID);
         Settings = FriendSettings.Of(transaction.Catalogue.Loader);
         Friendships = new(transaction.Database, Settings);
         Gifts = new(transaction.Database, Settings);

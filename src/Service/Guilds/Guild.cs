@@ -77,7 +77,9 @@ internal sealed class Guild
         if (!withPrivateData)
             return info;
 
-        (info.MemberChatChannel, info.OfficerChatChannel, info.PrivateDataVersion) = (MemberChatChannel, OfficerChatChannel, Row.PrivateVersion);
+        info.MemberChatChannel = MemberChatChannel;
+        info.OfficerChatChannel = OfficerChatChannel;
+        info.PrivateDataVersion = Row.PrivateVersion;
         info.SerializePrivateData(Data);
         return info;
     }

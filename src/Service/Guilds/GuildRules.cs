@@ -23,7 +23,9 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
     /// <summary>The founder is its master.</summary>
     public Guild Found(string founderID, GuildRow row)
     {
-        (row.GuildID, row.Founded, row.LastActivity) = ($"{Guid.NewGuid()}", Now, Now);
+        row.GuildID = $"{Guid.NewGuid()}";
+        row.Founded = Now;
+        row.LastActivity = Now;
         var guild = Book.Add(row);
         guild.Data.NextActivityPointReset = Settings.m_activityPointResetSchedule.GetNextStartTime(now);
         Enter(guild, founderID, MASTER);

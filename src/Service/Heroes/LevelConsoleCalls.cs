@@ -46,7 +46,10 @@ internal sealed class LevelConsoleCalls(Call call)
         foreach (UserSaveModification_Progress mod in (UserSaveModification_Progress[])[new TMod(), new TDisplayedMod()])
         {
             var record = mod.RecordIn(call.Session.UserSaveData);
-            (mod.PrevLevel, mod.PrevXP, mod.NewLevel, mod.NewXP) = (record.Level, record.XP, level, xp);
+            mod.PrevLevel = record.Level;
+            mod.PrevXP = record.XP;
+            mod.NewLevel = level;
+            mod.NewXP = xp;
             mod.Source = AccountingHelpers.CSR_XP_CHANGE;
             call.Changes.Apply(mod);
         }

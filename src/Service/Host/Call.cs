@@ -7,8 +7,12 @@ public sealed partial class Call
 {
     private PlayerChanges? m_changes;
 
-    internal Call(Transaction transaction, Account account, GameSession session) =>
-        (Transaction, Account, Session) = (transaction, account, session);
+    internal Call(Transaction transaction, Account account, GameSession session)
+    {
+        Transaction = transaction;
+        Account = account;
+        Session = session;
+    }
 
     /// <summary>Made for this call from the stored containers. All that it holds at the end is stored.</summary>
     public GameSession Session { get; }

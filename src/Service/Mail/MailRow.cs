@@ -46,7 +46,10 @@ internal sealed class MailRow
     public Message ToMessage(DateTime now)
     {
         var message = Message.CreateMessageFromJson(JObject.Parse(Content))!;
-        (message.Key, message.Category, message.Unread, message.HighPriority) = (Key, Category, IsUnread, HighPriority);
+        message.Key = Key;
+        message.Category = Category;
+        message.Unread = IsUnread;
+        message.HighPriority = HighPriority;
         message.CreateTime = $"{DateTime.UnixEpoch.AddMilliseconds(Sent):s}Z";
         message.ExpirationTime = (ulong)Expires;
         message.DaysUntilExpiration = Expires == 0 ? 0 : Math.Max(0, (int)(DateTime.UnixEpoch.AddMilliseconds(Expires) - now).TotalDays);

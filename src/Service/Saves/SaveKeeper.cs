@@ -20,7 +20,9 @@ internal sealed class SaveKeeper : IDisposable
 
     public SaveKeeper(ServiceOptions options, Catalogue catalogue)
     {
-        (m_options, m_catalogue, m_copies) = (options, catalogue, new(options.DataFolder));
+        m_options = options;
+        m_catalogue = catalogue;
+        m_copies = new(options.DataFolder);
         Try(() => _ = Players);
         if (options.KeepsCopies)
             m_copyTimer = new(_ => Copy(), null, sm_firstCopyAfter, sm_copyEvery);

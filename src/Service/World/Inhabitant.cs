@@ -13,7 +13,10 @@ internal sealed class Inhabitant
 
     public Inhabitant(int number, int strength, Luck luck, InhabitantSettings settings, GameSession rules, int localOffset)
     {
-        (Number, Strength, Luck, m_localOffset) = (number, strength, luck, localOffset);
+        Number = number;
+        Strength = strength;
+        Luck = luck;
+        m_localOffset = localOffset;
         PlayerID = $"{new Guid(number, ID_MARK, 0, new byte[8])}";
         Name = settings.NameOf(number);
         FavouriteFactionTID = luck.For("faction").Pick(rules.GameSettings.m_factionDescriptorTIDs);

@@ -35,7 +35,9 @@ public sealed partial class GameBoardStateSaveData
     /// <summary>The token stands at the beginning again, and nothing of the run is left.</summary>
     public void Reset(CSRResetProgressResponseMessage.BoardInfo info)
     {
-        (m_playerTileIndex, m_lastAcceptedStoryGoalIndex, m_currentTurn) = (0, info.LastAcceptedStoryGoalIndex, null);
+        m_playerTileIndex = 0;
+        m_lastAcceptedStoryGoalIndex = info.LastAcceptedStoryGoalIndex;
+        m_currentTurn = null;
         ClearEncounterModifiers();
         UpdateSabotagedForge([], []);
         ResetTileEventBehaviorData();

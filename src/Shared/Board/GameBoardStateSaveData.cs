@@ -204,11 +204,23 @@ public sealed partial class GameBoardStateSaveData
     public void CompleteBoard()
     {
         MarkComplete(true);
-        (m_lastAcceptedStoryGoalIndex, m_towerSeed, m_lastTeleportDesintation) = (-1, -1, -1);
-        (m_playerTileIndex, m_tileAppearanceSeed, m_csrStashSeed, m_lastStashSeed) = (0, 0, 0, 0);
-        (m_currentTurn, m_RNG, m_encounterModifier) = (null, null, null);
-        (m_decks, m_tileData, m_tileEventBehaviorData, m_dynamicStates) = ([], [], [], []);
-        (m_forgeSKUs, m_sabotagedForgeIndexes, m_prevSabotagedForgeIndexes) = ([], [], []);
+        m_lastAcceptedStoryGoalIndex = -1;
+        m_towerSeed = -1;
+        m_lastTeleportDesintation = -1;
+        m_playerTileIndex = 0;
+        m_tileAppearanceSeed = 0;
+        m_csrStashSeed = 0;
+        m_lastStashSeed = 0;
+        m_currentTurn = null;
+        m_RNG = null;
+        m_encounterModifier = null;
+        m_decks = [];
+        m_tileData = [];
+        m_tileEventBehaviorData = [];
+        m_dynamicStates = [];
+        m_forgeSKUs = [];
+        m_sabotagedForgeIndexes = [];
+        m_prevSabotagedForgeIndexes = [];
     }
 
     public bool BlockadeRepeatsOnDefeat(GameSession session) =>

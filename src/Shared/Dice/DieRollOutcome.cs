@@ -42,7 +42,11 @@ public sealed class DieRollOutcome
     /// <summary>Makes it a forced outcome that hasn't been played.</summary>
     internal DieRollOutcome Show(ItemInstance die, int dieIndex, int faceIndex, int faceType, float value)
     {
-        (DieInstance, DieIndex, FaceIndex, FaceTypeTID, Value) = (die, dieIndex, faceIndex, faceType, value);
+        DieInstance = die;
+        DieIndex = dieIndex;
+        FaceIndex = faceIndex;
+        FaceTypeTID = faceType;
+        Value = value;
         IsActiveOutcome = StartTriggered = ActionTriggered = ReactionTriggered = false;
         Forced = true;
         m_dieType = null;

@@ -37,5 +37,10 @@ public sealed class ScheduleRewardData(int scheduleSetTID = 0)
 
     public DateTime m_lastRewardTime = DateTime.MinValue;
 
-    public void Reset() => (m_lastScheduleIndex, m_lastRewardIndex, m_lastRewardTime) = (0, 0, TimeHelpers.EPOCH_START);
+    public void Reset()
+    {
+        m_lastScheduleIndex = 0;
+        m_lastRewardIndex = 0;
+        m_lastRewardTime = TimeHelpers.EPOCH_START;
+    }
 }

@@ -35,7 +35,9 @@ public sealed class GoalSaveDataContainer : CGSSaveData
 
     public override void EnsureValid()
     {
-        (m_goalsV2, m_nextResetTime, m_seenGoalResets) = (m_goalsV2 ?? [], m_nextResetTime ?? [], m_seenGoalResets ?? []);
+        m_goalsV2 = m_goalsV2 ?? [];
+        m_nextResetTime = m_nextResetTime ?? [];
+        m_seenGoalResets = m_seenGoalResets ?? [];
         m_activeGuidingGoalID ??= "";
 
         // The first form of the records.

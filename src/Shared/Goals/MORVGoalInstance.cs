@@ -12,7 +12,9 @@ public class MORVGoalInstance : GoalInstance
     /// <param name="loader">Null for a goal without subgoals that never changes.</param>
     public MORVGoalInstance(IGoalAsset asset, GoalSettings.GoalType type, AssetLoader? loader = null) : base(asset)
     {
-        (Type, m_loader, m_assetTID) = (type, loader, (asset as MORVGoalTemplate)?.TID ?? tid.NULL);
+        Type = type;
+        m_loader = loader;
+        m_assetTID = (asset as MORVGoalTemplate)?.TID ?? tid.NULL;
         ID = m_assetTID == tid.NULL ? "" : GetGoalIDFromTID(m_assetTID);
         if (loader is not null)
             Subgoals = [.. asset.GetSubgoals(loader).Select(ConstructSubgoal)];

@@ -34,7 +34,9 @@ public sealed class CombatantSaveData : IEquippable
 
     public CombatantSaveData(int combatantTID, string inventoryID, ProgressionSaveData? progress, int allowedTeamTypeTID = 0)
     {
-        (m_combatantTID, m_inventoryID, m_allowedTeamTypeTID) = (combatantTID, inventoryID, allowedTeamTypeTID);
+        m_combatantTID = combatantTID;
+        m_inventoryID = inventoryID;
+        m_allowedTeamTypeTID = allowedTeamTypeTID;
         m_progress.CopyFrom(progress);
     }
 

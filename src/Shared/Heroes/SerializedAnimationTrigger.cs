@@ -13,8 +13,14 @@ public sealed class SerializedAnimationTrigger
     {
     }
 
-    public SerializedAnimationTrigger(VariableType type, string name, int intValue = 0, float floatValue = 0, bool boolValue = false) =>
-        (m_varType, m_varName, m_intVarValue, m_floatVarValue, m_boolVarValue) = (type, name, intValue, floatValue, boolValue);
+    public SerializedAnimationTrigger(VariableType type, string name, int intValue = 0, float floatValue = 0, bool boolValue = false)
+    {
+        m_varType = type;
+        m_varName = name;
+        m_intVarValue = intValue;
+        m_floatVarValue = floatValue;
+        m_boolVarValue = boolValue;
+    }
 
     public SerializedAnimationTrigger(SerializedAnimationTrigger other)
         : this(other.VarType, other.VarName, other.IntVarValue, other.FloatVarValue, other.BoolVarValue)

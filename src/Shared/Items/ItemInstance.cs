@@ -3,8 +3,12 @@ namespace MORV.Shared;
 /// <summary>One item in use: worn by a fighter, rolled as a die, or shown on a screen.</summary>
 public sealed class ItemInstance
 {
-    private ItemInstance(InventoryItemTemplate template, ItemSaveData saveData, GameSession session) =>
-        (Template, SaveData, Session) = (template, saveData, session);
+    private ItemInstance(InventoryItemTemplate template, ItemSaveData saveData, GameSession session)
+    {
+        Template = template;
+        SaveData = saveData;
+        Session = session;
+    }
 
     public InventoryItemTemplate Template { get; }
     public ItemSaveData SaveData { get; }

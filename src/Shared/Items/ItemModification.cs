@@ -5,8 +5,13 @@ public sealed class ItemModification : SourcedModification
 {
     public ItemModification() { }
 
-    public ItemModification(ModificationType modType, ItemSaveData item, bool bonus = false, string? source = null) =>
-        (ModType, Item, Bonus, Source) = (modType, item, bonus, source ?? "");
+    public ItemModification(ModificationType modType, ItemSaveData item, bool bonus = false, string? source = null)
+    {
+        ModType = modType;
+        Item = item;
+        Bonus = bonus;
+        Source = source ?? "";
+    }
 
     public ModificationType ModType { get; set; }
     public ItemSaveData? Item { get; set; }

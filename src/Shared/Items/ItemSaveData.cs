@@ -19,8 +19,12 @@ public sealed class ItemSaveData
         IEnumerable<StatBonusV2SaveData>? statBonuses = null, CombatDieSaveData? combatDieData = null,
         AmuletSaveData? amuletData = null, string? equippedToCombatant = null, bool locked = false)
     {
-        (m_itemTID, m_inventoryID, m_locked) = (itemTID, inventoryID, locked);
-        (m_statBonusesV2, m_combatDieData, m_amuletData) = ([.. statBonuses ?? []], combatDieData, amuletData);
+        m_itemTID = itemTID;
+        m_inventoryID = inventoryID;
+        m_locked = locked;
+        m_statBonusesV2 = [.. statBonuses ?? []];
+        m_combatDieData = combatDieData;
+        m_amuletData = amuletData;
         m_progress.CopyFrom(progress);
         EquippedToCombatant = equippedToCombatant;
     }
@@ -75,8 +79,10 @@ public sealed class ItemSaveData
     {
         if (overrideProgression is not null || other != this)
             m_progress.CopyFrom(overrideProgression ?? other.m_progress);
-        (m_inventoryID, m_itemTID, m_equippedToCombatant, m_locked) =
-            (other.m_inventoryID, other.m_itemTID, other.m_equippedToCombatant, other.m_locked);
+        m_inventoryID = other.m_inventoryID;
+        m_itemTID = other.m_itemTID;
+        m_equippedToCombatant = other.m_equippedToCombatant;
+        m_locked = other.m_locked;
         (m_statBonuses, m_statBonusesV2) = (other.m_statBonuses, [.. other.m_statBonusesV2]);
         (m_combatDieData, m_amuletData) = (other.m_combatDieData, other.m_amuletData);
     }

@@ -122,7 +122,9 @@ public sealed class PvPSaveData : CGSSaveData
     /// <summary>As if they had never played in a league.</summary>
     public void RemoveFromPvP()
     {
-        (m_leaderboardID, m_leagueTID, m_seasonID) = (null, 0, null);
+        m_leaderboardID = null;
+        m_leagueTID = 0;
+        m_seasonID = null;
         RankPoints = 0;
         ClearRequestedOpponents();
         CSRClearOpponentHistory();

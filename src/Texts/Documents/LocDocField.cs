@@ -69,9 +69,15 @@ public sealed class LocDocField : ILocDocCollectionItem
 
     public override string ToString() => Name;
 
-    private void CopyValues(LocDocField source) =>
-        (Level, Required, FieldType, FieldValues, FieldValuesStr, DefaultValue) =
-        (source.Level, source.Required, source.FieldType, source.FieldValues, source.FieldValuesStr, source.DefaultValue);
+    private void CopyValues(LocDocField source)
+    {
+        Level = source.Level;
+        Required = source.Required;
+        FieldType = source.FieldType;
+        FieldValues = source.FieldValues;
+        FieldValuesStr = source.FieldValuesStr;
+        DefaultValue = source.DefaultValue;
+    }
 }
 
 public sealed class LocDocFieldCollection(LocDoc? doc) : LocDocCollection<LocDocField>(doc)

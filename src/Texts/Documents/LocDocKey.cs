@@ -15,7 +15,10 @@ public sealed class LocDocKey : ILocDocCollectionItem
         Section = section ?? throw LocDoc.CreateException("Section cannot be null");
         if (!ValidateName(name))
             throw LocDoc.CreateException("Name is empty or contains invalid characters");
-        (Name, HashCode, Update, Text) = (name!, hashCode ?? "", update, text ?? "");
+        Name = name!;
+        HashCode = hashCode ?? "";
+        Update = update;
+        Text = text ?? "";
         Attributes = new(section.Fields);
     }
 
@@ -75,7 +78,9 @@ public sealed class LocDocKey : ILocDocCollectionItem
     {
         if (HashCode != source.HashCode || Text != source.Text || Update != source.Update)
             Section.Fields.Doc.IsDirty = true;
-        (HashCode, Text, Update) = (source.HashCode, source.Text, source.Update);
+        HashCode = source.HashCode;
+        Text = source.Text;
+        Update = source.Update;
         Attributes.Reload(source.Attributes);
     }
 

@@ -75,8 +75,9 @@ public sealed partial class EveningBot : ThriftyBot
         evening.IdleMinutes = Math.Max(0, m_evening - m_played) / 60;
         evening.MinutesLeft = (TriesLeft() * A_FIGHT + Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY) * A_THROW) / 60;
         var team = Team;
-        (evening.Heroes, evening.HeroLevel, evening.Power) = (Session.Combatants.Count(hero => hero.m_unlocked),
-            team.Average(hero => hero.Progress.LevelDisplay), team.Sum(PowerOf));
+        evening.Heroes = Session.Combatants.Count(hero => hero.m_unlocked);
+        evening.HeroLevel = team.Average(hero => hero.Progress.LevelDisplay);
+        evening.Power = team.Sum(PowerOf);
         evening.KeeperLevel = Session.UserSaveData.PlayerProgression.LevelDisplay;
         return evening;
     }

@@ -10,7 +10,9 @@ public sealed class TravelTests : IDisposable
 
     public TravelTests()
     {
-        (m_chest, m_counter, m_other) = (Widget("Chest", -300), Widget("Counter", 200), Widget("Other", 400));
+        m_chest = Widget("Chest", -300);
+        m_counter = Widget("Counter", 200);
+        m_other = Widget("Other", 400);
         SKUTravel.OnRefreshCurrency += (_, target) => m_said.Add(target?.Name ?? "dropped");
     }
 

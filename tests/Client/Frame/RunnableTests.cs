@@ -60,7 +60,10 @@ public sealed class RunnableTests
     {
         using var app = App.Headless();
         var (time, timer) = (TimeManager.Instance, new ScaledTimerPausable(2));
-        (time.TimeScale, time.IsPaused, time.IsPaused, time.IsPaused) = (4, true, true, false);
+        time.TimeScale = 4;
+        time.IsPaused = true;
+        time.IsPaused = true;
+        time.IsPaused = false;
 
         app.Run(1);
         Assert.False(timer.ShouldFire);

@@ -89,7 +89,11 @@ public sealed class DailyRewardsUITests : IDisposable
     internal static void Arrive(GameRig game, int schedule, int day)
     {
         game.Arrange(call => call.Changes.ChangeDailyRewards(tid.Of("rewards/daily"), data =>
-            (data.m_lastScheduleIndex, data.m_lastRewardIndex, data.m_lastRewardTime) = (schedule, day, call.UtcNow.AddDays(-1))));
+        {
+            data.m_lastScheduleIndex = schedule;
+            data.m_lastRewardIndex = day;
+            data.m_lastRewardTime = call.UtcNow.AddDays(-1);
+        }));
         game.Enter(new HomePhase());
         game.RunUntil(() => MORVDailyRewardsManager.Instance!.RewardAvailable);
         game.Rest();

@@ -113,7 +113,10 @@ internal sealed class RewardKindsShot : RewardsShot
             screen.Get<Animator>()!.Destroy();
             var box = screen.Box!;
             var size = new Vector2(box.Area.Width, box.Area.Height);
-            (box.AnchorMin, box.AnchorMax, box.SizeDelta, box.Alpha) = (new(0.5f), new(0.5f), size, 1);
+            box.AnchorMin = new(0.5f);
+            box.AnchorMax = new(0.5f);
+            box.SizeDelta = size;
+            box.Alpha = 1;
             box.AnchoredPosition = new(((int)type % COLUMNS - 1.5f) * size.X / COLUMNS, (1.5f - (int)type / COLUMNS) * size.Y / COLUMNS);
             screen.LocalScale = new(SCALE);
         }

@@ -31,7 +31,9 @@ public sealed class TrailTests : SceneFixture
     [Fact]
     public void A_warm_up_runs_while_a_whole_step_is_left()
     {
-        (m_trail.m_enablePhysics, m_trail.m_warmup, m_trail.m_minDistance) = (true, 0.5f, 0);
+        m_trail.m_enablePhysics = true;
+        m_trail.m_warmup = 0.5f;
+        m_trail.m_minDistance = 0;
         m_trail.PhysicsStep(0.125f);
 
         Assert.Equal(3, m_trail.Points.Count);
@@ -49,7 +51,9 @@ public sealed class TrailTests : SceneFixture
     [Fact]
     public void A_trail_freezes_in_a_pause_and_ages_away_after_it()
     {
-        (m_trail.m_trailType, m_trail.m_smoothness, m_trail.m_duration) = (Trail.TrailType.Billboard, 2, 0.5f);
+        m_trail.m_trailType = Trail.TrailType.Billboard;
+        m_trail.m_smoothness = 2;
+        m_trail.m_duration = 0.5f;
         m_app.Run(0.3f); // standing still gives no direction
         Assert.All(m_trail.Vertices, vertex => Assert.True(float.IsFinite(vertex.Length())));
 

@@ -13,7 +13,9 @@ public sealed class PlayerInspectorShot : IShot
         game.Enter(new HomePhase());
 
         var profile = MORVPublicPlayerData.Of(other.Session);
-        (profile.m_playerLevel, profile.m_vipLevel, profile.m_guildID) = (33, 2, game.Session.Standing.GuildID = "gerald");
+        profile.m_playerLevel = 33;
+        profile.m_vipLevel = 2;
+        profile.m_guildID = game.Session.Standing.GuildID = "gerald";
         profile.m_guildBannerURL = GuildBanners.BannerImageKeyFromLocalSDDTID(TestContent.Id("art/items/standing"));
         profile.PlayerTitleTID = TestContent.Id("looks/titles/up-past-bedtime");
         game.Session.Standing.Guild = new() { Name = "Friends of Gerald", PublicData = new JObject { ["m_guildLevel"] = 6 } };

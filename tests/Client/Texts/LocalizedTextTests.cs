@@ -39,7 +39,9 @@ public sealed class LocalizedTextTests
     {
         using var rig = new LabelRig("<color=#ff0000>red</color> wax");
         var label = rig.Add<LocalizedText>();
-        (label.HasTags, label.ForceUpper, label.ForceLower) = (true, true, true);
+        label.HasTags = true;
+        label.ForceUpper = true;
+        label.ForceLower = true;
 
         label.SetText("TEST_A");
 

@@ -68,7 +68,10 @@ public sealed class HelperTests : BareScreens
     private static SceneObject Widget(string name, SceneObject parent, Vector2 at, Vector2 size)
     {
         var box = new SceneObject(name, parent, withBox: true).Box!;
-        (box.AnchorMin, box.AnchorMax, box.AnchoredPosition, box.SizeDelta) = (new(0.5f), new(0.5f), at, size);
+        box.AnchorMin = new(0.5f);
+        box.AnchorMax = new(0.5f);
+        box.AnchoredPosition = at;
+        box.SizeDelta = size;
         return box.Owner;
     }
 }

@@ -60,7 +60,9 @@ public sealed class ListTests : BareScreens
     public void A_view_that_grows_with_the_window_gets_rows_for_its_new_room()
     {
         var content = m_view.Content!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
+        content.AnchorMin = new(0.5f, 1);
+        content.AnchorMax = new(0.5f, 1);
+        content.Pivot = new(0.5f, 1);
         m_view.Position = new(0, 1);
         App.Run(0.1f);
 

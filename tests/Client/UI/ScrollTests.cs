@@ -77,7 +77,9 @@ public sealed class ScrollTests : BareScreens
     public void Fitted_cells_share_out_the_grid(Axis start, float[] lefts)
     {
         var grid = GridOfTen();
-        (grid.StartAxis, grid.Spacing, grid.Padding) = (start, new(10), new(5, 5, 5, 5));
+        grid.StartAxis = start;
+        grid.Spacing = new(10);
+        grid.Padding = new(5, 5, 5, 5);
         Ui.LayoutNow();
 
         var cells = grid.Owner.Children.Take(5).Select(cell => cell.Box!).ToList();

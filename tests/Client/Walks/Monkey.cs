@@ -37,7 +37,9 @@ public sealed partial class Monkey : IDisposable
 
     public Monkey(MonkeyPlayer player, int seed)
     {
-        (m_player, m_seed, m_random) = (player, seed, new(seed));
+        m_player = player;
+        m_seed = seed;
+        m_random = new(seed);
         m_game = new(seed: seed, isTaught: player == MonkeyPlayer.New);
         (int Weight, Func<string> Act)[] habits =
         [

@@ -23,8 +23,9 @@ public sealed class TargetingTests
         foreach (string happening in happenings.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
             var foe = m_battle.Enemy(happening[0] - '0');
-            (foe.Exposed, foe.Protector, foe.Stealthed) =
-                (happening.EndsWith("exposed"), happening.EndsWith("protects"), happening.EndsWith("hides"));
+            foe.Exposed = happening.EndsWith("exposed");
+            foe.Protector = happening.EndsWith("protects");
+            foe.Stealthed = happening.EndsWith("hides");
             if (happening.EndsWith("falls"))
                 m_battle.KillCombatant(foe);
         }

@@ -118,7 +118,12 @@ public sealed class RewardScheduleTests
 
         public void SetLastRewardTime(int setTID, DateTime time) => Time = time;
 
-        public void Reset(int setTID) => (Schedule, Day, Time) = (0, 0, TimeHelpers.EPOCH_START);
+        public void Reset(int setTID)
+        {
+            Schedule = 0;
+            Day = 0;
+            Time = TimeHelpers.EPOCH_START;
+        }
 
         public int GetBonusLevel() => 0;
     }

@@ -166,7 +166,10 @@ public sealed class AnswerTests
 
         var answer = SerializerBridge.Copy(changes.Answer);
         answer.ItemsMods!.CardMods = new();
-        (answer.StoreData, answer.AdsSaveData, answer.SummoningSaveData, answer.DailyRewardData) = (new(), new(), new(), new());
+        answer.StoreData = new();
+        answer.AdsSaveData = new();
+        answer.SummoningSaveData = new();
+        answer.DailyRewardData = new();
         answer.DungeonMods = new() { Mods = [new DungeonChange(heard)] };
         answer.PvPMods = new() { Mods = [new LeagueChange(heard)] };
         answer.ActivityMods = new(new ActivityChange(heard));

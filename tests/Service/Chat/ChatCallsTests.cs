@@ -13,7 +13,9 @@ public sealed class ChatCallsTests : IDisposable
 
     public ChatCallsTests()
     {
-        (m_anna, m_bert, m_outsider) = (new(m_rig), new(m_rig), new(m_rig));
+        m_anna = new(m_rig);
+        m_bert = new(m_rig);
+        m_outsider = new(m_rig);
         m_anna.Create();
         m_bert.Join(m_anna.GuildID);
         m_channel = m_anna.Guild!.MemberChatChannel;

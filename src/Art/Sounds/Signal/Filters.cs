@@ -26,7 +26,9 @@ internal sealed class StateFilter
         var low = m_g * band + m_second;
         m_first = m_g * high + band;
         m_second = m_g * band + low;
-        (Low, Band, High) = (low, band * m_k, high);
+        Low = low;
+        Band = band * m_k;
+        High = high;
     }
 }
 

@@ -32,7 +32,9 @@ public class DungeonEntry : Component
 
     public virtual void Initialize(DungeonTemplate template, Action<DungeonTemplate>? onEnterButtonClicked)
     {
-        (Template, m_onEnterButtonClicked, Owner.Name) = (template, onEnterButtonClicked, template.name);
+        Template = template;
+        m_onEnterButtonClicked = onEnterButtonClicked;
+        Owner.Name = template.name;
         m_tutorialObjects.ForEach(it => it.NamePostfix = FormattableString.Invariant($"{template.TID}"));
         m_alertItem?.SetOptionalData(template.GroupID);
         Refresh(initializing: true);

@@ -33,7 +33,9 @@ public sealed class RotatingDungeonsUI : DungeonUI
         if (m_scrollRect.Content is { } row)
         {
             var x = ListsClosedDungeons ? 0 : 0.5f;
-            (row.AnchorMin, row.AnchorMax, row.Pivot) = (new(x, 0), new(x, 1), new(x, 1));
+            row.AnchorMin = new(x, 0);
+            row.AnchorMax = new(x, 1);
+            row.Pivot = new(x, 1);
             row.AnchoredPosition = Vector2.Zero;
         }
     }

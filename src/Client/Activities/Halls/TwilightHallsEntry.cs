@@ -30,7 +30,10 @@ public sealed class TwilightHallsEntry : Component
     public void Initialize(TwilightHallsActivityTemplate template, int difficultyIndex, Action<int>? onGoClicked)
     {
         m_activity = MORVActivityManager.Instance.GetActivity<TwilightHallsActivityTemplate>() as MORVActivityInstance;
-        (m_template, m_difficultyIndex, m_onGoClicked, Owner.Name) = (template, difficultyIndex, onGoClicked, $"depth{difficultyIndex + 1}");
+        m_template = template;
+        m_difficultyIndex = difficultyIndex;
+        m_onGoClicked = onGoClicked;
+        Owner.Name = $"depth{difficultyIndex + 1}";
         m_difficultyLevel = GetDifficultyLevel();
         Refresh();
     }
@@ -40,7 +43,9 @@ public sealed class TwilightHallsEntry : Component
     public void Refresh()
     {
         bool isOpen = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex);
-        (m_lockedParent.IsActive, m_unlockedParent.IsActive, m_goButton.Owner.IsActive) = (!isOpen, isOpen, isOpen);
+        m_lockedParent.IsActive = !isOpen;
+        m_unlockedParent.IsActive = isOpen;
+        m_goButton.Owner.IsActive = isOpen;
         m_goButton.Style = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex + 1) ? "secondary" : "primary";
         m_difficultyIndexText.SetMadlibArgs("AMT", m_difficultyIndex + 1);
         m_lockedText?.SetMadlibArgs("AMT", m_difficultyIndex);

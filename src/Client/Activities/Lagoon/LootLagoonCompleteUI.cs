@@ -39,8 +39,9 @@ public sealed class LootLagoonCompleteUI : Component
         if (m_activityTemplate is not { } lagoon)
             return;
 
-        (m_reason, m_onCloseCallback, m_overrideSwitchGamePhase) =
-            (reason == Reason.None ? GetReason() : reason, onCloseCallback, overrideSwitchGamePhase);
+        m_reason = reason == Reason.None ? GetReason() : reason;
+        m_onCloseCallback = onCloseCallback;
+        m_overrideSwitchGamePhase = overrideSwitchGamePhase;
         var header = m_headerData.Find(header => header.Reason == m_reason);
         m_headerData.ForEach(other => other.Header.IsActive = other == header);
         for (int i = 0; i < Math.Min(m_goblinEntries.Count, Math.Min(lagoon.GoblinEncounters.Count, Data.LootLagoonRewards.Count)); i++)
@@ -87,7 +88,10 @@ public sealed class LootLagoonCompleteUI : Component
     protected override void OnDeactivated()
     {
         m_progressRewardList?.Clear();
-        (m_rewardRoutine, m_onCloseCallback, m_waitingForRewardsClaim, m_claimedRewards) = (null, null, false, false);
+        m_rewardRoutine = null;
+        m_onCloseCallback = null;
+        m_waitingForRewardsClaim = false;
+        m_claimedRewards = false;
     }
 
     private void OnContinueButton()

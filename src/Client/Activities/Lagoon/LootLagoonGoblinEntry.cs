@@ -40,7 +40,10 @@ public sealed class LootLagoonGoblinEntry : Component
     public void Initialize(
         EncounterCardTemplate? encounter, SKUAmount reward, int goblinIndex, Action<LootLagoonGoblinEntry>? overrideClickAction)
     {
-        (m_encounter, m_reward, m_goblinIndex, m_overrideClickAction) = (encounter, reward, goblinIndex, overrideClickAction);
+        m_encounter = encounter;
+        m_reward = reward;
+        m_goblinIndex = goblinIndex;
+        m_overrideClickAction = overrideClickAction;
         Owner.Name = $"goblin{goblinIndex}";
         InitializeGoblinElement();
         m_rewardIcon?.ApplySprite(LootLagoonHelpers.GetDisplayInfo(reward)?.SpriteTID ?? tid.NULL);

@@ -80,7 +80,9 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
     {
         base.OnDeactivated();
         ReleasePartyEntries();
-        (m_activityInstance, m_activityTemplate, m_selectedID) = (null, null, null);
+        m_activityInstance = null;
+        m_activityTemplate = null;
+        m_selectedID = null;
     }
 
     private bool CanPay() => m_activityTemplate?.EntranceCost is not { } cost || cost.CanSpendAmount(Session);

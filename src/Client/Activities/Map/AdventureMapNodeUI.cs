@@ -58,14 +58,18 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
         AdventureMapTokenApperanceVisual visual, Vector3 anchorOffset, BaseCamera camera, LevelInfo? node, LevelInfo? predecessor, MapMode mode,
         int nodeIndex)
     {
-        (m_token, m_nodeIndex, Owner.Name) = (visual, nodeIndex, $"place{nodeIndex + 1}");
+        m_token = visual;
+        m_nodeIndex = nodeIndex;
+        Owner.Name = $"place{nodeIndex + 1}";
         Init(visual, anchorOffset, camera);
         UpdateMode(node, predecessor, mode);
     }
 
     public void UpdateMode(LevelInfo? node, LevelInfo? predecessor, MapMode mode)
     {
-        (m_nodeInfo, m_predecessorInfo, MapMode) = (node, predecessor, mode);
+        m_nodeInfo = node;
+        m_predecessorInfo = predecessor;
+        MapMode = mode;
         var board = IsComingSoon(node) ? null : Session.Loader.LoadAsset<BoardTemplate>(BoardTID);
         m_animator!.SetBool(ANIM_IS_COMINGSOON, board?.m_appearance is null);
         if (board?.m_appearance is { } appearance)
@@ -148,7 +152,12 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
 
     protected override void OnCreated() => m_animator = Owner.Get<Animator>();
 
-    protected override void OnDeactivated() => (m_starTravelEffectInFlight, IsLocked, OnUnlocked) = (false, true, null);
+    protected override void OnDeactivated()
+    {
+        m_starTravelEffectInFlight = false;
+        IsLocked = true;
+        OnUnlocked = null;
+    }
 
     private static bool IsAnimatorAnimating(Animator animator) =>
         animator.State(ANIM_LAYER_BASE) is { Length: > 0 } state && (state.NormalizedTime < 1 || state.IsChanging);
@@ -165,7 +174,9 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
 
     private void ShowComingSoon()
     {
-        (ShowPath, IsLocked, IsEverCompleted) = (false, true, false);
+        ShowPath = false;
+        IsLocked = true;
+        IsEverCompleted = false;
         m_animator!.SetBool(ANIM_LOCKED, true);
         m_animator!.SetBool(ANIM_IS_JOURNEY, false);
         m_starAnimator.SetBool(ANIM_STAR_SHOWN, false);

@@ -14,7 +14,9 @@ public sealed class ActivityEntry : Component
 
     public void Initialize(ActivitiesUI parent, MORVActivityInstance activity)
     {
-        (m_parent, Activity, Owner.Name) = (parent, activity, $"activity{activity.TID}");
+        m_parent = parent;
+        Activity = activity;
+        Owner.Name = $"activity{activity.TID}";
         InitializeLockableButton();
         Refresh();
     }

@@ -12,7 +12,9 @@ public sealed class ActivityHUDEntry : Component
 
     public void Initialize(MORVActivityInstance activity, ActivitiesAndDMPanel parent)
     {
-        (m_activity, m_parent, Owner.Name) = (activity, parent, $"tile{activity.TID}");
+        m_activity = activity;
+        m_parent = parent;
+        Owner.Name = $"tile{activity.TID}";
         m_appearancePanel?.Initialize(activity.MORVTemplate?.Appearance);
 
         // What the player can't join yet hasn't begun for them, but it ends all the same.

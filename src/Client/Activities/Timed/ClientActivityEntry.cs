@@ -17,7 +17,10 @@ public class ClientActivityEntry : Component
 
     public void Initialize(ActivitiesUI parent, ClientActivityTemplate template, Action? refreshCallback)
     {
-        (m_parent, Template, m_refreshCallback, Owner.Name) = (parent, template, refreshCallback, $"activity{template.TID}");
+        m_parent = parent;
+        Template = template;
+        m_refreshCallback = refreshCallback;
+        Owner.Name = $"activity{template.TID}";
         InitializeLockableButton();
         Refresh();
     }

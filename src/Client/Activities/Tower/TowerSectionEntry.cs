@@ -43,7 +43,9 @@ public sealed class TowerSectionEntry : Component
     public void Initialize(int startingFloor, TowerUI parent)
     {
         var number = Tower.GetSectionIndex(startingFloor, Session) + 1;
-        (StartingFloor, m_parent, Owner.Name) = (startingFloor, parent, $"section{number}");
+        StartingFloor = startingFloor;
+        m_parent = parent;
+        Owner.Name = $"section{number}";
         var isNext = startingFloor == parent.NextSection;
         m_lit.IsActive = isNext;
         m_number.SetNumber(number);

@@ -15,8 +15,12 @@ public sealed class AssetDownloadItem : IDisposable
         AssetDownloader downloader, AssetDownloadRequest request, int retryCounter, AssetDownloader.CompletionCallback? onEnded)
     {
         request.Reset();
-        (m_downloader, m_onEnded, m_steps) = (downloader, onEnded, Start());
-        (OriginalRequest, RetryCounter, IsWebDownload) = (request, retryCounter, request.IsWebDownload);
+        m_downloader = downloader;
+        m_onEnded = onEnded;
+        m_steps = Start();
+        OriginalRequest = request;
+        RetryCounter = retryCounter;
+        IsWebDownload = request.IsWebDownload;
     }
 
     public AssetDownloadRequest OriginalRequest { get; }
@@ -140,8 +144,9 @@ public sealed class AssetDownloadItem : IDisposable
     private void Follow(WWWManager.Request web, StallDetection stall)
     {
         var percentBefore = Math.Round(DownloadProgress * 100);
-        (DownloadProgress, BytesDownloaded, BytesRequested) =
-            (Math.Clamp(web.DownloadProgress, 0, 1), (ulong)web.DownloadedBytes, stall.DownloadSize);
+        DownloadProgress = Math.Clamp(web.DownloadProgress, 0, 1);
+        BytesDownloaded = (ulong)web.DownloadedBytes;
+        BytesRequested = stall.DownloadSize;
         if (Math.Round(DownloadProgress * 100) != percentBefore)
             m_downloader.Report(DownloadEvent.Progress);
     }

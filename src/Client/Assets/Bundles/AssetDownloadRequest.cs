@@ -10,7 +10,12 @@ public sealed class AssetDownloadRequest
 
     private AssetDownloadRequest(AssetType type, string url, string name, BundleVersion? version, uint size, object? userData)
     {
-        (AssetType, AssetUrl, AssetName, AssetVersion, AssetSize, UserData) = (type, url, name, version, size, userData);
+        AssetType = type;
+        AssetUrl = url;
+        AssetName = name;
+        AssetVersion = version;
+        AssetSize = size;
+        UserData = userData;
         AssetSizeForProgressCalculation = size > 0 ? size : MINIMAL_SIZE;
     }
 

@@ -39,8 +39,9 @@ public sealed partial class AssetFactoryPatcher
                 AssetDownloadRequest.FromPlayer(AssetType.AssetBundle, BundleNames.PLAYER_ROOT_BUNDLE), shipped, 0);
             if (shipped.VerifyContent(null) != VerifyUnlockedContentResult.Valid)
             {
-                (ProcessState, EndState, Failure) =
-                    (PatcherProcessState.Dead, PatcherEndState.PlayerBundlesIncorrect, AssetDownloadResultCode.Unknown);
+                ProcessState = PatcherProcessState.Dead;
+                EndState = PatcherEndState.PlayerBundlesIncorrect;
+                Failure = AssetDownloadResultCode.Unknown;
                 yield break;
             }
             m_playerBundleManifest = shipped;

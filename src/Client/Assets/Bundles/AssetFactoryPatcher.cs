@@ -36,7 +36,9 @@ public sealed partial class AssetFactoryPatcher : Singleton<AssetFactoryPatcher>
         if (ProcessState != PatcherProcessState.Ready
             || newState is < PatcherProcessState.Initialize or > PatcherProcessState.CheckForGDSUpdateOnWeb)
             return;
-        (ProcessState, EndState, Failure) = (newState, PatcherEndState.Unknown, AssetDownloadResultCode.None);
+        ProcessState = newState;
+        EndState = PatcherEndState.Unknown;
+        Failure = AssetDownloadResultCode.None;
         Runnable.Run(Process(newState), nameof(AssetFactoryPatcher));
     }
 

@@ -41,7 +41,10 @@ public sealed partial class BundleManifest(AssetDownloader.StatusCallback? statu
             (entry.m_zscenes, entry.m_zassets) = (null, null);
             BundleCache.Touch(entry.m_name, entry.m_version.Data);
         }
-        (m_bundleList, m_bundlesByName, m_bundlesByScene, m_bundlesByAssetName) = (list.items, byName, byScene, byAsset);
+        m_bundleList = list.items;
+        m_bundlesByName = byName;
+        m_bundlesByScene = byScene;
+        m_bundlesByAssetName = byAsset;
         (Crc, Version) = (ManifestFormat.Checksum(file), version);
     }
 

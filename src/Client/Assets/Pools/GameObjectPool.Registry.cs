@@ -16,7 +16,11 @@ public sealed partial class GameObjectPool
     {
         sm_pools.Clear();
         sm_toUnload.Clear();
-        (sm_unload, sm_unloadAssetsCR, sm_poolItemsParent, OnLoadAsset, OnPoolUnloaded) = (null, null, null, null, null);
+        sm_unload = null;
+        sm_unloadAssetsCR = null;
+        sm_poolItemsParent = null;
+        OnLoadAsset = null;
+        OnPoolUnloaded = null;
     });
 
     public delegate SceneObject? AssetLoaderMethod(int tid);

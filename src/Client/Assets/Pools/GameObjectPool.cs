@@ -11,7 +11,9 @@ public sealed partial class GameObjectPool
     /// <param name="tid">The layout's id, which each copy carries.</param>
     public GameObjectPool(SceneObject? sourceAsset, SceneObject? defaultParent, int tid = 0)
     {
-        (SourceAsset, DefaultParent, m_tid) = (sourceAsset, defaultParent, tid);
+        SourceAsset = sourceAsset;
+        DefaultParent = defaultParent;
+        m_tid = tid;
         defaultParent?.IsActive = false;
     }
 

@@ -5,8 +5,13 @@ public static partial class PrefillHelper
 
     static PrefillHelper() => AppStatics.OnReset(() =>
     {
-        (sm_caching, sm_asyncCaching, sm_currentPriority, sm_isPrefilling) = (0, 0, Priority.High, false);
-        (sm_asyncCacheQueue, sm_high, sm_low) = ([], new(), new());
+        sm_caching = 0;
+        sm_asyncCaching = 0;
+        sm_currentPriority = Priority.High;
+        sm_isPrefilling = false;
+        sm_asyncCacheQueue = [];
+        sm_high = new();
+        sm_low = new();
     });
 
     /// <summary>Copies are being made that nobody sees: one that wakes meanwhile keeps still. Each true needs its false.</summary>

@@ -169,7 +169,10 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     {
         m_isAtTurn = m_isTarget = m_isLookedAt = false;
         ShowDetails();
-        (m_combatant, m_augmentsDirty, m_ghostFill.Fill, Owner.IsActive) = (fighter, true, 0, true);
+        m_combatant = fighter;
+        m_augmentsDirty = true;
+        m_ghostFill.Fill = 0;
+        Owner.IsActive = true;
         FadeOut(true);
         m_nameText.SetText(fighter.Template!.m_appearance?.m_name);
         m_elementIcon.ShowElementOf(fighter);
@@ -187,7 +190,9 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     {
         float left = m_seconds > 0 ? m_secondsLeft / m_seconds : 0;
         m_shown = Vector3.Lerp(m_to, m_from, Smooth.Step(0, 1, left));
-        (m_healthFill.Fill, m_shieldFill.Fill, m_initiativeFill.Fill) = (m_shown.X, m_shown.Y, m_shown.Z);
+        m_healthFill.Fill = m_shown.X;
+        m_shieldFill.Fill = m_shown.Y;
+        m_initiativeFill.Fill = m_shown.Z;
         m_ghostFill.Fill = Math.Max(m_ghostFill.Fill, m_shown.X);
     }
 }

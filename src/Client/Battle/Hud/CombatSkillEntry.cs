@@ -40,7 +40,11 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     {
         StopListening();
         Show(skill.Template.Appearance);
-        (m_skill, m_input, m_forcedOff, m_key, m_keyText.Text) = (skill, input, forcedOff, key, $"{key - Key.D1 + 1}");
+        m_skill = skill;
+        m_input = input;
+        m_forcedOff = forcedOff;
+        m_key = key;
+        m_keyText.Text = $"{key - Key.D1 + 1}";
         m_tutorialObjects.ForEach(it => it.NamePostfix = skill.Template.TID.ToString(CultureInfo.InvariantCulture));
         Tooltip.Initialize(skill);
         int rest = skill.GetMaxCooldown();
@@ -99,8 +103,14 @@ public sealed class CombatSkillEntry : Component, IPointerHover
 
     private void Show(AppearanceComponent? appearance)
     {
-        (m_skill, m_input, m_shown, m_isHovered) = (null, null, null, false);
-        (m_halo.IsActive, m_button.IsInteractable, m_keyText.Text, m_card.Owner.Box!.AnchoredPosition) = (false, false, "", Vector2.Zero);
+        m_skill = null;
+        m_input = null;
+        m_shown = null;
+        m_isHovered = false;
+        m_halo.IsActive = false;
+        m_button.IsInteractable = false;
+        m_keyText.Text = "";
+        m_card.Owner.Box!.AnchoredPosition = Vector2.Zero;
         m_cooldownFill.Fill = 0;
         m_icon.ApplySprite(appearance?.m_spriteTID ?? tid.NULL);
         m_nameText.SetText(appearance?.m_name);

@@ -26,7 +26,10 @@ public sealed class TurnPanel : Component
 
     public void Show(CombatantInstance? fighter)
     {
-        (m_fighter, m_shown, m_described, m_description.Text) = (fighter, (-1, -1), null, "");
+        m_fighter = fighter;
+        m_shown = (-1, -1);
+        m_described = null;
+        m_description.Text = "";
         m_skillAnchor.ClearEntries();
         Owner.IsActive = fighter is not null;
         if (fighter is null)

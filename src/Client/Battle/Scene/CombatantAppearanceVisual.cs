@@ -54,7 +54,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     /// <summary>It stays unseen until <see cref="PlaySpawn"/>.</summary>
     public void Initialize(CombatantInstance combatant, BattleStage stage, SceneObject? node)
     {
-        (Combatant, m_stage, m_home) = (combatant, stage, node);
+        Combatant = combatant;
+        m_stage = stage;
+        m_home = node;
         Owner.ResetPlacement();
         if (node is not null)
             (Owner.Position, Owner.Rotation) = (node.Position, node.Rotation);
@@ -92,7 +94,10 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         m_materialHelper.Deinit();
         SetHighlighted(false);
         DestroyTokenBase();
-        (Combatant, m_stage, m_home, HealthBar) = (null, null, null, null);
+        Combatant = null;
+        m_stage = null;
+        m_home = null;
+        HealthBar = null;
         base.Deinit();
     }
 

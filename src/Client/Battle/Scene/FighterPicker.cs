@@ -27,8 +27,15 @@ public sealed class FighterPicker : Component
         Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
     }
 
-    protected override void OnDeactivated() =>
-        (Combat, m_hovered, m_lookedAt, m_pressed, m_struckToo, m_strikesAll) = (null, null, null, null, [], false);
+    protected override void OnDeactivated()
+    {
+        Combat = null;
+        m_hovered = null;
+        m_lookedAt = null;
+        m_pressed = null;
+        m_struckToo = [];
+        m_strikesAll = false;
+    }
 
     protected override void OnUpdate()
     {

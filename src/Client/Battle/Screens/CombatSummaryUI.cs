@@ -88,8 +88,13 @@ public partial class CombatSummaryUI : Component
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
-        (m_combat, m_encounterOwner, m_nextLevel, m_onActionContinue) = (null, null, null, null);
-        (m_rewardInfos, m_talentModifications, m_busy) = ([], [], false);
+        m_combat = null;
+        m_encounterOwner = null;
+        m_nextLevel = null;
+        m_onActionContinue = null;
+        m_rewardInfos = [];
+        m_talentModifications = [];
+        m_busy = false;
     }
 
     private static CombatSummaryUI? Open(
@@ -104,7 +109,9 @@ public partial class CombatSummaryUI : Component
             return null;
         }
 
-        (summary.m_encounterOwner, summary.m_onActionContinue, summary.m_busy) = (owner, onContinue, false);
+        summary.m_encounterOwner = owner;
+        summary.m_onActionContinue = onContinue;
+        summary.m_busy = false;
         (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
         bool isForScore = owner is GuildBossFightEncounterOwner;
         summary.m_struckAnchor.ForEach(part => part.IsActive = isForScore);

@@ -29,7 +29,9 @@ public sealed class AdventureCardUI : BoardCardUI
     {
         m_card = card;
         ShowCard("TABLE_MEETING", card);
-        (m_questionRoot.IsActive, m_outcomeRoot.IsActive, m_speakerAnchor.Owner.IsActive) = (true, false, false);
+        m_questionRoot.IsActive = true;
+        m_outcomeRoot.IsActive = false;
+        m_speakerAnchor.Owner.IsActive = false;
         foreach (var (index, button) in m_choiceButtons.Index())
         {
             (button.Owner.IsActive, button.IsInteractable) = (index < card.m_choices.Count, true);

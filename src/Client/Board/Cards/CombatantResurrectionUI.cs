@@ -29,7 +29,9 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         var anyFallen = fallen.Count > 0;
         Page.Show("TILE_WAKE_NAME", m_pictureTID,
             anyFallen ? "TABLE_WAKE_TITLE" : "TABLE_WAKE_NONE_TITLE", anyFallen ? "TABLE_WAKE_TEXT" : "TABLE_WAKE_NONE");
-        (m_sending, m_resurrectButton.Owner.IsActive, m_back.Owner.IsActive) = (false, anyFallen, !anyFallen);
+        m_sending = false;
+        m_resurrectButton.Owner.IsActive = anyFallen;
+        m_back.Owner.IsActive = !anyFallen;
         Select(Entries is [var only] ? only : null);
     }
 

@@ -20,7 +20,9 @@ public sealed class MerchantWareEntry : Component
     /// <param name="onBuy">Gets the index.</param>
     public void Show(GameSession session, RolledSKUSaveData? ware, int wareIndex, CurrencyAmount? price, Action<int> onBuy)
     {
-        (RolledSKU, m_wareIndex, m_onBuy) = (ware, wareIndex, onBuy);
+        RolledSKU = ware;
+        m_wareIndex = wareIndex;
+        m_onBuy = onBuy;
         var hero = (ware as SKURolledCombatantSaveData)?.Combatant;
         m_visualAnchor.Initialize(
             AccountingHelpers.GetDisplayInfos(session, hero is null ? ware?.SKU : null).Take(1), "MerchantLootEntry");

@@ -63,7 +63,10 @@ public class BoardHUDUI : Component
 
     public void Initialize(BoardGamePhase phase)
     {
-        (m_phase, m_game, m_processor, m_pendingUIState) = (phase, phase.BoardGame!, phase.BoardGame!.Processor!, null);
+        m_phase = phase;
+        m_game = phase.BoardGame!;
+        m_processor = phase.BoardGame!.Processor!;
+        m_pendingUIState = null;
         (m_destination, m_denyHomeButton) = (phase.Destination, default);
         m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.m_rollCost);
         m_tileTag.Initialize(m_processor);

@@ -18,6 +18,8 @@ public sealed class StashOutcome : Component
         var shown = AccountingHelpers.GetDisplayInfos(session, outcome).OfType<MORVDisplayInfo>().Take(1).ToList();
         m_entry.Initialize(shown, nameof(StashOutcome));
         m_face.ApplySprite(faceTID);
-        (Caption, IsLit, m_damageMark.IsActive) = (shown.FirstOrDefault()?.Name ?? new(), false, isBroken);
+        Caption = shown.FirstOrDefault()?.Name ?? new();
+        IsLit = false;
+        m_damageMark.IsActive = isBroken;
     }
 }

@@ -28,7 +28,11 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
     static ChatManager() => AppStatics.OnReset(() =>
     {
         sm_displayingErrorUI = false;
-        (OnUpdatedMessages, OnMessagesSeen, OnMessageSendFailed, OnDisconnectedFromChat, OnSystemEnabledChanged) = (null, null, null, null, null);
+        OnUpdatedMessages = null;
+        OnMessagesSeen = null;
+        OnMessageSendFailed = null;
+        OnDisconnectedFromChat = null;
+        OnSystemEnabledChanged = null;
     });
 
     /// <summary>With the channel whose messages a poll has changed.</summary>

@@ -12,8 +12,12 @@ public class GameEventMessage : Message
     public GameEventMessage(Message source, GuildEventTypes type)
     {
         Type = type;
-        (FromSystem, Moderated, ChannelName) = (source.FromSystem, source.Moderated, source.ChannelName);
-        (CreateTime, ExternalID, FromCSR) = (source.CreateTime, source.ExternalID, source.FromCSR);
+        FromSystem = source.FromSystem;
+        Moderated = source.Moderated;
+        ChannelName = source.ChannelName;
+        CreateTime = source.CreateTime;
+        ExternalID = source.ExternalID;
+        FromCSR = source.FromCSR;
     }
 
     public GuildEventTypes Type { get; }
@@ -29,7 +33,9 @@ public class GameEventMessage : Message
     {
         if (words is null)
             return false;
-        (m_words, m_block, Text) = (words, block, words.GetStringWithFormat(block));
+        m_words = words;
+        m_block = block;
+        Text = words.GetStringWithFormat(block);
         return true;
     }
 }

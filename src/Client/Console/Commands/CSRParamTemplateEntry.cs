@@ -9,7 +9,9 @@ public sealed class CSRParamTemplateEntry : Component
 
     public void Initialize(string name, int tid, Action<int>? onClick)
     {
-        (m_name, m_tid, m_onClick) = (name, tid, onClick);
+        m_name = name;
+        m_tid = tid;
+        m_onClick = onClick;
         Text_Extension.SetText(Owner.GetBelow<Label>(inactiveToo: true), m_name);
     }
 

@@ -16,8 +16,9 @@ public sealed class CSRParameterTID : CSRParameterEnumerable
             throw new ArgumentException("When the template type input is null, custom option args must be provided.");
         if (templateType?.IsAssignableTo(typeof(TemplateObject)) == false)
             throw new ArgumentException($"Given type, {templateType}, does not inherit TemplateObject.");
-        (m_templateType, m_customOptionClassType, m_customOptionFieldOrMethodName) =
-            (templateType, customOptionClassType, customOptionFieldOrMethodName);
+        m_templateType = templateType;
+        m_customOptionClassType = customOptionClassType;
+        m_customOptionFieldOrMethodName = customOptionFieldOrMethodName;
     }
 
     public bool DisplayCustomOptionsFirst { get; set; } = true;

@@ -14,9 +14,16 @@ internal sealed class LedgerEntry
 
     public LedgerEntry(string contactID, string currencyID, long amount, long balance, PurchaseInfo why, DateTime utcNow)
     {
-        (ContactID, CurrencyType, Amount, Balance, StartTime, EndTime) = (contactID, currencyID, amount, balance, utcNow, utcNow);
-        (TransRefNum, ItemType, ItemQuantity, Reason) =
-            (why.TransactionReferenceNumber, why.ItemType?.Category ?? "", why.Quantity, $"{why.Reason}");
+        ContactID = contactID;
+        CurrencyType = currencyID;
+        Amount = amount;
+        Balance = balance;
+        StartTime = utcNow;
+        EndTime = utcNow;
+        TransRefNum = why.TransactionReferenceNumber;
+        ItemType = why.ItemType?.Category ?? "";
+        ItemQuantity = why.Quantity;
+        Reason = $"{why.Reason}";
         ItemID = why.TemplateId == 0 ? null : why.TemplateId.ToString(CultureInfo.InvariantCulture);
         TraceID = $"{Guid.NewGuid()}";
     }

@@ -14,7 +14,10 @@ public static class SKUTravel
     static SKUTravel() => AppStatics.OnReset(() =>
     {
         sm_queue.Clear();
-        (OnRefreshQueue, OnRefreshCurrency, FallbackItemTravelTarget, FallbackCurrencyTravelTarget) = (null, null, null, null);
+        OnRefreshQueue = null;
+        OnRefreshCurrency = null;
+        FallbackItemTravelTarget = null;
+        FallbackCurrencyTravelTarget = null;
     });
 
     /// <summary>With SKU and reason: an amount of a currency was queued, has set off, or was dropped.</summary>

@@ -48,6 +48,8 @@ public sealed class SKUTravelData(
             GameObjectPool.ReleaseToPool(effect);
         }
         m_traveling.Clear();
-        (TravelTarget, ParentTarget, QueuedAmount) = (null, null, 0);
+        TravelTarget = null;
+        ParentTarget = null;
+        QueuedAmount = 0;
     }
 }

@@ -85,7 +85,9 @@ public sealed partial class LocalPlayerHandle
 
     private static void ForgetPolling()
     {
-        (sm_relationshipPolling, sm_userRelationshipPollingPause, WaitingForFriends) = (null, null, null);
+        sm_relationshipPolling = null;
+        sm_userRelationshipPollingPause = null;
+        WaitingForFriends = null;
         (sm_emailInvitation, RecommendedFriendLimit) = (new(null, null), 0);
     }
 

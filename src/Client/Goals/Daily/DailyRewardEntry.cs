@@ -23,7 +23,11 @@ public sealed class DailyRewardEntry : Component
     /// <param name="index">The day's number, from 1.</param>
     public void Initialize(DailyRewardsUI? parentUI, DayReward rewardEntry, int index, bool claimed, bool canBeClaimed)
     {
-        (m_parentUI, m_rewardEntry, m_index, m_isClaimed, m_canBeClaimed) = (parentUI, rewardEntry, index, claimed, canBeClaimed);
+        m_parentUI = parentUI;
+        m_rewardEntry = rewardEntry;
+        m_index = index;
+        m_isClaimed = claimed;
+        m_canBeClaimed = canBeClaimed;
         Owner.Get<Animator>()?.SetBool(ANIMATE_BOOL_NAME, false);
         Refresh();
     }

@@ -158,7 +158,9 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     private void TakeUp(CheckRewardResponse check)
     {
         var isNew = check.m_hasRewards && !RewardAvailable;
-        (CheckResponse, RewardIndex, ScheduleIndex) = (check, check.m_rewardIndex, check.m_scheduleIndex);
+        CheckResponse = check;
+        RewardIndex = check.m_rewardIndex;
+        ScheduleIndex = check.m_scheduleIndex;
         if (isNew)
             OnRewardAvailable?.Invoke();
     }

@@ -17,7 +17,9 @@ public sealed class GuidingGoalsEntry : GoalEntry
     /// <param name="goalInstance">Null: it is locked.</param>
     public void Initialize(MORVGoalInstance? goalInstance, MORVGoalTemplate? goalTemplate, GuidingGoalsUI? guidingGoalsUI)
     {
-        (Goal, m_goalTemplate, m_guidingGoalsUI) = (goalInstance, goalTemplate, guidingGoalsUI);
+        Goal = goalInstance;
+        m_goalTemplate = goalTemplate;
+        m_guidingGoalsUI = guidingGoalsUI;
         AllowButtonEvents();
         Refresh();
     }

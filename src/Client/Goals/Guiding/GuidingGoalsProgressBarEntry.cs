@@ -17,7 +17,9 @@ public class GuidingGoalsProgressBarEntry : GoalEntry
 
     public void Initialize(MORVGoalTemplate? goalTemplate, int curProgress, int maxProgress)
     {
-        (m_template, m_currentProgress, m_maxProgress) = (goalTemplate, Math.Max(0, curProgress), Math.Max(0, maxProgress));
+        m_template = goalTemplate;
+        m_currentProgress = Math.Max(0, curProgress);
+        m_maxProgress = Math.Max(0, maxProgress);
         Goal = goalTemplate is null ? null : GuidingGoalsUI.FindGoal(goalTemplate);
         AllowButtonEvents();
         Refresh();

@@ -138,7 +138,9 @@ public sealed class GuidingGoalsUI : Component
             entry.Owner.Name = template.name;
             m_progBarEntries.Add(entry);
             var place = new Vector2((float)m_progBarEntries.Count / milestones.Count, 0.5f);
-            (entry.Owner.Box!.AnchorMin, entry.Owner.Box.AnchorMax, entry.Owner.Box.AnchoredPosition) = (place, place, Vector2.Zero);
+            entry.Owner.Box!.AnchorMin = place;
+            entry.Owner.Box.AnchorMax = place;
+            entry.Owner.Box.AnchoredPosition = Vector2.Zero;
             entry.Initialize(template, CountDone(previous, position), position - previous);
             previous = position;
         }

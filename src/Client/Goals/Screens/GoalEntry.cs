@@ -66,7 +66,9 @@ public class GoalEntry : Component
     public virtual void Initialize(MORVGoalInstance? goal, GoalsUI? goalsUI, GoalTabContents? tabContents)
     {
         Clear();
-        (Goal, GoalsUI, TabContents) = (goal, goalsUI, tabContents);
+        Goal = goal;
+        GoalsUI = goalsUI;
+        TabContents = tabContents;
         AllowButtonEvents();
         Refresh();
     }
@@ -99,7 +101,13 @@ public class GoalEntry : Component
         m_displayInfoList.Initialize(rewards, InvItemUIMarker);
     }
 
-    public virtual void Clear() => (GoalsUI, TabContents, Goal, ActiveGoal) = (null, null, null, null);
+    public virtual void Clear()
+    {
+        GoalsUI = null;
+        TabContents = null;
+        Goal = null;
+        ActiveGoal = null;
+    }
 
     public void CompleteGoal()
     {

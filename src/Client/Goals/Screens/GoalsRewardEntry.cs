@@ -75,7 +75,9 @@ public sealed class GoalsRewardEntry : Component
     protected override void OnDeactivated()
     {
         ReleaseEntry();
-        (m_entryClickOverride, m_info, IsCompleted) = (null, null, false);
+        m_entryClickOverride = null;
+        m_info = null;
+        IsCompleted = false;
     }
 
     private void ReleaseEntry()

@@ -72,7 +72,9 @@ public sealed class GoalsUI : TabbedUI
 
     public void OnTabContentsShown(GoalTabContents tabContents)
     {
-        (m_currGoalsTab, m_prevResetTime, m_goalType) = (tabContents, -1, tabContents.GoalType);
+        m_currGoalsTab = tabContents;
+        m_prevResetTime = -1;
+        m_goalType = tabContents.GoalType;
         m_noGoals.IsActive = tabContents.NumEntries < 1;
         m_header.Owner.IsActive = tabContents.NumEntries > 0;
         m_header.Initialize(tabContents.CompleteAllGoalInstance, this, tabContents);

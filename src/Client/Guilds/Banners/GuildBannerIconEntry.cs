@@ -40,7 +40,9 @@ public sealed class GuildBannerIconEntry : Component
     /// <param name="useDefaultIfLocalNotFound">Else a picture that isn't the game's own is fetched.</param>
     public void Apply(string bannerURL, int guildLevel, float fillAmount, bool useDefaultIfLocalNotFound)
     {
-        (m_key, m_url, m_guildLevel) = (GuildBanners.BannerImageKeyFromURL(bannerURL), bannerURL, guildLevel);
+        m_key = GuildBanners.BannerImageKeyFromURL(bannerURL);
+        m_url = bannerURL;
+        m_guildLevel = guildLevel;
         m_loadingSwirly?.IsActive = false;
         m_guildLevelText?.Owner.IsActive = true;
         m_guildLevelText.SetMadlibArgs("AMT", GuildLevelDisplay);

@@ -20,7 +20,9 @@ public sealed class GuildApplicantEntry : Component
     {
         if (guild is null || applicant is null)
             return;
-        (m_parentUI, m_memberInfoGuild, m_applicantInfo) = (parent, guild, applicant);
+        m_parentUI = parent;
+        m_memberInfoGuild = guild;
+        m_applicantInfo = applicant;
         m_approveButtons.Initialize(interactable: Accept);
         m_approveButtons.SetInteractable(canAccept);
         LastSeen.Show(m_lastSeenLabel, applicant.LastActivityTime);

@@ -33,7 +33,9 @@ public class GuildMemberEntry : Component
     {
         if (guild is null || member is null)
             return;
-        (m_parentUI, m_memberInfoGuild, m_memberInfo) = (parent, guild, member);
+        m_parentUI = parent;
+        m_memberInfoGuild = guild;
+        m_memberInfo = member;
         m_playerDataPanel?.OnFinishedLoading = null;
         m_playerDataPanel?.Initialize(member.PlayerID, onFinishedLoading: OnPanelLoaded);
         LastSeen.Show(m_lastSeenLabel, member.LastActivityTime);

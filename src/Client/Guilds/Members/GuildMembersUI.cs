@@ -52,7 +52,9 @@ public sealed partial class GuildMembersUI : Component
 
     public void Initialize(GuildInfo guildInfo, bool previouslyApplied, Action<GuildInfo>? onRefreshGuildInfo)
     {
-        (m_isMemberPanel, m_previouslyApplied, m_onRefreshGuildInfo) = (true, previouslyApplied, onRefreshGuildInfo);
+        m_isMemberPanel = true;
+        m_previouslyApplied = previouslyApplied;
+        m_onRefreshGuildInfo = onRefreshGuildInfo;
         m_publicData = null;
         SetGuildInfo(guildInfo);
     }

@@ -28,8 +28,18 @@ public abstract partial class GuildManager
 
     private static void ForgetListeners()
     {
-        (OnInitialized, OnLocalGuildUpdated, OnLocalPlayerUpdated, OnServerTimeUpdated, OnGuildSystemDisabled) = (null, null, null, null, null);
-        (OnGuildMemberAdded, OnGuildMemberRemoved, OnPlayerInvited, OnGuildLeft, OnGuildJoined) = (null, null, null, null, null);
-        (OnGuildCreated, OnGuildDeleted, OnPendingRequestsRemaining) = (null, null, null);
+        OnInitialized = null;
+        OnLocalGuildUpdated = null;
+        OnLocalPlayerUpdated = null;
+        OnServerTimeUpdated = null;
+        OnGuildSystemDisabled = null;
+        OnGuildMemberAdded = null;
+        OnGuildMemberRemoved = null;
+        OnPlayerInvited = null;
+        OnGuildLeft = null;
+        OnGuildJoined = null;
+        OnGuildCreated = null;
+        OnGuildDeleted = null;
+        OnPendingRequestsRemaining = null;
     }
 }

@@ -42,7 +42,9 @@ public sealed class ZigguratEnemyEntry : Component
         CombatPhaseInitInfo combatInitInfo, CharacterEntry.EntryInitData entryInitData, ZigguratEncounterSaveData encounterSaveData,
         bool showEncounterInProgress, string inProgressPlayerID)
     {
-        (CombatInitInfo, EncounterSaveData, m_metaBuffTemplate) = (combatInitInfo, encounterSaveData, null);
+        CombatInitInfo = combatInitInfo;
+        EncounterSaveData = encounterSaveData;
+        m_metaBuffTemplate = null;
         (m_showEncounterInProgress, m_inProgressPlayerID) = (showEncounterInProgress, inProgressPlayerID);
         m_enemyCharacterEntry?.Initialize(entryInitData, OnZigguratEntryClicked);
         m_encounterNameText?.SetText(combatInitInfo.EncounterCard?.Appearance?.Name);

@@ -55,7 +55,9 @@ public sealed class ZigguratParticipantsUI : Component
     protected override void OnDeactivated()
     {
         DestroyEntries();
-        (m_collectedActivityInfo, m_refreshingZigguratInfo, m_refreshingGuildMembers) = (null, false, false);
+        m_collectedActivityInfo = null;
+        m_refreshingZigguratInfo = false;
+        m_refreshingGuildMembers = false;
         m_participantListWork.Clear();
         m_membersWork.Clear();
     }

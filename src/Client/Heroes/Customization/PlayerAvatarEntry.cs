@@ -34,7 +34,10 @@ public sealed class PlayerAvatarEntry : SelectableLookEntry
     public void Initialize(PlayerHandleAvatarInfo avatar, bool isUnlocked, int vipLevel, PlayerCustomizationOptionTemplate? option)
     {
         m_avatarInfo?.Dispose();
-        (m_avatarInfo, IsUnlocked, m_vipLevel, m_optionTemplate) = (avatar, isUnlocked, vipLevel, option);
+        m_avatarInfo = avatar;
+        IsUnlocked = isUnlocked;
+        m_vipLevel = vipLevel;
+        m_optionTemplate = option;
         m_vipBadge.IsActive = m_lockAnchor.IsActive = Selected = false;
         MORVUserManager.SetAvatarSprite(m_squareIcon, m_nonSquareIcon, null, addedCheck: false);
         MORVUserManager.SetAvatarSprite(m_squareIconGreyscale, m_nonSquareIconGreyscale, null, addedCheck: false);

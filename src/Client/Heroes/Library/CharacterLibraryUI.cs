@@ -137,7 +137,10 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         CharacterInventoryPanel.TutorialSortOverride = InventoryPanel.TutorialSortOverride = tid.NULL;
         m_characterInventory.LockSelection = m_listView.IsActive = false;
         m_sheetView?.IsActive = false;
-        (Combatant, m_focusCombatant, m_onCloseAction, m_onShowOnlyCharacterCompleteCallback) = (null, null, null, null);
+        Combatant = null;
+        m_focusCombatant = null;
+        m_onCloseAction = null;
+        m_onShowOnlyCharacterCompleteCallback = null;
     }
 
     private static CharacterLibraryUI? OpenUI(int screenTID, string? focusCombatantInvId, Action? onClose, int teamTypeTID)

@@ -32,12 +32,16 @@ public sealed class CharacterRenderPanel : RenderPanel
         {
             if (DefaultOffscreenRendererTID == tid.NULL || DefaultVisualTID == tid.NULL)
                 return;
-            (m_template, m_cameraPosition, m_tokenVisualHolder) = (null, cameraPosition, null);
+            m_template = null;
+            m_cameraPosition = cameraPosition;
+            m_tokenVisualHolder = null;
             Initialize(DefaultOffscreenRendererTID, DefaultVisualTID, interactable: true, overrideWidth, overrideHeight);
             return;
         }
 
-        (m_template, m_cameraPosition, m_tokenVisualHolder) = (hero, cameraPosition, null);
+        m_template = hero;
+        m_cameraPosition = cameraPosition;
+        m_tokenVisualHolder = null;
         var element = hero.Element() as ElementDescriptorTemplate;
         m_landscape?.ApplySprite(element?.BackgroundSpriteTID ?? 0);
         m_light?.Color = Theme.Color(element is null ? "lamp" : $"element.{element.name}") with { A = m_light.Color.A };

@@ -117,7 +117,10 @@ public sealed class ShardInspectorSkillVisual : Component
     public void Initialize(
         CombatantSaveData saveData, SkillTemplate skill, IReadOnlyList<DiceSlotInfo> slotInfos, int skillIndex, bool isSkillMaxLevel)
     {
-        (m_combatantSaveData, m_skillTemplate, m_slotInfos, m_skillIndex) = (saveData, skill, slotInfos, skillIndex);
+        m_combatantSaveData = saveData;
+        m_skillTemplate = skill;
+        m_slotInfos = slotInfos;
+        m_skillIndex = skillIndex;
         Owner.Name = skill.name;
         m_icon?.ApplySprite(skill.Appearance?.SpriteTID ?? tid.NULL);
         m_nameText?.SetText(skill.Appearance?.Name);

@@ -22,7 +22,9 @@ public sealed class TokenVisualHolder(IntVector2 textureSize) : IVisualHolder
 
     public AppearanceVisual? CreateVisual(AppearanceVisualOffscreenRenderer parent, CullMask cullMask, SceneObject anchor)
     {
-        (m_parent, m_cullMask, m_anchor) = (parent, cullMask, anchor);
+        m_parent = parent;
+        m_cullMask = cullMask;
+        m_anchor = anchor;
         var look = AssetCacher.Instance.CacheAsset<PlayerCustomizationOptionTemplate>(BaseOptionTID)?.Appearance;
         m_tokenBase = GameObjectPool.GetFromPool<BoardTokenAppearanceVisual>(look?.VisualTID ?? tid.NULL, anchor);
         if (m_tokenBase is null)

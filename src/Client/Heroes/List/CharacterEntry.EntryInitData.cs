@@ -42,8 +42,12 @@ public partial class CharacterEntry
             bool showLockedState, CharacterEntryUIElementsFlags hideFlags, EventParticipant? participant,
             IReadOnlyList<ItemSaveData>? inventory, IReadOnlyList<AddedStatsData>? addedStats, bool isRecommended)
         {
-            (ShowLockedState, ElementHideFlags, Participant) = (showLockedState, hideFlags, participant);
-            (Inventory, AddedStats, IsRecommended) = (inventory, addedStats, isRecommended);
+            ShowLockedState = showLockedState;
+            ElementHideFlags = hideFlags;
+            Participant = participant;
+            Inventory = inventory;
+            AddedStats = addedStats;
+            IsRecommended = isRecommended;
         }
 
         public CombatantSaveData? SaveData { get; private set; }

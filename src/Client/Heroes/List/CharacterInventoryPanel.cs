@@ -83,7 +83,9 @@ public sealed partial class CharacterInventoryPanel : Component
         Predicate<CombatantSaveData>? filterOut, int teamTypeTID, SortType initialSort = SortType.None,
         int additionalDescriptorInfo = tid.NULL)
     {
-        (m_lastFocusChar, m_characterEntryFlags, m_filterOutPredicate) = (focusInventoryID, hideFlags, filterOut);
+        m_lastFocusChar = focusInventoryID;
+        m_characterEntryFlags = hideFlags;
+        m_filterOutPredicate = filterOut;
         (m_teamTypeTID, m_additionalDescriptorInfo) = (teamTypeTID, additionalDescriptorInfo);
         m_showLockedState = showLockedState || m_recommendedHeroes is not null;
         m_recommendedSorter = new(m_recommendedHeroes);

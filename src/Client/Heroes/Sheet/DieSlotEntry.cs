@@ -35,7 +35,9 @@ public sealed class DieSlotEntry : Component
 
     public void Initialize(DieSlot slot, Action<DieSlotEntry>? onClicked)
     {
-        (Slot, m_onClicked, Owner.Name) = (slot, onClicked, $"slot-{slot.Skill.SkillIndex}-{slot.Index}");
+        Slot = slot;
+        m_onClicked = onClicked;
+        Owner.Name = $"slot-{slot.Skill.SkillIndex}-{slot.Index}";
         SetGrayedOut(!slot.IsBought);
         m_lock.Color = Theme.Color(slot.CanBeBought ? "lamp" : "creamFaint");
         if (slot.IsBought && slot.DieTemplate?.m_appearance is { } die)

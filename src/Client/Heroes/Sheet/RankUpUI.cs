@@ -48,7 +48,9 @@ public sealed class RankUpUI : Component
 
     private void Initialize(CombatantInstance hero, int skillIndex, int slotIndex)
     {
-        (m_combatant, m_slotIndex, m_animationComplete) = (hero, slotIndex, false);
+        m_combatant = hero;
+        m_slotIndex = slotIndex;
+        m_animationComplete = false;
         m_characterLibraryUI = UIManager.Instance.GetUI<CharacterLibraryUI>();
         m_tapToContinueAnchor.IsActive = false;
 

@@ -15,9 +15,13 @@ public sealed partial class StatEntry
             int statTID, float displayValue, float upgradeValue, bool showUpgradeText, bool showCompareText = false,
             int unlockLevel = MORVConsts.INVALID_INDEX, int upgradeCount = MORVConsts.INVALID_INDEX, bool isLockedStat = false)
         {
-            (StatTID, DisplayValue, UpgradeValue) = (statTID, displayValue, upgradeValue);
+            StatTID = statTID;
+            DisplayValue = displayValue;
+            UpgradeValue = upgradeValue;
             (ShowUpgradeText, ShowCompareText) = (showUpgradeText, showCompareText);
-            (UnlockLevel, UpgradeCount, IsLockedStat) = (unlockLevel, upgradeCount, isLockedStat);
+            UnlockLevel = unlockLevel;
+            UpgradeCount = upgradeCount;
+            IsLockedStat = isLockedStat;
         }
 
         /// <summary>Reads its values from a hero.</summary>
@@ -26,8 +30,12 @@ public sealed partial class StatEntry
             int statTID, StatsContainer? statContainer, bool showUpgradeText = false, bool showCompareText = false,
             ProgressionSaveData? nextProgress = null, bool animateUpgradeChanges = false)
         {
-            (StatTID, StatContainer, NextProgress) = (statTID, statContainer, nextProgress);
-            (ShowUpgradeText, ShowCompareText, AnimateUpgradeChanges) = (showUpgradeText, showCompareText, animateUpgradeChanges);
+            StatTID = statTID;
+            StatContainer = statContainer;
+            NextProgress = nextProgress;
+            ShowUpgradeText = showUpgradeText;
+            ShowCompareText = showCompareText;
+            AnimateUpgradeChanges = animateUpgradeChanges;
             RecalculateDisplayValues();
         }
 
@@ -74,8 +82,14 @@ public sealed partial class StatEntry
 
         public void Clear()
         {
-            (m_stat, m_isStatKnown, StatContainer, NextProgress) = (null, false, null, null);
-            (UpgradeCount, StatTID, DisplayValue, UpgradeValue) = (MORVConsts.INVALID_INDEX, tid.NULL, 0, 0);
+            m_stat = null;
+            m_isStatKnown = false;
+            StatContainer = null;
+            NextProgress = null;
+            UpgradeCount = MORVConsts.INVALID_INDEX;
+            StatTID = tid.NULL;
+            DisplayValue = 0;
+            UpgradeValue = 0;
         }
 
         public void UnlockStat() => IsLockedStat = false;

@@ -85,7 +85,9 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
-        (InitData, m_animatedUpgradeValue, m_previousGain) = (null, 0, 0);
+        InitData = null;
+        m_animatedUpgradeValue = 0;
+        m_previousGain = 0;
     }
 
     /// <summary>What the player reads after the upgrade, less what is read now.</summary>

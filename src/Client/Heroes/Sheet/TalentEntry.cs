@@ -121,7 +121,12 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         /// <summary>False: it is only looked at.</summary>
         public bool CanBeUnlocked => m_onClicked is not null;
 
-        public void Clear() => (Combatant, Talent, m_onClicked) = (null, null, null);
+        public void Clear()
+        {
+            Combatant = null;
+            Talent = null;
+            m_onClicked = null;
+        }
 
         public void ItemClicked() => m_onClicked?.Invoke(this);
     }

@@ -34,7 +34,10 @@ public sealed class SummoningCostVisual : Component
     /// <summary>An offer that the portal lacks hides the button.</summary>
     public void Initialize(SummoningTemplate portal, int costRewardsIndex, int currPityValue, Action<SummoningInfo> onButtonClicked)
     {
-        (m_template, m_costRewardsIndex, m_currPityValue, m_onButtonClicked) = (portal, costRewardsIndex, currPityValue, onButtonClicked);
+        m_template = portal;
+        m_costRewardsIndex = costRewardsIndex;
+        m_currPityValue = currPityValue;
+        m_onButtonClicked = onButtonClicked;
         Owner.IsActive = CostTypes.Count > 0;
         Refresh();
     }

@@ -17,7 +17,9 @@ public sealed class SummoningLetterEntry : Component
 
     public void Show(bool isOpen, bool isInFocus)
     {
-        (m_letter.Owner.IsActive, m_portrait.Owner.IsActive, m_focus.IsActive) = (!isOpen, isOpen, isInFocus);
+        m_letter.Owner.IsActive = !isOpen;
+        m_portrait.Owner.IsActive = isOpen;
+        m_focus.IsActive = isInFocus;
         m_portrait.Owner.LocalScale = new(isInFocus ? 1.25f : 1);
     }
 }

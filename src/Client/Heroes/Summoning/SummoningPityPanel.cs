@@ -28,7 +28,9 @@ public sealed class SummoningPityPanel : Component
     /// <summary>A portal without a meter hides it.</summary>
     public void Initialize(SummoningTemplate portal, IReadOnlyList<DisplayInfo> displayInfos, string uiMarker)
     {
-        (m_template, m_displayInfos, m_uiMarker) = (portal, displayInfos, uiMarker);
+        m_template = portal;
+        m_displayInfos = displayInfos;
+        m_uiMarker = uiMarker;
         Owner.IsActive = MaxValue > 0;
         m_factionLabel.IsActive = portal.m_summoningType == SummoningSubType.Banner;
         m_standardLabel.IsActive = !m_factionLabel.IsActive;

@@ -93,7 +93,10 @@ public sealed class SummoningRevealUI : Component
         DestroyDisplayInfos();
         m_newCombatants.Clear();
         m_currentDisplayInfos.Clear();
-        (m_displayInfos, m_switchingToCombatant, m_callOnCloseUI, m_lastCheckedIndex) = (null, null, null, 0);
+        m_displayInfos = null;
+        m_switchingToCombatant = null;
+        m_callOnCloseUI = null;
+        m_lastCheckedIndex = 0;
         (m_isNewCharacter, m_combatantDisplayInitialized) = (false, false);
     }
 
@@ -101,7 +104,10 @@ public sealed class SummoningRevealUI : Component
         SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo summoningInfo,
         bool ftueSkipSummaryUI)
     {
-        (m_displayInfos, m_summoningInfo, m_ftueSkipSummaryUI, m_lastCheckedIndex) = (displayInfos, summoningInfo, ftueSkipSummaryUI, 0);
+        m_displayInfos = displayInfos;
+        m_summoningInfo = summoningInfo;
+        m_ftueSkipSummaryUI = ftueSkipSummaryUI;
+        m_lastCheckedIndex = 0;
         m_newCombatants.Clear();
         m_newCombatants.AddRange(combatantMods ?? []);
         List<MORVDisplayInfo> heroes = [.. Rewards.Where(IsCombatantEntry)];
@@ -148,7 +154,9 @@ public sealed class SummoningRevealUI : Component
     /// <summary>The first hero comes with the opening of the screen.</summary>
     private void InitializeCombatantDisplay(CombatantTemplate? hero, bool isNew, Action? callOnCloseUI)
     {
-        (m_callOnCloseUI, m_switchingToCombatant, m_infoPanel.Owner.IsActive) = (callOnCloseUI, null, false);
+        m_callOnCloseUI = callOnCloseUI;
+        m_switchingToCombatant = null;
+        m_infoPanel.Owner.IsActive = false;
         PrepareCombatantForDisplay(hero, isNew);
         m_combatantDisplayInitialized = true;
     }

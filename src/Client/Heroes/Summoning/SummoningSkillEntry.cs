@@ -16,7 +16,9 @@ public sealed class SummoningSkillEntry : Component
 
     public void Initialize(CombatantTemplate combatant, SkillTemplate skill, int numSlotsUnlocked)
     {
-        (m_combatantTemplate, m_skillTemplate, m_numSlotsUnlocked) = (combatant, skill, numSlotsUnlocked);
+        m_combatantTemplate = combatant;
+        m_skillTemplate = skill;
+        m_numSlotsUnlocked = numSlotsUnlocked;
         var progress = ProgressionMappingTemplate.CreateStartingProgress(skill.ProgressionMappingTID, Session.Loader);
         var slots = combatant.m_baseSkills.ActivatableSkills.FirstOrDefault(one => one.SkillTID == skill.TID)?.SlotInfos ?? [];
         Show(skill.Appearance, () => skill.Describe(Session, progress), [.. slots.Take(numSlotsUnlocked)], "SUMMON_LATER");
@@ -25,7 +27,9 @@ public sealed class SummoningSkillEntry : Component
 
     public void Initialize(TalentTemplate passive)
     {
-        (m_combatantTemplate, m_skillTemplate, m_numSlotsUnlocked) = (null, null, 0);
+        m_combatantTemplate = null;
+        m_skillTemplate = null;
+        m_numSlotsUnlocked = 0;
         Show(passive.Appearance, () => passive.Appearance?.Desc.Text, [], "SUMMON_PASSIVE");
         m_tooltip.Describe(passive.Appearance?.Name, passive.Appearance?.Desc);
     }

@@ -45,8 +45,9 @@ public sealed class SummoningSummaryUI : Component
 
     private void Initialize(SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info)
     {
-        (m_summoningTemplate, m_displayInfos, m_summonInfo) =
-            (Session.Loader.LoadAsset<SummoningTemplate>(info.TemplateTID), displayInfos, info);
+        m_summoningTemplate = Session.Loader.LoadAsset<SummoningTemplate>(info.TemplateTID);
+        m_displayInfos = displayInfos;
+        m_summonInfo = info;
         m_combatantMods.Clear();
         m_combatantMods.AddRange(combatantMods ?? []);
         if (m_summoningTemplate is not { } portal)

@@ -38,7 +38,10 @@ public sealed class SummoningTeaserUI : Component
     private void Initialize(
         SummoningDisplayInfos displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info, bool reShow)
     {
-        (m_displayInfos, m_summoningInfo, m_scrollArrivalComplete, m_scrollOpened) = (displayInfos, info, false, false);
+        m_displayInfos = displayInfos;
+        m_summoningInfo = info;
+        m_scrollArrivalComplete = false;
+        m_scrollOpened = false;
         m_combatantMods.Clear();
         m_combatantMods.AddRange(combatantMods ?? []);
         (m_tapToContinueAnchor.IsActive, m_skipButtonAnchor.IsActive) = (false, false);

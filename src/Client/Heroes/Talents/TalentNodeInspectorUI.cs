@@ -47,7 +47,11 @@ public class TalentNodeInspectorUI : Component
         TalentTreeTemplate tree, TalentTreeTemplate.TalentGraphNode node, int nodeIndex, CombatantSaveData hero,
         Action<CombatantSaveData?>? onClose)
     {
-        (m_onClose, m_treeTemplate, m_talentNode, m_nodeIndex, Combatant) = (onClose, tree, node, nodeIndex, hero);
+        m_onClose = onClose;
+        m_treeTemplate = tree;
+        m_talentNode = node;
+        m_nodeIndex = nodeIndex;
+        Combatant = hero;
         if (Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID) is not { } talent)
         {
             CloseUI(null);

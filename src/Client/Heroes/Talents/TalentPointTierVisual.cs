@@ -16,7 +16,9 @@ public sealed class TalentPointTierVisual : Component
     /// <param name="skuAmt">Talent points, or a currency; its amount counts only for a cost.</param>
     public void Initialize(CombatantSaveData? hero, SKUAmount skuAmt, bool isCost)
     {
-        (m_combatant, m_skuAmt, m_isCost) = (hero, skuAmt, isCost);
+        m_combatant = hero;
+        m_skuAmt = skuAmt;
+        m_isCost = isCost;
         Refresh();
     }
 

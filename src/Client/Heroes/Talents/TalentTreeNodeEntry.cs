@@ -29,7 +29,9 @@ public sealed class TalentTreeNodeEntry : Component
     public void Initialize(
         TalentTreeTemplate.TalentGraphNode node, Action<int>? onClicked, int nodeIndex, IEnumerable<Animator>? pathAnimators)
     {
-        (m_onEntryClicked, NodeIndex, Owner.Name) = (onClicked, nodeIndex, $"node-{nodeIndex}");
+        m_onEntryClicked = onClicked;
+        NodeIndex = nodeIndex;
+        Owner.Name = $"node-{nodeIndex}";
         m_pathAnimators.AddRange(pathAnimators ?? []);
         m_talentTemplate = Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID);
         if (m_talentTemplate?.Appearance is not { } appearance)

@@ -121,7 +121,10 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_enemyBackLine.Clear();
         m_playerFrontLine.Clear();
         m_playerBackLine.Clear();
-        (m_initInfo, m_choice, m_fightInProgress, m_healthFlaskCurrency) = (null, null, false, null);
+        m_initInfo = null;
+        m_choice = null;
+        m_fightInProgress = false;
+        m_healthFlaskCurrency = null;
     }
 
     /// <summary>A tier of talents whose points are at stake: heroes who have all of them are marked. 0 for none.</summary>

@@ -15,7 +15,9 @@ public sealed class TeamChoice
     /// <summary>Sends those home who may not take part.</summary>
     public TeamChoice(CombatPhaseInitInfo initInfo, GameSession session)
     {
-        (m_session, m_team, m_woundsCount) = (session, initInfo.PlayerTeam ?? new(), initInfo.HealthPersistsAcrossCombats);
+        m_session = session;
+        m_team = initInfo.PlayerTeam ?? new();
+        m_woundsCount = initInfo.HealthPersistsAcrossCombats;
         RecommendedHeroes = session.Loader.LoadAsset<RecommendedHeroSetTemplate>(initInfo.RecommendedHeroesTID)?.Heroes.ToHashSet();
 
         // A demand that no hero of the game meets is no demand.

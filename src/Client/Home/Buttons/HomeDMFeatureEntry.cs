@@ -20,7 +20,9 @@ public sealed class HomeDMFeatureEntry : Component
 
     public void Initialize(IOffer offer, IOfferTiles parent)
     {
-        (m_offer, m_parent, m_shopItem) = (offer, parent, offer.GetShopItem());
+        m_offer = offer;
+        m_parent = parent;
+        m_shopItem = offer.GetShopItem();
         Refresh();
     }
 

@@ -144,7 +144,9 @@ public abstract class InventoryItemComparisonPanel : Component
         if (GameManager.ShuttingDown)
             return;
         ClearPanels();
-        (m_entry, m_equippedEntry, m_replacementEntry) = (null, null, null);
+        m_entry = null;
+        m_equippedEntry = null;
+        m_replacementEntry = null;
     }
 
     /// <param name="slot">Null: the panel finds the slot, or needs none.</param>

@@ -100,8 +100,13 @@ public abstract class InventoryItemDetailsPanel : Component
         int overrideSlotIndex = MORVConsts.INVALID_INDEX, ISlotInfo? overrideSlotInfo = null, int overrideSkillTID = tid.NULL,
         List<int>? overrideStatOrder = null, bool isUpgradePanel = false)
     {
-        (SlotEntry, Combatant, SeenStats, IsUpgradePanel) = (slotEntry, combatant, overrideStatOrder, isUpgradePanel);
-        (m_overrideSlotIndex, OverrideSlotInfo, m_overrideSkillTID) = (overrideSlotIndex, overrideSlotInfo, overrideSkillTID);
+        SlotEntry = slotEntry;
+        Combatant = combatant;
+        SeenStats = overrideStatOrder;
+        IsUpgradePanel = isUpgradePanel;
+        m_overrideSlotIndex = overrideSlotIndex;
+        OverrideSlotInfo = overrideSlotInfo;
+        m_overrideSkillTID = overrideSkillTID;
         if (Item is { Instanced: true } item && AlertHelpers.MayMarkItemsSeen)
             PlayerDataManager.Instance.MarkItemSeen(item.InventoryID);
         string postfix = slotEntry?.ItemTemplate?.TID.ToString(CultureInfo.InvariantCulture) ?? "Empty";

@@ -32,14 +32,19 @@ public sealed class AmuletBonusEntry : Component
     public void Initialize(
         AmuletSaveData.RequiredDescriptorTalent? bonus, ProgressionSaveData? amuletProgress, IReadOnlyList<int>? combatantDescriptors)
     {
-        (m_bonus, m_amuletProgress, m_combatantDescriptors) = (bonus, amuletProgress, combatantDescriptors);
+        m_bonus = bonus;
+        m_amuletProgress = amuletProgress;
+        m_combatantDescriptors = combatantDescriptors;
         Refresh(null);
     }
 
     /// <param name="previewProgress">Of the upgrade that is looked at; null: none.</param>
     public void Refresh(ProgressionSaveData? previewProgress)
     {
-        (m_willUpgrade, m_previewProgress, m_currentVal, m_upgradeVal) = (false, previewProgress, 0, 0);
+        m_willUpgrade = false;
+        m_previewProgress = previewProgress;
+        m_currentVal = 0;
+        m_upgradeVal = 0;
         if (m_bonus is null)
             return;
         m_currentVisual = RefreshVisualState();

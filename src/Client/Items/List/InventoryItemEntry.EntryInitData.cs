@@ -11,7 +11,10 @@ public abstract partial class InventoryItemEntry
         /// <param name="canEquip">Of an item: by the hero who is shown. Of an empty slot: it is open.</param>
         public EntryInitData(ItemSaveData? saveData, bool canEquip, bool hideLevel)
         {
-            (SaveData, CanEquip, HideLevel, InventorySectionEquippable) = (saveData, canEquip, hideLevel, canEquip);
+            SaveData = saveData;
+            CanEquip = canEquip;
+            HideLevel = hideLevel;
+            InventorySectionEquippable = canEquip;
             ItemTemplate = saveData?.GetTemplate(Session.Loader);
             RecreateInstance();
         }
@@ -33,7 +36,10 @@ public abstract partial class InventoryItemEntry
             bool inventorySectionEquippable = true, AlertGroupID alertGroup = AlertGroupID.Off)
             : this(saveData, canEquip, hideLevel, alertGroup, onClicked, inventorySectionIndex, inventorySectionEquippable)
         {
-            (SkillTID, ParentIndex, SlotIndex, SlotInfo) = (skillTID, parentIndex, slotIndex, slotInfo);
+            SkillTID = skillTID;
+            ParentIndex = parentIndex;
+            SlotIndex = slotIndex;
+            SlotInfo = slotInfo;
             NotificationCombatant = notificationCombatant;
             RecreateInstance();
         }

@@ -114,8 +114,12 @@ public abstract partial class InventoryPanel : Component
         Action<InventoryItemCullNodeData?>? onMultiEntryClicked, Action? sellSelectionChanged,
         Predicate<ItemSaveData>? filterOutPredicate, IComparer<InventoryItemCullNodeData>? sorter)
     {
-        (m_parent, m_onSingleEntryClicked, m_onMultiEntryClicked) = (parent, onSingleEntryClicked, onMultiEntryClicked);
-        (m_sellSelectionChanged, m_filterOutPredicate, m_sorter) = (sellSelectionChanged, filterOutPredicate, sorter);
+        m_parent = parent;
+        m_onSingleEntryClicked = onSingleEntryClicked;
+        m_onMultiEntryClicked = onMultiEntryClicked;
+        m_sellSelectionChanged = sellSelectionChanged;
+        m_filterOutPredicate = filterOutPredicate;
+        m_sorter = sorter;
         RefreshCounts();
         RefreshModeButtons();
     }

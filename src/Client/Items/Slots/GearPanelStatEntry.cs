@@ -64,8 +64,15 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
             BaseValue = stats.GetStatValue(StatTID) - AddedByGearValue;
         }
 
-        public void Clear() => (m_cachedStatTemplate, m_statTemplateCached, StatTID, StatContainer, BaseValue, AddedByGearValue) =
-            (null, false, tid.NULL, null, 0, 0);
+        public void Clear()
+        {
+            m_cachedStatTemplate = null;
+            m_statTemplateCached = false;
+            StatTID = tid.NULL;
+            StatContainer = null;
+            BaseValue = 0;
+            AddedByGearValue = 0;
+        }
 
         public void AddToDelta(float amount) => ComparisonDelta += amount;
 

@@ -19,7 +19,9 @@ public sealed class StorageEntry : Component
 
     public void Initialize(StorageItemSaveData stack, ItemStoragePanel panel)
     {
-        (m_saveData, m_parentUI, m_template) = (stack, panel, stack.GetTemplate(Session));
+        m_saveData = stack;
+        m_parentUI = panel;
+        m_template = stack.GetTemplate(Session);
         if (m_template?.m_subType is null)
             return;
         Owner.Name = Path.GetFileName(m_template.ContentPath) ?? "";

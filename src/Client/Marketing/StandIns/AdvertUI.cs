@@ -29,7 +29,9 @@ public sealed class AdvertUI : Component
 
     private void Initialize(Action onClicked, Action onClosed)
     {
-        (m_onClicked, m_onClosed, m_end) = (onClicked, onClosed, Clock.RealNow + m_seconds);
+        m_onClicked = onClicked;
+        m_onClosed = onClosed;
+        m_end = Clock.RealNow + m_seconds;
         Refresh();
     }
 

@@ -18,7 +18,9 @@ public static class NewsListing
     static NewsListing() => AppStatics.OnReset(() =>
     {
         sm_articles.Clear();
-        (IsDownloading, OnDownloadComplete, OnNewsUpdated) = (false, null, null);
+        IsDownloading = false;
+        OnDownloadComplete = null;
+        OnNewsUpdated = null;
     });
 
     /// <param name="articles">The newest first. It may be empty.</param>
@@ -153,7 +155,9 @@ public static class NewsListing
             if (request.Status == WWWManager.Status.Success)
                 TakeUp(request.Json, language);
         }
-        (var waiting, IsDownloading, OnDownloadComplete) = (OnDownloadComplete, false, null);
+        var waiting = OnDownloadComplete;
+        IsDownloading = false;
+        OnDownloadComplete = null;
         waiting?.Invoke([.. sm_articles]);
     }
 

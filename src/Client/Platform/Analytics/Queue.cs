@@ -144,7 +144,10 @@ internal sealed partial class Queue : Component
         Keep(m_underWay?.m_originalBatch ?? []);
         Keep(m_active);
         Keep(m_pending);
-        (m_active, m_pending, m_underWay, m_submitting) = ([], [], null, false);
+        m_active = [];
+        m_pending = [];
+        m_underWay = null;
+        m_submitting = false;
     }
 
     protected override void OnAppQuit() => Shutdown();
@@ -194,7 +197,9 @@ internal sealed partial class Queue : Component
         }
 
         ProcessThreadedEvents();
-        (m_active, m_pending, m_submitting) = (m_pending, [], false);
+        m_active = m_pending;
+        m_pending = [];
+        m_submitting = false;
         if (HasActivePriorityEvents)
             SubmitImmediate();
     }

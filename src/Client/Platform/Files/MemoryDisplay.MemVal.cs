@@ -43,7 +43,11 @@ public sealed partial class MemoryDisplay
         {
             Update(withLabels: true);
             sm_log.Status(ToString());
-            (m_count, m_average, m_total, m_low, m_high) = (0, 0, 0, long.MaxValue, long.MinValue);
+            m_count = 0;
+            m_average = 0;
+            m_total = 0;
+            m_low = long.MaxValue;
+            m_high = long.MinValue;
         }
 
         public Color GetColor(long value) =>

@@ -29,7 +29,12 @@ public static class LoginIDs
 
     public static (string CID, string PID, string SupportID) GetAll() => (CID, PID, SupportID);
 
-    public static void SetAll(string cid, string pid, string supportID) => (CID, PID, SupportID) = (cid, pid, supportID);
+    public static void SetAll(string cid, string pid, string supportID)
+    {
+        CID = cid;
+        PID = pid;
+        SupportID = supportID;
+    }
 
     /// <summary>Takes the ids, and what else it tells of the player, from an answer of the account service.</summary>
     public static void SetAll(JObject? answer)

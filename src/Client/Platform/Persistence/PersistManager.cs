@@ -139,7 +139,10 @@ public abstract partial class PersistManager : MonoSingleton<PersistManager>, IP
     {
         var staysReady = IsReady && LoginIDs.PID == CurrentPID;
         var overwrites = forceOverwriteLocalData || ForceOverwriteLocalData;
-        (CanLoadPlayerData, IsReady, CurrentPID, ForceOverwriteLocalData) = (false, false, LoginIDs.PID, false);
+        CanLoadPlayerData = false;
+        IsReady = false;
+        CurrentPID = LoginIDs.PID;
+        ForceOverwriteLocalData = false;
         if (!forceRestart && PersistClient.Instance.IsDataForPID(CurrentPID))
         {
             (CanLoadPlayerData, IsReady) = (true, staysReady);

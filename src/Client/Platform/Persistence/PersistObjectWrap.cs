@@ -9,7 +9,11 @@ public sealed class PersistObjectWrap
 
     public PersistObjectWrap(string? contextID, string objectID, int version, object? wrapped, string? updateTimeString, bool localOnly)
     {
-        (ContextID, ObjectID, Version, UpdateTimeString, LocalOnly) = (contextID, objectID, version, updateTimeString, localOnly);
+        ContextID = contextID;
+        ObjectID = objectID;
+        Version = version;
+        UpdateTimeString = updateTimeString;
+        LocalOnly = localOnly;
         WrappedObject = wrapped;
     }
 

@@ -151,7 +151,9 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
 
     private IEnumerator LoadCR()
     {
-        (m_initialized, m_URLTemplate, m_optOutURL) = (false, "", "");
+        m_initialized = false;
+        m_URLTemplate = "";
+        m_optOutURL = "";
         m_requiredRegionsInfo.Clear();
         if (Content.Load<string>(SETTINGS_FILE) is not { } text)
         {

@@ -6,7 +6,12 @@ public sealed class ClientVersionCheck : IWaitable
     public enum Result { NoUpdateAvailable, ClientOutOfDate, DataOutOfDate, Error }
 
     static ClientVersionCheck() =>
-        AppStatics.OnReset(() => (ClientOutOfDateEvent, DataOutOfDateEvent, CanCheckForDataOutOfDate) = (null, null, false));
+        AppStatics.OnReset(() =>
+    {
+        ClientOutOfDateEvent = null;
+        DataOutOfDateEvent = null;
+        CanCheckForDataOutOfDate = false;
+    });
 
     public static event Action? ClientOutOfDateEvent, DataOutOfDateEvent;
 

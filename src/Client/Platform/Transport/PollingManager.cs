@@ -30,7 +30,9 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
     {
         if (IsInitialized)
             return;
-        (m_cid, Interval, m_retries) = (LoginIDs.CID, 0, []);
+        m_cid = LoginIDs.CID;
+        Interval = 0;
+        m_retries = [];
         CancelRoutines();
         StartRoutine(Poll());
         OnInitialized?.Invoke();

@@ -60,7 +60,9 @@ public sealed partial class WWWManager
 
         public InternalRequest Configure(float timeout, StallDetection? stallDetection, bool sendOnConnection)
         {
-            (Timeout, StallDetection, SendOnConnection) = (timeout < 0 ? Instance.Timeout : timeout, stallDetection, sendOnConnection);
+            Timeout = timeout < 0 ? Instance.Timeout : timeout;
+            StallDetection = stallDetection;
+            SendOnConnection = sendOnConnection;
             ParentRunnables = Runnable.GetExecutingRunnables(out var names) ? [.. names] : [];
             return this;
         }

@@ -94,13 +94,20 @@ public sealed partial class WWWManager
         private protected Transfer? Transfer { get; set; }
 
         /// <summary>The form is again as the caller gave it, and the answer is forgotten.</summary>
-        public void ResetForm() =>
-            (m_realData, m_json, m_isParsed) = (m_originalData is null ? null : WebForms.Of(m_originalData.Fields), null, false);
+        public void ResetForm()
+        {
+            m_realData = m_originalData is null ? null : WebForms.Of(m_originalData.Fields);
+            m_json = null;
+            m_isParsed = false;
+        }
 
         public void Dispose()
         {
             Transfer?.Dispose();
-            (Transfer, m_json, m_isParsed, m_content) = (null, null, false, null);
+            Transfer = null;
+            m_json = null;
+            m_isParsed = false;
+            m_content = null;
         }
 
         public override string ToString() =>

@@ -71,7 +71,9 @@ public sealed partial class WWWManager
 
     public void RestartTransactionQueue()
     {
-        (m_transactionToken, m_tokenError, m_outOfDate) = ("", false, false);
+        m_transactionToken = "";
+        m_tokenError = false;
+        m_outOfDate = false;
         if (m_transactionQueue.Count > 0)
             ProcessQueue();
     }

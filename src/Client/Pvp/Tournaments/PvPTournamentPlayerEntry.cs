@@ -51,7 +51,11 @@ public sealed class PvPTournamentPlayerEntry : Component
         PvPTournamentLeagueInfo? leagueInfo, TournamentLeaderboardInfo.Entry? playerData, string playerID, long score, CombatTeam? team,
         int position = 0, int teamPower = UNKNOWN_POWER, CombatPhaseInitInfo? initInfo = null)
     {
-        (LeagueInfo, m_playerData, PlayerID, Score, Position) = (leagueInfo, playerData, playerID, score, position);
+        LeagueInfo = leagueInfo;
+        m_playerData = playerData;
+        PlayerID = playerID;
+        Score = score;
+        Position = position;
         m_scoreText.SetMadlibArgs("AMT", score);
         m_positionText.SetMadlibArgs("LVL", position);
         m_positionText?.Owner.IsActive = position > 0;

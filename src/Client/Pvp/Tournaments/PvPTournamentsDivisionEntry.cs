@@ -57,7 +57,9 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     public void Initialize(PvPTournamentLeagueInfo info)
     {
-        (LeagueInfo, m_displayInfo, m_trophyMax) = (info, null, info.TrophyMax);
+        LeagueInfo = info;
+        m_displayInfo = null;
+        m_trophyMax = info.TrophyMax;
         var (league, host) = (info.LeagueTemplate, Session.Loader.LoadAsset<TournamentHostTemplate>(info.HostTID));
         m_groupNameText.SetMadlibArgs("LEAGUENAME", league.Appearance?.Name);
         m_groupIcon.ApplySprite(league.SpriteTID);

@@ -159,7 +159,9 @@ public sealed class PvpTournamentOpponentSelectEntry : Component
     /// <param name="opponentIndex">Their place on the card, which may have gaps.</param>
     public void Initialize(PvPTournamentLeagueInfo league, int opponentIndex, TournamentOpponentData opponent, long trophyGainForWin)
     {
-        (m_leagueInfo, m_opponentIndex, m_opponent) = (league, opponentIndex, opponent);
+        m_leagueInfo = league;
+        m_opponentIndex = opponentIndex;
+        m_opponent = opponent;
         Owner.Name = $"opponent{opponentIndex + 1}";
         m_playerAvatarEntry.Initialize(league, opponent, league.TeamCount);
         m_trophyAttckValue.SetMadlibArgs("AMT", trophyGainForWin);

@@ -17,7 +17,9 @@ public partial class BaseCamera
     /// <param name="target">Null ends the following, as does the last lock when it is given back.</param>
     public void SetScrollFollowTarget(SceneObject? target, bool snapToIdealPosition)
     {
-        (m_scrollFollowTarget, m_scrollFollowOffsetHorizontal, m_scrollFollowOffsetVertical) = (target, null, null);
+        m_scrollFollowTarget = target;
+        m_scrollFollowOffsetHorizontal = null;
+        m_scrollFollowOffsetVertical = null;
         if (target is not null && snapToIdealPosition)
             m_cameraMoveAnchor.Position = CalculateCameraPositionCenteredOnScrollTarget(target.Position);
     }
@@ -55,12 +57,19 @@ public partial class BaseCamera
         m_recenterSmoothTime = smoothTime > 0 ? smoothTime : settings.m_smoothTime;
         m_recenterMaxSpeed = maxSpeed > 0 ? maxSpeed : settings.m_maxSpeed;
         m_targetRecenterPosition = CalculateCameraPositionCenteredOnScrollTarget(m_scrollFollowTarget.Position);
-        (m_panningToScrollTarget, m_onRecenterComplete, m_isPanning) = (true, onComplete, false);
+        m_panningToScrollTarget = true;
+        m_onRecenterComplete = onComplete;
+        m_isPanning = false;
         m_scrollTimer.Reset(settings.m_panningToScrollTargetTimeLimit);
     }
 
     /// <summary>Ends a recentring without its callback.</summary>
-    public void ResetPanCameraState() => (m_panningToScrollTarget, m_onRecenterComplete, m_panVelocity) = (false, null, Vector3.Zero);
+    public void ResetPanCameraState()
+    {
+        m_panningToScrollTarget = false;
+        m_onRecenterComplete = null;
+        m_panVelocity = Vector3.Zero;
+    }
 
     private void UpdateFollowing()
     {

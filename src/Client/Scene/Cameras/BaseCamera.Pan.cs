@@ -43,7 +43,9 @@ public partial class BaseCamera
         if (settings.LockedVerticalPanAxisIndex == CameraSettings.INVALID_CAMERA_AXIS)
             end[VerticalAxis] += pull[VerticalAxis] * settings.m_verticalPanMultiplier;
         ClampToMaxBoundaries(ref end);
-        (m_isPanning, m_isReturning, m_panEndPosition) = (true, false, end);
+        m_isPanning = true;
+        m_isReturning = false;
+        m_panEndPosition = end;
         OnPanStart?.Invoke();
     }
 

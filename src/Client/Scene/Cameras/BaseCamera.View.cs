@@ -29,7 +29,9 @@ public partial class BaseCamera
         m_cameraMoveAnchor.Position = position;
         if (!resetPan)
             return;
-        (m_isPanning, m_panEndPosition, m_baseHeight) = (false, position, position.Y - m_cameraHeightTier);
+        m_isPanning = false;
+        m_panEndPosition = position;
+        m_baseHeight = position.Y - m_cameraHeightTier;
         ResetPanCameraState();
     }
 

@@ -23,7 +23,9 @@ public partial class BaseCamera
     /// <param name="onComplete">Also called when another zoom takes its place, so that no step waits for ever.</param>
     public void SetFOVCameraParameters(FOVCameraData fovData, Action? onComplete = null)
     {
-        (var replaced, m_fovCompleteCallback, m_clampFOVValues) = (m_fovCompleteCallback, onComplete, fovData.ClampFOVValues);
+        var replaced = m_fovCompleteCallback;
+        m_fovCompleteCallback = onComplete;
+        m_clampFOVValues = fovData.ClampFOVValues;
         ZoomTo(fovData.ClampFOVValues ? Math.Clamp(fovData.FOVValue, FOVMin, FOVMax) : fovData.FOVValue, fovData.Time);
         replaced?.Invoke();
         if (fovData.Time <= 0)
@@ -39,7 +41,9 @@ public partial class BaseCamera
         var (first, second) = (ScreenToViewport(pinchPoint1), ScreenToViewport(pinchPoint2));
         if (!m_pinchPointsSet)
         {
-            (m_pinchPointsSet, m_pinchLastPoint1, m_pinchLastPoint2) = (true, first, second);
+            m_pinchPointsSet = true;
+            m_pinchLastPoint1 = first;
+            m_pinchLastPoint2 = second;
             return;
         }
 
@@ -52,14 +56,18 @@ public partial class BaseCamera
         (var isArmed, m_touchSize) = (m_touchSize > 0, travel);
         if (!isArmed)
             return;
-        (m_isPinching, m_pinchLastPoint1, m_pinchLastPoint2) = (true, first, second);
+        m_isPinching = true;
+        m_pinchLastPoint1 = first;
+        m_pinchLastPoint2 = second;
         ZoomByPlayer(MathF.Sign(spread) * travel * ActiveCameraSettings.m_pinchFOVMultiplier, seconds: 0);
     }
 
     public void InputSystemMultiTouchEnded()
     {
         // A zoom that runs ends by itself, and may be a step's.
-        (m_isPinching, m_pinchPointsSet, m_touchSize) = (false, false, 0);
+        m_isPinching = false;
+        m_pinchPointsSet = false;
+        m_touchSize = 0;
         if (!m_isChangingFOV && State == CameraState.Free)
             CompleteZoom();
     }
@@ -80,7 +88,9 @@ public partial class BaseCamera
 
     private void ZoomTo(float level, float seconds)
     {
-        (m_startingFOVLevel, m_endingFOVLevel, m_isChangingFOV) = (m_isChangingFOV ? LevelOfZoom : CurrentFOVLevel, level, true);
+        m_startingFOVLevel = m_isChangingFOV ? LevelOfZoom : CurrentFOVLevel;
+        m_endingFOVLevel = level;
+        m_isChangingFOV = true;
         if (seconds > 0)
             m_fovTimer.Reset(seconds);
         else
@@ -104,7 +114,9 @@ public partial class BaseCamera
 
     private void CompleteZoom()
     {
-        (var onComplete, m_fovCompleteCallback, m_isChangingFOV) = (m_fovCompleteCallback, null, false);
+        var onComplete = m_fovCompleteCallback;
+        m_fovCompleteCallback = null;
+        m_isChangingFOV = false;
         var rest = Math.Clamp(CurrentFOVLevel, FOVMin, FOVMax);
         if (m_clampFOVValues && rest != CurrentFOVLevel)
             ZoomTo(rest, ActiveCameraSettings.m_fovBoundsTime);

@@ -88,9 +88,16 @@ public partial class BaseCamera : AudioListenerFollowObject
         StartListening(respondToDialogues);
         ResetPanCameraState();
         FullyUnlockCamera();
-        (m_isDragging, m_isChangingFOV, m_isPinching, m_pinchPointsSet) = (false, false, false, false);
-        (m_touchSize, m_clampFOVValues, m_fovCompleteCallback) = (0, true, null);
-        (m_activeCameraSettings, m_overrideCameraBoundaries, m_cameraHeightTier) = (null, null, 0);
+        m_isDragging = false;
+        m_isChangingFOV = false;
+        m_isPinching = false;
+        m_pinchPointsSet = false;
+        m_touchSize = 0;
+        m_clampFOVValues = true;
+        m_fovCompleteCallback = null;
+        m_activeCameraSettings = null;
+        m_overrideCameraBoundaries = null;
+        m_cameraHeightTier = 0;
         SetCameraMoveAnchorPosition(m_initialPosition, resetPan: true);
         m_cameraRotationAnchor.LocalAngles = m_initialRotationEuler;
         m_heightLayerMask = Layers.Mask(HEIGHT_TIER_LAYER);
@@ -107,7 +114,9 @@ public partial class BaseCamera : AudioListenerFollowObject
         m_lockCount = Math.Max(0, m_lockCount + (locked ? 1 : -1));
         if (State == before)
             return;
-        (m_scrollFollowOffsetHorizontal, m_scrollFollowOffsetVertical, m_panVelocity) = (null, null, Vector3.Zero);
+        m_scrollFollowOffsetHorizontal = null;
+        m_scrollFollowOffsetVertical = null;
+        m_panVelocity = Vector3.Zero;
         m_isDragging = false;
         if (State == CameraState.Locked)
             return;

@@ -13,7 +13,11 @@ public sealed class CameraShake : Component
     /// <summary>Takes the place of a running shake. A missing curve rises from 0 to 1.</summary>
     public void AddShake(Curve? curveX, Curve? curveY, Curve? curveZ, float duration)
     {
-        (m_curveX, m_curveY, m_curveZ, m_duration, m_remainingTime) = (curveX, curveY, curveZ, duration, duration);
+        m_curveX = curveX;
+        m_curveY = curveY;
+        m_curveZ = curveZ;
+        m_duration = duration;
+        m_remainingTime = duration;
         OnShakeStart?.Invoke(this);
         if (duration <= 0)
             CancelAllShake();
@@ -21,7 +25,11 @@ public sealed class CameraShake : Component
 
     public void CancelAllShake()
     {
-        (m_curveX, m_curveY, m_curveZ, m_duration, m_remainingTime) = (null, null, null, 0, 0);
+        m_curveX = null;
+        m_curveY = null;
+        m_curveZ = null;
+        m_duration = 0;
+        m_remainingTime = 0;
         Owner.LocalPosition = Vector3.Zero;
         OnShakeEnd?.Invoke(this);
     }

@@ -71,7 +71,9 @@ public sealed class DistortionCamera : Component
         var layer = Layers.Mask(m_layerName);
         MyCamera.Mask &= ~layer;
         m_renderToCamera.CopySettings(MyCamera);
-        (m_renderToCamera.Mask, m_renderToCamera.Background, m_renderToCamera.Depth) = (layer, default, MyCamera.Depth + 1);
+        m_renderToCamera.Mask = layer;
+        m_renderToCamera.Background = default;
+        m_renderToCamera.Depth = MyCamera.Depth + 1;
     }
 
     public void ReapplyTextureOnObjects(Texture picture)

@@ -61,7 +61,9 @@ public partial class AppearanceVisualOffscreenRenderer : Component
 
     public virtual void Initialize(RawImage poseImage, CullMask mask, IVisualHolder? visual, bool xRotationOnly)
     {
-        (m_cullMask, m_poseImage, m_visualHolder) = (mask, poseImage, visual);
+        m_cullMask = mask;
+        m_poseImage = poseImage;
+        m_visualHolder = visual;
         if (mask == CullMask.NONE)
             return;
         sm_cullMasksInUse.Add(mask);
@@ -132,7 +134,11 @@ public partial class AppearanceVisualOffscreenRenderer : Component
     protected override void OnCreated()
     {
         foreach (var camera in Owner.All<Camera>(inactiveToo: true))
-            (camera.Enabled, camera.Background, camera.DrawsOnlyChanges) = (false, default, true);
+        {
+            camera.Enabled = false;
+            camera.Background = default;
+            camera.DrawsOnlyChanges = true;
+        }
     }
 
     protected override void OnActivated() => BeginTurning();
@@ -150,7 +156,9 @@ public partial class AppearanceVisualOffscreenRenderer : Component
         holder?.DestroyVisual();
         DestroyRenderTexture();
         sm_cullMasksInUse.Remove(m_cullMask);
-        (m_cullMask, m_poseImage, Visual) = (CullMask.NONE, null, null);
+        m_cullMask = CullMask.NONE;
+        m_poseImage = null;
+        Visual = null;
     }
 
     /// <summary>A texture that is there stays, whatever its size.</summary>

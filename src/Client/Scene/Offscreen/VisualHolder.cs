@@ -37,7 +37,9 @@ public sealed class VisualHolder(int visualTID, int width, int height) : IVisual
             m_visual.Owner.Destroy();
         }
 
-        (m_visualTID, m_visual, m_originalLayer) = (tid.NULL, null, 0);
+        m_visualTID = tid.NULL;
+        m_visual = null;
+        m_originalLayer = 0;
     }
 
     public void SetTrigger(string trigger) => m_visual?.AnimatorWrapper?.SetTrigger(trigger);

@@ -67,6 +67,9 @@ public abstract class AmbientSoundEmitterManager : MonoSingleton<AmbientSoundEmi
     private void Activate(AmbientSoundEmitter? emitter)
     {
         m_activation?.Cancel();
-        (ActiveEmitter, m_nextEmitter, m_prevEmitter, m_activation) = (emitter, null, null, null);
+        ActiveEmitter = emitter;
+        m_nextEmitter = null;
+        m_prevEmitter = null;
+        m_activation = null;
     }
 }

@@ -32,8 +32,12 @@ public class AudioListenerFollowObject : Component
     /// <summary>In degrees.</summary>
     public virtual Vector3 AudioListenerFollowRotation => (m_followTransform ?? Owner).Angles;
 
-    public void StartFollow(AudioListenerAnchor anchor) =>
-        (m_lerpValue, m_toFollowPosition, m_toFollowRotation) = (0, anchor.ObjectTransform.Position, anchor.ObjectTransform.Rotation);
+    public void StartFollow(AudioListenerAnchor anchor)
+    {
+        m_lerpValue = 0;
+        m_toFollowPosition = anchor.ObjectTransform.Position;
+        m_toFollowRotation = anchor.ObjectTransform.Rotation;
+    }
 
     public void UpdateAnchorPosition(AudioListenerAnchor anchor)
     {

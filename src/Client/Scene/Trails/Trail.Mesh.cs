@@ -93,7 +93,9 @@ public sealed partial class Trail
         material.SetTexture("_Print", m_texture);
         material.SetKeyword("_GLOWS", m_glows);
         var model = Owner.Add<Model>();
-        (model.Mesh, model.SortingLayer, model.SortingOrder) = (m_mesh, m_sortingLayer, m_sortingOrder);
+        model.Mesh = m_mesh;
+        model.SortingLayer = m_sortingLayer;
+        model.SortingOrder = m_sortingOrder;
         model.Materials.Add(material);
     }
 

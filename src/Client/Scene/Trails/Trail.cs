@@ -70,7 +70,10 @@ public sealed partial class Trail : Component
 
     protected override void OnActivated()
     {
-        (m_previousPosition, m_velocity, m_accumulatedTime, Emit) = (Owner.Position, Vector3.Zero, 0, true);
+        m_previousPosition = Owner.Position;
+        m_velocity = Vector3.Zero;
+        m_accumulatedTime = 0;
+        Emit = true;
         TrailManager.Instance.RegisterTrail(this);
     }
 

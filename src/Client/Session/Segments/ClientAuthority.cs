@@ -140,7 +140,9 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
 
     private void CompleteUpdate(bool segmentsChanged, bool resetting)
     {
-        (var waiting, m_updateCallback, IsUpdating) = (m_updateCallback, null, false);
+        var waiting = m_updateCallback;
+        m_updateCallback = null;
+        IsUpdating = false;
         waiting?.Invoke(segmentsChanged, resetting);
     }
 

@@ -136,7 +136,9 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
 
     protected virtual void OnCheckForUpdatesComplete(bool segmentsChanged, bool resetting)
     {
-        (var waiting, m_updateCallbacks, m_requestedUpdate) = (m_updateCallbacks, null, false);
+        var waiting = m_updateCallbacks;
+        m_updateCallbacks = null;
+        m_requestedUpdate = false;
         waiting?.Invoke(segmentsChanged, resetting);
         if (segmentsChanged)
             PostOnSegmentsChanged();

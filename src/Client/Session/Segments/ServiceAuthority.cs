@@ -35,7 +35,10 @@ public class ServiceAuthority : IManagerLogic
     public void Reset()
     {
         var hadSegments = m_segments.Count > 0;
-        (m_segments, HasAnswer, UpdateQueued, CanStartRequest) = ([], false, false, true);
+        m_segments = [];
+        HasAnswer = false;
+        UpdateQueued = false;
+        CanStartRequest = true;
 
         // No further step: an answer that is on its way is about the former player.
         Runnable.Cancel(RUNNABLE_NAME);
@@ -136,7 +139,9 @@ public class ServiceAuthority : IManagerLogic
 
     private void CompleteUpdate(bool segmentsChanged, bool resetting)
     {
-        (var waiting, m_updateCallback, IsUpdating) = (m_updateCallback, null, false);
+        var waiting = m_updateCallback;
+        m_updateCallback = null;
+        IsUpdating = false;
         waiting?.Invoke(segmentsChanged, resetting);
     }
 }

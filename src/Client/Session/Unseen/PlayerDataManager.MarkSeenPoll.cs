@@ -7,7 +7,9 @@ public sealed partial class PlayerDataManager
 
     static PlayerDataManager() => AppStatics.OnReset(() =>
     {
-        (OnUnseenItemsChanged, OnUnseenCardsChanged, OnUnseenBountyBoardChanged) = (null, null, null);
+        OnUnseenItemsChanged = null;
+        OnUnseenCardsChanged = null;
+        OnUnseenBountyBoardChanged = null;
         (OnUnseenCustomizationOptionsChanged, OnUnseenSlotUpdated) = (null, null);
     });
 

@@ -37,7 +37,9 @@ public sealed class BuildAnOfferBundleEntry : Component
     public void Initialize(OfferBundle offer, BuildAnOfferUI parent, int bundleIndex)
     {
         SetNewOfferBundle(offer);
-        (m_parent, m_bundleIndex, Owner.Name) = (parent, bundleIndex, $"bundle{bundleIndex}");
+        m_parent = parent;
+        m_bundleIndex = bundleIndex;
+        Owner.Name = $"bundle{bundleIndex}";
         m_offerName.SetText(m_shopItem?.GetShopName());
         CreateSlotEntries();
         UpdateCost();

@@ -35,7 +35,10 @@ public sealed class BuildAnOfferSlotEntry : EntryVisual
     public void Initialize(BuildAnOfferBundleEntry parent, OfferBundle.Slot slot, OfferBundleTemplate.Slot slotDefintion, int slotIndex)
     {
         Initialize(null, "");
-        (m_parent, m_slotDefintion, m_slotIndex, Owner.Name) = (parent, slotDefintion, slotIndex, $"slot{slotIndex}");
+        m_parent = parent;
+        m_slotDefintion = slotDefintion;
+        m_slotIndex = slotIndex;
+        Owner.Name = $"slot{slotIndex}";
         SetSlot(slot);
     }
 

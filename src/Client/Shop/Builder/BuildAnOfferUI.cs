@@ -176,7 +176,10 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         ClearInventoryEntries();
         ClearTopDisplayEntry();
         m_bundleOfferEntryList.ClearEntries();
-        (m_selectedSlot, m_bundleBeingPurchased, m_introRoutine, m_inventoryAnimating) = (null, null, null, false);
+        m_selectedSlot = null;
+        m_bundleBeingPurchased = null;
+        m_introRoutine = null;
+        m_inventoryAnimating = false;
     }
 
     private void OnBundlesCreated(List<OfferBundle>? bundles)

@@ -41,7 +41,9 @@ public sealed partial class Catalog
 
     private IEnumerator GetCatalogFromServer(string contactID)
     {
-        (IsLoading, IsLoadedFromServer, LastServerUpdateTime) = (true, false, TimeHelpers.EPOCH_START);
+        IsLoading = true;
+        IsLoadedFromServer = false;
+        LastServerUpdateTime = TimeHelpers.EPOCH_START;
         var config = ClientConfig.Instance;
         string url = $"{config.GetQuorvaneURL(ORDER_SERVICE)}getCatalog";
         (string, string)[] fields =

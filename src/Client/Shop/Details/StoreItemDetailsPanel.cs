@@ -27,7 +27,9 @@ public class StoreItemDetailsPanel : Component
 
     public void Initialize(IStoreItemDetailsPanelParent? parent, MORVShopItem? item, IReadOnlyList<PricingInfo>? costs)
     {
-        (m_parent, ShopItem, m_pricingData) = (parent, item, costs);
+        m_parent = parent;
+        ShopItem = item;
+        m_pricingData = costs;
         Refresh();
     }
 

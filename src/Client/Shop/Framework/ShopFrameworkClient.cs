@@ -82,7 +82,13 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
         });
     }
 
-    public virtual void CloseShop() => (ActiveCatalog, Slots, ActiveConfig, ActiveStore) = (null, null, null, null);
+    public virtual void CloseShop()
+    {
+        ActiveCatalog = null;
+        Slots = null;
+        ActiveConfig = null;
+        ActiveStore = null;
+    }
 
     public CatalogEntry? GetCatalogEntry(string? bundleSKU)
     {

@@ -6,11 +6,19 @@ namespace MORV.Client;
 public sealed class OfferPopupInitData : IFindUILocation, IOffer
 {
     /// <param name="onItemPurchased">Told whether the player has bought it.</param>
-    public OfferPopupInitData(Item? storeItem, MORVShopFrameworkClient? framework, Action<bool>? onItemPurchased) =>
-        (StoreItem, Framework, OnItemPurchased) = (storeItem, framework, onItemPurchased);
+    public OfferPopupInitData(Item? storeItem, MORVShopFrameworkClient? framework, Action<bool>? onItemPurchased)
+    {
+        StoreItem = storeItem;
+        Framework = framework;
+        OnItemPurchased = onItemPurchased;
+    }
 
-    public OfferPopupInitData(TimedOffer timedOffer, Item? storeItem, MORVShopFrameworkClient? framework) =>
-        (TimedOffer, StoreItem, Framework) = (timedOffer, storeItem, framework);
+    public OfferPopupInitData(TimedOffer timedOffer, Item? storeItem, MORVShopFrameworkClient? framework)
+    {
+        TimedOffer = timedOffer;
+        StoreItem = storeItem;
+        Framework = framework;
+    }
 
     /// <summary>Null: it stands in no store.</summary>
     public TimedOffer? TimedOffer { get; }

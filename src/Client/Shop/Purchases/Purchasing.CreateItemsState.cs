@@ -29,7 +29,11 @@ public sealed partial class Purchasing
         {
             if (quantity < 1)
                 throw new ArgumentException("Quantity must be > 0", nameof(quantity));
-            (m_purchasedItem, m_quantity, m_source, m_gameDetails, m_displayList) = (purchasedItem, quantity, source, gameDetails, displayList);
+            m_purchasedItem = purchasedItem;
+            m_quantity = quantity;
+            m_source = source;
+            m_gameDetails = gameDetails;
+            m_displayList = displayList;
         }
 
         public bool IsComplete { get; private set; }

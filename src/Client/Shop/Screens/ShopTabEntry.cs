@@ -17,7 +17,9 @@ public sealed class ShopTabEntry : Component
 
     public void InitTab(ShopUI shopUI, bool selected, ShopTabData.EntryInitData shopTabDataInit)
     {
-        (m_shopUI, TabData, Owner.Name) = (shopUI, new(shopTabDataInit), shopTabDataInit.StoreTemplate.name);
+        m_shopUI = shopUI;
+        TabData = new(shopTabDataInit);
+        Owner.Name = shopTabDataInit.StoreTemplate.name;
         SetSelected(selected);
         Refresh();
     }

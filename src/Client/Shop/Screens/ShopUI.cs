@@ -68,8 +68,12 @@ public sealed partial class ShopUI : Component
 
     public void Initialize(ShopContentData contentData, int storeTID, string? focusBundleSKU, ShopCloseInfo? onCloseAfterPurchaseInfo)
     {
-        (m_shopContent, m_openingStoreTID, m_currentStoreTID) = (contentData, storeTID, storeTID);
-        (m_focusBundleSKU, m_onCloseAfterPurchaseInfo, m_purchaseMadeInOpeningTab) = (focusBundleSKU, onCloseAfterPurchaseInfo, false);
+        m_shopContent = contentData;
+        m_openingStoreTID = storeTID;
+        m_currentStoreTID = storeTID;
+        m_focusBundleSKU = focusBundleSKU;
+        m_onCloseAfterPurchaseInfo = onCloseAfterPurchaseInfo;
+        m_purchaseMadeInOpeningTab = false;
         StartRoutine(InitializeCR());
     }
 
@@ -108,7 +112,9 @@ public sealed partial class ShopUI : Component
                 m_currentShopTab = tab;
         }
         DestroyDisplayEntries(markSeen: storeTID != m_currentStoreTID);
-        (ActiveStore, m_repopulateScrollPos, m_nextAutoRefresh) = (store, 0, 0);
+        ActiveStore = store;
+        m_repopulateScrollPos = 0;
+        m_nextAutoRefresh = 0;
         foreach (var layout in Enum.GetValues<StoreLayout>())
             GetLayoutInfo(layout)!.Anchor.IsActive = layout == store.m_layout;
         ResourcesUI.PushResourcesState(this, store.m_shopResourcesState);
@@ -133,7 +139,10 @@ public sealed partial class ShopUI : Component
         ResourcesUI.PopResourcesState(this);
         DestroyDisplayEntries(markSeen: true);
         DestroyTabs();
-        (m_timeOutCR, m_refreshTimer, m_isMakingPurchase, ActiveStore) = (null, null, false, null);
+        m_timeOutCR = null;
+        m_refreshTimer = null;
+        m_isMakingPurchase = false;
+        ActiveStore = null;
     }
 
     private static bool CanOpen(ShopContentData? shop) => MORVUISettings.Instance.m_shopUITID != tid.NULL && shop is { Stores.Count: > 0 };

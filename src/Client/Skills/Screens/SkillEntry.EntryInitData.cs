@@ -18,7 +18,13 @@ public sealed partial class SkillEntry
         /// <summary>Nothing can be changed from there.</summary>
         public bool IsOnlyShown => m_onClicked is null;
 
-        public void Clear() => (Combatant, Skill, SaveData, m_onClicked) = (null, null, null, null);
+        public void Clear()
+        {
+            Combatant = null;
+            Skill = null;
+            SaveData = null;
+            m_onClicked = null;
+        }
 
         public void ItemClicked(InventoryItemEntry.EntryInitData die) => m_onClicked?.Invoke(this, die);
     }

@@ -68,7 +68,9 @@ public sealed class SkillUpgradeUI : Component
 
     public void Initialize(SkillEntry.EntryInitData data, SkillTemplate skill, SkillProgressionCostTemplate table)
     {
-        (m_initData, m_skillTemplate, m_skillProgressionCostTemplate) = (data, skill, table);
+        m_initData = data;
+        m_skillTemplate = skill;
+        m_skillProgressionCostTemplate = table;
         m_skillProgress = data.SaveData!.Progress;
         m_currenciesOfTable = Others(ProgressionHelpers.AccumulateProgressionCosts(table, 0, table.ProgressCount - 1));
         m_levelSlider.Show(SliderMin, SliderMax, SliderMin);

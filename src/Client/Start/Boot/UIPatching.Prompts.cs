@@ -37,7 +37,9 @@ public abstract partial class UIPatching
     public void OpenMessagePrompt(MessagePromptType type, Stage retryStage)
     {
         sm_log.Status($"OpenMessagePrompt - {type} RetryStage - {retryStage}");
-        (m_currentMessageType, m_retryStage, m_lastPromptTime) = (type, retryStage, Clock.RealNow);
+        m_currentMessageType = type;
+        m_retryStage = retryStage;
+        m_lastPromptTime = Clock.RealNow;
         m_stallList.Add(Stall.UserInput);
         m_promptCount++;
         if (type == MessagePromptType.REPORT_DOWNLOAD_SIZE)

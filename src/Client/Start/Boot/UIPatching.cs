@@ -33,8 +33,13 @@ public abstract partial class UIPatching : Component
     private DateTime? m_lastPauseTime;
 
     static UIPatching() => AppStatics.OnReset(() =>
-        (CancellationSceneName, DestinationSceneName, SessionID, OnPatchingFinished, PatchCompleteGameDetails) =
-            (null, null, null, null, []));
+    {
+        CancellationSceneName = null;
+        DestinationSceneName = null;
+        SessionID = null;
+        OnPatchingFinished = null;
+        PatchCompleteGameDetails = [];
+    });
 
     /// <summary>The boot screen has done its work, and the next scene is on its way.</summary>
     public static event Action? OnPatchingFinished;
@@ -93,7 +98,9 @@ public abstract partial class UIPatching : Component
 
     protected override void OnStarted()
     {
-        (m_startTime, SessionID, FromSplashScreen) = (Clock.RealNow, Guid.NewGuid().ToString(), DestinationSceneName is null);
+        m_startTime = Clock.RealNow;
+        SessionID = Guid.NewGuid().ToString();
+        FromSplashScreen = DestinationSceneName is null;
         AssetFactoryPatcher.UseBundles = true;
         AssetDownloader.RetryCount = GameDataSheetAsset.Instance.RetryCount = m_downloadRetryCount;
         AssetDownloader.ParallelDownloadLimit = m_parallelDownloadLimit;

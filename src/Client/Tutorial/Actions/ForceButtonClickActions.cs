@@ -48,7 +48,10 @@ public class ForceButtonClickAction : StatefulAction
     {
         TutorialHelpers.DespawnOverlay(m_overlayInstance);
         m_found?.StopListening();
-        (m_overlayInstance, m_found, m_sequence, m_buttonHit) = (null, null, null, false);
+        m_overlayInstance = null;
+        m_found = null;
+        m_sequence = null;
+        m_buttonHit = false;
     }
 
     /// <summary>Only the first tap counts.</summary>

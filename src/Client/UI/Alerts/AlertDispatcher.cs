@@ -17,7 +17,10 @@ public static class AlertDispatcher
     {
         sm_alertHandlers.Clear();
         sm_typeToAlertHandlerNames.Clear();
-        (sm_waitingHandlers, sm_initialized, sm_alertsEnabled, sm_enabledEvaluator) = (null, false, false, null);
+        sm_waitingHandlers = null;
+        sm_initialized = false;
+        sm_alertsEnabled = false;
+        sm_enabledEvaluator = null;
     });
 
     public delegate bool EnabledEvaluator();
@@ -74,7 +77,9 @@ public static class AlertDispatcher
         if (sm_initialized)
             return;
 
-        (sm_enabledEvaluator, sm_waitingHandlers, sm_initialized) = (enabledEvaluator, handlers, true);
+        sm_enabledEvaluator = enabledEvaluator;
+        sm_waitingHandlers = handlers;
+        sm_initialized = true;
     }
 
     private static void StartWaitingHandlers()

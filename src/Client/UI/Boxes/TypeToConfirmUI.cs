@@ -32,7 +32,9 @@ public sealed class TypeToConfirmUI : Component
         LocalizationText caption, LocalizationText? keyword, LocalizationText prompt, string? keywordMadlib, Action? confirmed,
         Action? cancelled)
     {
-        (m_confirmKeyword, OnConfirm, OnCancel) = (keyword, confirmed, cancelled);
+        m_confirmKeyword = keyword;
+        OnConfirm = confirmed;
+        OnCancel = cancelled;
         m_captionText.SetText(caption);
         var gap = string.IsNullOrEmpty(keywordMadlib) ? DEFAULT_KEYWORD : keywordMadlib;
         m_promptText.SetText(prompt, MadlibBlock.With(gap, keyword));

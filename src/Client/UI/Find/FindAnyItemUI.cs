@@ -79,7 +79,9 @@ public sealed class FindAnyItemUI : Component
     protected override void OnDeactivated()
     {
         m_loadingShopEntryAnchor.ClearEntries();
-        (m_template, m_itemID, m_entryBeingClicked) = (null, "", false);
+        m_template = null;
+        m_itemID = "";
+        m_entryBeingClicked = false;
     }
 
     private void UpdateHeader()

@@ -17,7 +17,9 @@ public sealed class FindEntry : Component
 
     public void Initialize(InitData initData, Action<FindEntry> onClick)
     {
-        (EntryInitData, m_onClick, Owner.Name) = (initData, onClick, $"{initData.LocationType}");
+        EntryInitData = initData;
+        m_onClick = onClick;
+        Owner.Name = $"{initData.LocationType}";
         Refresh();
     }
 

@@ -16,7 +16,9 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
 
     public void Initialize(MORVStoreTemplate storeTemplate, Action<LoadingShopFindEntry, IEnumerable<MORVShopItem>> onShopLoadComplete)
     {
-        (StoreTemplate, m_onShopLoadComplete, IsItemLoadComplete) = (storeTemplate, onShopLoadComplete, false);
+        StoreTemplate = storeTemplate;
+        m_onShopLoadComplete = onShopLoadComplete;
+        IsItemLoadComplete = false;
         Framework = new(this);
     }
 
@@ -58,7 +60,9 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
     {
         // The row may soon stand for another store, which an answer that is still to come isn't about.
         Framework?.Listener = null;
-        (Framework, StoreTemplate, IsItemLoadComplete) = (null, null, false);
+        Framework = null;
+        StoreTemplate = null;
+        IsItemLoadComplete = false;
         m_items.Clear();
     }
 

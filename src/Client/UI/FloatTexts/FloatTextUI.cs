@@ -67,7 +67,9 @@ public partial class FloatTextUI : Component
     /// <summary>The anchor's place is taken once. Without a camera the text stays where its layout has put it.</summary>
     public void SetAnchorObject(Camera? camera, SceneObject? anchor, Vector2 offset)
     {
-        (m_camera, m_worldAnchor, m_offset) = (camera, anchor, offset);
+        m_camera = camera;
+        m_worldAnchor = anchor;
+        m_offset = offset;
         m_canvasRectTransform = m_uiTemplate is null ? null : UICanvas.GetUICanvas(m_uiTemplate.ParentTag)?.CanvasRect;
         m_worldPos = anchor?.Box is { } box ? UICanvas.MiddleOf(box) : anchor?.Position ?? Vector3.Zero;
         UpdateWorldPosition();
@@ -113,8 +115,12 @@ public partial class FloatTextUI : Component
         m_intervalTimer = null;
     }
 
-    protected override void OnCreated() =>
-        (m_uiTemplate, m_autoClose, m_speedChangeCallback) = (Owner.Get<UIScreen>(), Owner.Get<AutoClose>(), new(SetSpeed));
+    protected override void OnCreated()
+    {
+        m_uiTemplate = Owner.Get<UIScreen>();
+        m_autoClose = Owner.Get<AutoClose>();
+        m_speedChangeCallback = new(SetSpeed);
+    }
 
     protected override void OnActivated()
     {
@@ -133,7 +139,9 @@ public partial class FloatTextUI : Component
         SetSpeed(CombatPlaySpeed.OneX);
         SetMultipliers(1, 1);
         Owner.Box?.AnchoredPosition = Vector2.Zero;
-        (m_battle, m_worldAnchor, m_camera) = (null, null, null);
+        m_battle = null;
+        m_worldAnchor = null;
+        m_camera = null;
     }
 
     private void OnIntervalTimerComplete(Timer timer)

@@ -27,8 +27,12 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     static InputSystem() => AppStatics.OnReset(() =>
     {
         sm_touchActiveMap.Clear();
-        (TouchDownEvent, TouchMovedEvent, TouchUpEvent) = (null, null, null);
-        (MultiTouchStartEvent, MultiTouchMovedEvent, MultiTouchEndedEvent) = (null, null, null);
+        TouchDownEvent = null;
+        TouchMovedEvent = null;
+        TouchUpEvent = null;
+        MultiTouchStartEvent = null;
+        MultiTouchMovedEvent = null;
+        MultiTouchEndedEvent = null;
         (MouseScrollWheelEvent, OnBackEvent) = (null, null);
     });
 

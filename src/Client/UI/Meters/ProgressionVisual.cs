@@ -20,7 +20,9 @@ public abstract class ProgressionVisual : Component
 
     public virtual void Initialize(ProgressionSaveData? currState, int mappingTID, ProgressionSaveData? nextState = null)
     {
-        (CurrentState, MappingTID, NextState) = (currState, mappingTID, nextState);
+        CurrentState = currState;
+        MappingTID = mappingTID;
+        NextState = nextState;
         Refresh();
     }
 

@@ -69,7 +69,9 @@ public class XPProgressionVisual : ProgressionVisual
     {
         var next = m_latestTarget;
         CurrentState = m_animationTarget;
-        (m_isAnimating, m_animationTarget, m_latestTarget) = (false, null, null);
+        m_isAnimating = false;
+        m_animationTarget = null;
+        m_latestTarget = null;
         AnimateTo(next);
     }
 
@@ -92,6 +94,8 @@ public class XPProgressionVisual : ProgressionVisual
     private void StopAnimation()
     {
         CancelRoutines();
-        (m_isAnimating, m_animationTarget, m_latestTarget) = (false, null, null);
+        m_isAnimating = false;
+        m_animationTarget = null;
+        m_latestTarget = null;
     }
 }

@@ -17,7 +17,13 @@ public sealed class PausingUI : Component
     private bool m_paused;
 
     static PausingUI() =>
-        AppStatics.OnReset(() => (sm_pauseCount, sm_useRenderTextureCount, sm_cameraDisableCount, sm_camera) = (0, 0, 0, null));
+        AppStatics.OnReset(() =>
+    {
+        sm_pauseCount = 0;
+        sm_useRenderTextureCount = 0;
+        sm_cameraDisableCount = 0;
+        sm_camera = null;
+    });
 
     public static bool IsPaused => sm_pauseCount > 0;
 

@@ -6,7 +6,12 @@ public sealed partial class UIManager
     private readonly HashSet<int> m_cachingUI = [];
 
     static UIManager() => AppStatics.OnReset(() =>
-        (OnInstantiateAsset, OnInstantiateUIScreen, OnAsyncLoadAsset, OnDestroyUIScreen) = (null, null, null, null));
+    {
+        OnInstantiateAsset = null;
+        OnInstantiateUIScreen = null;
+        OnAsyncLoadAsset = null;
+        OnDestroyUIScreen = null;
+    });
 
     public delegate SceneObject? InstantiateAssetMethod(int tid);
 

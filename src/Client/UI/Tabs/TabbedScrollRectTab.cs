@@ -15,7 +15,10 @@ public sealed class TabbedScrollRectTab : Toggle
 
     public void Init(TabbedScrollRect scrollRect, TabbedScrollRect.SectionInfo section)
     {
-        (m_tabbedScrollRect, m_sectionContent, Group, Owner.Name) = (scrollRect, section, scrollRect.ToggleGroup, section.ID);
+        m_tabbedScrollRect = scrollRect;
+        m_sectionContent = section;
+        Group = scrollRect.ToggleGroup;
+        Owner.Name = section.ID;
         m_offLabelText.SetText(section.SectionName);
         m_onLabelText.SetText(section.SectionName);
         Changed += OnValueChanged;

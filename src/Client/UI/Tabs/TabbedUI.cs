@@ -48,7 +48,12 @@ public abstract partial class TabbedUI : Component
         entry.SetSelected(true);
     }
 
-    public virtual void Cleanup() => (m_selectedMenu, m_openingTab, m_initializedMenuEntries) = (null, false, false);
+    public virtual void Cleanup()
+    {
+        m_selectedMenu = null;
+        m_openingTab = false;
+        m_initializedMenuEntries = false;
+    }
 
     /// <summary>Its tabs lead nowhere from now on.</summary>
     /// <param name="purge">And it forgets all entries.</param>

@@ -99,7 +99,9 @@ public partial class LocalizedText : Label, ILocalizedText
     protected override void OnCopied(Label source)
     {
         var from = (LocalizedText)source;
-        (LocalizationText, Words, m_shownRevision) = (from.LocalizationText, from.Words, from.m_shownRevision);
+        LocalizationText = from.LocalizationText;
+        Words = from.Words;
+        m_shownRevision = from.m_shownRevision;
         (ForceUpper, ForceLower) = (from.ForceUpper, from.ForceLower);
         foreach (var argument in from.MadLibs.ArgumentList)
             MadLibs.AddArg(argument.Token, argument.Value);

@@ -32,7 +32,12 @@ internal struct HoverWatch
         return IsHovering != wasHovering;
     }
 
-    public void Reset() => (IsHovering, m_restsSince, m_lastPosition) = (false, null, Input.MousePosition);
+    public void Reset()
+    {
+        IsHovering = false;
+        m_restsSince = null;
+        m_lastPosition = Input.MousePosition;
+    }
 
     private static bool IsWithin(SceneObject? it, SceneObject? outer)
     {

@@ -149,7 +149,10 @@ public class TooltipVisual : Component
     {
         StopRevealTimer();
         StopAutoHideTimer();
-        (m_state, m_wasRevealed, m_emitter, m_descMadLibs) = (TooltipState.Closed, false, null, null);
+        m_state = TooltipState.Closed;
+        m_wasRevealed = false;
+        m_emitter = null;
+        m_descMadLibs = null;
     }
 
     private static void Restart(ref TimerPausable? timer, float seconds, Action onFired)

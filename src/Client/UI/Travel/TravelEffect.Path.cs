@@ -39,7 +39,11 @@ public partial class TravelEffect
 
     private void ChoosePath(int pathIndex)
     {
-        (m_offset, m_directTraveled, m_pathTotal, m_pathTraveled, m_pathTime) = (Vector3.Zero, 0, 0, 0, 0);
+        m_offset = Vector3.Zero;
+        m_directTraveled = 0;
+        m_pathTotal = 0;
+        m_pathTraveled = 0;
+        m_pathTime = 0;
         m_path = m_pathOffsets.Count == 0 ? null : m_pathOffsets[(pathIndex < 0 ? Looks.Random.Next() : pathIndex) % m_pathOffsets.Count];
         if (m_path is null)
             return;

@@ -86,7 +86,9 @@ public partial class TravelEffect : Component, IPrecache
         m_startTimeOffset = UpTo(m_startDelayRandomRange);
         ChoosePath(pathIndex);
 
-        (m_accumulatedTime, m_burstDelay, m_hasArrived) = (0, 0, false);
+        m_accumulatedTime = 0;
+        m_burstDelay = 0;
+        m_hasArrived = false;
         if (m_burstSettings is { m_active: true } burst)
         {
             m_burstStartPos = Position;

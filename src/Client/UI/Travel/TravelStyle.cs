@@ -3,8 +3,13 @@ namespace MORV.Client;
 /// <summary>Where a <see cref="TravelEffect"/> flies to, and in which space its positions count.</summary>
 public sealed class TravelStyle(TravelStyle.TransformMode mode = TravelStyle.TransformMode.Direct)
 {
-    public TravelStyle(TransformMode mode, TravelStyle other) : this(mode) =>
-        (Target, TargetPos, Cam, CanvasRectTransform) = (other.Target, other.TargetPos, other.Cam, other.CanvasRectTransform);
+    public TravelStyle(TransformMode mode, TravelStyle other) : this(mode)
+    {
+        Target = other.Target;
+        TargetPos = other.TargetPos;
+        Cam = other.Cam;
+        CanvasRectTransform = other.CanvasRectTransform;
+    }
 
     public enum TransformMode
     {

@@ -53,7 +53,9 @@ public class AppearanceVisualPanel : Component
 
     private void Show(LocalizationText? name, LocalizationText? description, MadlibBlock? descriptionBlock, int spriteTID)
     {
-        (m_descriptionCaption, m_descriptionBlock, m_spriteTID) = (description, descriptionBlock, spriteTID);
+        m_descriptionCaption = description;
+        m_descriptionBlock = descriptionBlock;
+        m_spriteTID = spriteTID;
         m_nameText.SetText(name);
         m_descriptionText.SetText(description, descriptionBlock);
         ShowIcon();

@@ -69,7 +69,9 @@ public sealed class AspectRatioScaler : Component
 
     private void FitToParent(Box box)
     {
-        (box.AnchorMin, box.AnchorMax, box.AnchoredPosition) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        box.AnchorMin = Vector2.Zero;
+        box.AnchorMax = Vector2.One;
+        box.AnchoredPosition = Vector2.Zero;
         if (Owner.Parent?.Box?.Area is not { Width: > 0, Height: > 0 } parent)
             return;
 

@@ -60,7 +60,9 @@ public abstract class AttachedToWorldObjectUI : Component, IHitFilter
 
     private void AttachTo(SceneObject root, Vector3 offset, BaseCamera? camera)
     {
-        (m_visualRoot, m_targetNodeOffset, Camera) = (root, offset, camera);
+        m_visualRoot = root;
+        m_targetNodeOffset = offset;
+        Camera = camera;
         m_canvasRectTransform = Owner.GetAbove<UICanvas>()?.CanvasRect;
         UpdatePosition();
     }

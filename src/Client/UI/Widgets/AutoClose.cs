@@ -26,7 +26,9 @@ public class AutoClose : Component
     protected override void OnDeactivated()
     {
         Timer?.RemoveFromProcessing();
-        (var listeners, OnReturning, Timer) = (OnReturning, null, null);
+        var listeners = OnReturning;
+        OnReturning = null;
+        Timer = null;
         listeners?.Invoke(this);
     }
 }

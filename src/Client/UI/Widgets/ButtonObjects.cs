@@ -31,7 +31,9 @@ public class ButtonObjects : Component
         Action? initialInteractable = null)
     {
         (m_initialAction, m_initialInteractableAction) = (initial, initialInteractable);
-        (m_interactableAction, m_nonInteractableAction, m_maxAction) = (interactable, nonInteractable, max);
+        m_interactableAction = interactable;
+        m_nonInteractableAction = nonInteractable;
+        m_maxAction = max;
     }
 
     public void SetCaption(LocalizationText? caption, MadlibBlock? madlibs = null)

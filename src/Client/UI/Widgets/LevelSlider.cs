@@ -17,7 +17,9 @@ public sealed class LevelSlider : Component
     public void Show(int min, int max, int value)
     {
         m_isSetByCode = true;
-        (m_slider.Min, m_slider.Max, m_slider.Value) = (min, max, value);
+        m_slider.Min = min;
+        m_slider.Max = max;
+        m_slider.Value = value;
         m_isSetByCode = false;
         ShowWhatIsPossible();
     }

@@ -38,8 +38,12 @@ public class RenderPanel : Component, IPointerDown, IPointerUp, IDrag
         int offscreenRendererTID, int visualTID, bool interactable, int overrideWidth = NO_OVERRIDE, int overrideHeight = NO_OVERRIDE,
         bool xRotationOnly = true)
     {
-        (m_offscreenRendererTID, m_visualTID, m_interactable) = (offscreenRendererTID, visualTID, interactable);
-        (m_overrideWidth, m_overrideHeight, m_xRotationOnly) = (overrideWidth, overrideHeight, xRotationOnly);
+        m_offscreenRendererTID = offscreenRendererTID;
+        m_visualTID = visualTID;
+        m_interactable = interactable;
+        m_overrideWidth = overrideWidth;
+        m_overrideHeight = overrideHeight;
+        m_xRotationOnly = xRotationOnly;
         RecreateOffscreenRenderer();
     }
 

@@ -14,7 +14,9 @@ public sealed class FieldDefinition()
     internal FieldDefinition(FieldInfo field) : this()
     {
         var marker = field.GetCustomAttribute<DataSheetFieldAttribute>();
-        (m_name, m_variableName, m_importOnly) = (marker?.Name ?? field.Name, field.Name, marker?.ImportOnly ?? false);
+        m_name = marker?.Name ?? field.Name;
+        m_variableName = field.Name;
+        m_importOnly = marker?.ImportOnly ?? false;
     }
 
     /// <summary>What the sheet calls it.</summary>

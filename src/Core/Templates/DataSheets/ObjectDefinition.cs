@@ -17,8 +17,13 @@ public sealed class ObjectDefinition()
     /// <summary>For a class that is marked in the code.</summary>
     internal ObjectDefinition(Type type, DataSheetObjectAttribute? marker, int baseID, List<FieldDefinition> fields) : this()
     {
-        (m_resolvedType, m_typeName, m_name) = (type, type.FullName!, marker?.Name ?? type.Name);
-        (m_id, m_baseID, m_fields, m_importOnly) = (IDOf(type), baseID, fields, marker?.ImportOnly ?? false);
+        m_resolvedType = type;
+        m_typeName = type.FullName!;
+        m_name = marker?.Name ?? type.Name;
+        m_id = IDOf(type);
+        m_baseID = baseID;
+        m_fields = fields;
+        m_importOnly = marker?.ImportOnly ?? false;
     }
 
     public string Name => m_name;

@@ -17,7 +17,10 @@ public sealed class SheetDefinition()
 
     public SheetDefinition(DataSheetAttribute sheet, int objectDefinitionID, IEnumerable<DataSheetListLayoutAttribute> lists) : this()
     {
-        (m_name, m_objectName, m_segmentName, m_createPathName) = (sheet.Name ?? "", sheet.ObjectName, sheet.SegmentName, sheet.CreatePathName);
+        m_name = sheet.Name ?? "";
+        m_objectName = sheet.ObjectName;
+        m_segmentName = sheet.SegmentName;
+        m_createPathName = sheet.CreatePathName;
         m_objectDefinitionIDs.Add(objectDefinitionID);
         m_listMappings.AddRange(
             lists.Where(list => list.Validate()).Select(list => new ListMapping(list.FieldName, list.IndexColumnName, list.RootDataColumnName)));

@@ -7,8 +7,13 @@ internal sealed class DungeonVisit
 {
     private readonly Call m_call;
 
-    private DungeonVisit(Call call, DungeonTemplate dungeon, int difficultyIndex, DungeonDifficultyLevelTemplate level) =>
-        (m_call, Dungeon, DifficultyIndex, Level) = (call, dungeon, difficultyIndex, level);
+    private DungeonVisit(Call call, DungeonTemplate dungeon, int difficultyIndex, DungeonDifficultyLevelTemplate level)
+    {
+        m_call = call;
+        Dungeon = dungeon;
+        DifficultyIndex = difficultyIndex;
+        Level = level;
+    }
 
     public DungeonTemplate Dungeon { get; }
     public int DifficultyIndex { get; }

@@ -96,7 +96,11 @@ internal sealed class GuildBoss
         // An older week that nobody has looked at since is paid first.
         if (m_week.Unpaid != 0)
             PayWinners();
-        (m_week.Week, m_week.Started, m_week.Ends, m_week.Unpaid) = (m_week.Week + 1, end, NextEnd(), end);
+        var next = NextEnd();
+        m_week.Week++;
+        m_week.Started = end;
+        m_week.Ends = next;
+        m_week.Unpaid = end;
         m_transaction.Database.Update(m_week);
     }
 

@@ -68,8 +68,9 @@ internal sealed class ZigguratCalls(Call call)
         };
         if (!isDue)
             return new();
-        (player.CollectedStage1TicketRefill, player.CollectedStage2TicketRefill, player.CollectedStage3TicketRefill) =
-            (true, ziggurat.Stage > 1, ziggurat.Stage > 2);
+        player.CollectedStage1TicketRefill = true;
+        player.CollectedStage2TicketRefill = ziggurat.Stage > 1;
+        player.CollectedStage3TicketRefill = ziggurat.Stage > 2;
 
         var sku = ziggurat.Settings.m_refillEntryTicketSKU;
         var ticket = call.Session.ItemFactory.GetCreator<MORVCurrencyCreator>(sku)?.GetTemplate(call.Session.Loader) as RegeneratingCurrencyTemplate;

@@ -68,7 +68,9 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
         if (GetActivityData(activityTID) is not { } record)
             return;
         record.ResetProgress();
-        (record.Active, record.IntroSeen, record.m_endTime) = (true, false, newEndTime);
+        record.Active = true;
+        record.IntroSeen = false;
+        record.m_endTime = newEndTime;
     }
 
     public void EndActivity(int activityTID)
@@ -130,7 +132,9 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
         if (m_twilightHallsSessionActive)
             return ActivityErrorCode.ActivitySessionAlreadyOpen;
         record.ResetProgress();
-        (m_twilightHallsSessionActive, m_twilightHallsSuccess, m_twilightHallsLastStartTime) = (true, false, startTime);
+        m_twilightHallsSessionActive = true;
+        m_twilightHallsSuccess = false;
+        m_twilightHallsLastStartTime = startTime;
         m_currentTwilightHallsDifficulty = LastTwilightHallDifficulty = difficulty;
         m_twilightHallsHerosUsedBySkillChecks.Clear();
         return ActivityErrorCode.None;
@@ -201,7 +205,9 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
         /// <summary>For a new period, or a new session within one.</summary>
         public void ResetProgress()
         {
-            (m_progress, m_lastSeenProgress, m_lastRewardIndex) = (0, 0, -1);
+            m_progress = 0;
+            m_lastSeenProgress = 0;
+            m_lastRewardIndex = -1;
             Completed = false;
         }
     }

@@ -8,8 +8,12 @@ public sealed class CombatantStatistics
     public CombatantStatistics(CombatantInstance combatant) => Combatant = combatant;
 
     /// <summary>Sums that belong to nobody, such as the scale of the summary's bars.</summary>
-    public CombatantStatistics(long damageDealt, long damageTaken, long healGiven) =>
-        (DamageDealt, DamageTaken, HealGiven) = (damageDealt, damageTaken, healGiven);
+    public CombatantStatistics(long damageDealt, long damageTaken, long healGiven)
+    {
+        DamageDealt = damageDealt;
+        DamageTaken = damageTaken;
+        HealGiven = healGiven;
+    }
 
     public CombatantInstance? Combatant { get; }
     public CombatTeamID Team => Combatant?.OriginalTeam ?? CombatTeamID.Invalid;

@@ -13,8 +13,12 @@ public sealed class AddedStatsData
     {
     }
 
-    public AddedStatsData(AddedStatsData other) =>
-        (m_statTID, m_linearIncrease, m_multiplicativeIncrease) = (other.m_statTID, other.m_linearIncrease, other.m_multiplicativeIncrease);
+    public AddedStatsData(AddedStatsData other)
+    {
+        m_statTID = other.m_statTID;
+        m_linearIncrease = other.m_linearIncrease;
+        m_multiplicativeIncrease = other.m_multiplicativeIncrease;
+    }
 
     public int StatTID => m_statTID;
     public float LinearIncrease => m_linearIncrease;

@@ -24,7 +24,10 @@ public abstract class XPCreator : NullCreator, ITravelableSKU
         var mod = CreateModification();
         var held = mod.RecordIn(work.Session.UserSaveData);
         int mostXP = Math.Max(held.XP, levels.GetCostByIndex(levels.ProgressCount - 1)!.m_xpRequired);
-        (mod.Source, mod.PrevLevel, mod.PrevXP, mod.NewLevel) = (work.Source, held.Level, held.XP, held.Level);
+        mod.Source = work.Source;
+        mod.PrevLevel = held.Level;
+        mod.PrevXP = held.XP;
+        mod.NewLevel = held.Level;
         mod.NewXP = (int)Math.Min((long)held.XP + amount, mostXP);
         while (levels.GetCostByIndex(mod.NewLevel + 1)?.m_xpRequired <= mod.NewXP)
             mod.NewLevel++;

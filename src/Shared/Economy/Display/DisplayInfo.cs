@@ -29,14 +29,26 @@ public abstract class MORVDisplayInfo(ICreatesDisplayInfo? originalObject) : Dis
     public abstract LocalizationText? Name { get; }
     public abstract LocalizationText? Description { get; }
 
-    public void SetAmount(int value) => (MinAmount, MaxAmount, IsVariableAmount) = (value, value, false);
+    public void SetAmount(int value)
+    {
+        MinAmount = value;
+        MaxAmount = value;
+        IsVariableAmount = false;
+    }
 
-    public void SetMinMax(int min, int max) => (MinAmount, MaxAmount, IsVariableAmount) = (min, max, true);
+    public void SetMinMax(int min, int max)
+    {
+        MinAmount = min;
+        MaxAmount = max;
+        IsVariableAmount = true;
+    }
 
     /// <summary>Sets amount and balance display as every <see cref="ICreatesDisplayInfo"/> does.</summary>
     public MORVDisplayInfo Showing(int minAmount, int maxAmount, BalanceDisplayType balanceDisplay)
     {
-        (MinAmount, MaxAmount, IsVariableAmount) = (minAmount, maxAmount, minAmount != maxAmount);
+        MinAmount = minAmount;
+        MaxAmount = maxAmount;
+        IsVariableAmount = minAmount != maxAmount;
         if (balanceDisplay != BalanceDisplayType.Default)
             BalanceDisplay = balanceDisplay;
         else if (minAmount == NO_AMOUNT && maxAmount == NO_AMOUNT)

@@ -33,19 +33,28 @@ public sealed class ResourcesState
     {
         if (source is null)
             return;
-        (m_uiStyle, m_leftCorner, m_windowTitle, m_navStyle) = (source.m_uiStyle, source.m_leftCorner, source.m_windowTitle, source.m_navStyle);
+        m_uiStyle = source.m_uiStyle;
+        m_leftCorner = source.m_leftCorner;
+        m_windowTitle = source.m_windowTitle;
+        m_navStyle = source.m_navStyle;
         m_displayCurrencies = [.. source.m_displayCurrencies];
-        (m_currenciesInteractable, m_showVipPanel, m_showTalentPoints) =
-            (source.m_currenciesInteractable, source.m_showVipPanel, source.m_showTalentPoints);
+        m_currenciesInteractable = source.m_currenciesInteractable;
+        m_showVipPanel = source.m_showVipPanel;
+        m_showTalentPoints = source.m_showTalentPoints;
     }
 
     public ResourcesState(
         Style uiStyle, LeftCornerAppearance leftCorner, LocalizationText windowTitle, Navigation navStyle,
         IEnumerable<string>? displayCurrencies, bool currenciesInteractable, bool showVipPanel, bool showTalentPoints)
     {
-        (m_uiStyle, m_leftCorner, m_windowTitle, m_navStyle) = (uiStyle, leftCorner, windowTitle, navStyle);
+        m_uiStyle = uiStyle;
+        m_leftCorner = leftCorner;
+        m_windowTitle = windowTitle;
+        m_navStyle = navStyle;
         m_displayCurrencies = [.. displayCurrencies ?? []];
-        (m_currenciesInteractable, m_showVipPanel, m_showTalentPoints) = (currenciesInteractable, showVipPanel, showTalentPoints);
+        m_currenciesInteractable = currenciesInteractable;
+        m_showVipPanel = showVipPanel;
+        m_showTalentPoints = showTalentPoints;
     }
 
     public Style UIStyle => m_uiStyle;

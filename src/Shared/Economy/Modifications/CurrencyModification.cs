@@ -33,8 +33,13 @@ public abstract class CurrencyModification : SourcedModification
     /// <summary>Takes over the circumstances, for the ledger.</summary>
     public CurrencyModification Because(ItemCreateParams why)
     {
-        (Reason, Source, TemplateID, TransRefNum) = (why.Reason, why.Source, why.OverrideTemplateID, why.TransRefNum);
-        (ItemType, GameDetails, PurchaseInfoQuantity) = (why.OverrideItemType, why.GameDetails, why.Quantity);
+        Reason = why.Reason;
+        Source = why.Source;
+        TemplateID = why.OverrideTemplateID;
+        TransRefNum = why.TransRefNum;
+        ItemType = why.OverrideItemType;
+        GameDetails = why.GameDetails;
+        PurchaseInfoQuantity = why.Quantity;
         return this;
     }
 

@@ -14,8 +14,12 @@ public sealed class CollectedGuildBossFightData
     {
     }
 
-    public CollectedGuildBossFightData(string guildID, GuildBossFightSaveData? activityData, IEnumerable<object?> playerData) =>
-        (m_guildID, m_activityData, m_playerData) = (guildID, activityData, [.. playerData.OfType<GuildBossFightPlayerSaveData>()]);
+    public CollectedGuildBossFightData(string guildID, GuildBossFightSaveData? activityData, IEnumerable<object?> playerData)
+    {
+        m_guildID = guildID;
+        m_activityData = activityData;
+        m_playerData = [.. playerData.OfType<GuildBossFightPlayerSaveData>()];
+    }
 
     public string GuildID => m_guildID;
     public IReadOnlyList<GuildBossFightPlayerSaveData> PlayerData => m_playerData;
@@ -69,7 +73,9 @@ public sealed class GuildBossFightPlayerSaveData(string playerID = "")
         foreach (var score in m_encounters.Values)
         {
             (score.CurrentScore, score.HighScore) = (0, 0);
-            (score.Team, score.VictoryRewards, score.BonusRewards) = (null, null, null);
+            score.Team = null;
+            score.VictoryRewards = null;
+            score.BonusRewards = null;
         }
     }
 

@@ -12,9 +12,13 @@ public abstract record NotifyingGuildRequest
     /// <summary>Sets all four.</summary>
     public GuildNotices Notices
     {
-        init => (SendMailToMembers, SendMailToOfficers, SendChatToMemberChannel, SendChatToOfficerChannel) = (
-            value.HasFlag(GuildNotices.MailToMembers), value.HasFlag(GuildNotices.MailToOfficers),
-            value.HasFlag(GuildNotices.ChatToMembers), value.HasFlag(GuildNotices.ChatToOfficers));
+        init
+        {
+            SendMailToMembers = value.HasFlag(GuildNotices.MailToMembers);
+            SendMailToOfficers = value.HasFlag(GuildNotices.MailToOfficers);
+            SendChatToMemberChannel = value.HasFlag(GuildNotices.ChatToMembers);
+            SendChatToOfficerChannel = value.HasFlag(GuildNotices.ChatToOfficers);
+        }
     }
 }
 

@@ -22,13 +22,18 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
     {
         if ((overrideState ?? defaultState) is not { } state)
             return;
-        (m_xp, m_level, m_stars, m_heroRankFlags) = (state.m_xp, state.m_level, state.m_itemRank, state.m_heroRankFlags);
+        m_xp = state.m_xp;
+        m_level = state.m_level;
+        m_stars = state.m_itemRank;
+        m_heroRankFlags = state.m_heroRankFlags;
         SetHeroRank(state.m_heroRank);
     }
 
     public ProgressionSaveData(int xp, int level, int itemRank, int heroRank)
     {
-        (m_xp, m_level, m_stars) = (xp, level, itemRank);
+        m_xp = xp;
+        m_level = level;
+        m_stars = itemRank;
         SetHeroRank(heroRank);
     }
 
@@ -42,7 +47,9 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
     public void CopyFrom(ProgressionSaveData? other)
     {
         other ??= new();
-        (m_xp, m_level, m_stars) = (other.m_xp, other.m_level, other.m_stars);
+        m_xp = other.m_xp;
+        m_level = other.m_level;
+        m_stars = other.m_stars;
         (m_heroRankFlags, m_passivesUnlocked) = (other.m_heroRankFlags, other.m_passivesUnlocked);
     }
 
@@ -90,8 +97,12 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
     }
 
     /// <summary>Mends a record that was edited by hand.</summary>
-    public void RaiseNegativesToZero() =>
-        (m_xp, m_level, m_stars) = (Math.Max(m_xp, 0), Math.Max(m_level, 0), Math.Max(m_stars, 0));
+    public void RaiseNegativesToZero()
+    {
+        m_xp = Math.Max(m_xp, 0);
+        m_level = Math.Max(m_level, 0);
+        m_stars = Math.Max(m_stars, 0);
+    }
 
     /// <summary>By level, then by stars.</summary>
     public int CompareTo(ProgressionSaveData? other) =>

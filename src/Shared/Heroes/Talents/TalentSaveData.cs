@@ -11,8 +11,12 @@ public sealed class TalentSaveData : IEquatable<TalentSaveData>
 
     public TalentSaveData() { }
 
-    public TalentSaveData(int talentTreeTID, int nodeIndex, IEnumerable<SKUAmount>? costsPaid = null) =>
-        (m_talentTreeTID, m_nodeIndex, m_costsPaid) = (talentTreeTID, nodeIndex, [.. costsPaid ?? []]);
+    public TalentSaveData(int talentTreeTID, int nodeIndex, IEnumerable<SKUAmount>? costsPaid = null)
+    {
+        m_talentTreeTID = talentTreeTID;
+        m_nodeIndex = nodeIndex;
+        m_costsPaid = [.. costsPaid ?? []];
+    }
 
     public TalentTemplate? GetTemplate(AssetLoader loader) =>
         loader.LoadAsset<TalentTemplate>(

@@ -39,7 +39,9 @@ public sealed class CheckForSeasonUpdateResponseMessage : PvPResponse
             return true;
         }
 
-        (pvp.m_leagueTID, pvp.m_leaderboardID, pvp.RankPoints) = (LeagueTID, LeaderboardID, RankPoints);
+        pvp.m_leagueTID = LeagueTID;
+        pvp.m_leaderboardID = LeaderboardID;
+        pvp.RankPoints = RankPoints;
         bool isNew = pvp.UpdateSeason(SeasonID);
 
         // An old result that nobody has claimed ends with the next season: the service pays it by letter.

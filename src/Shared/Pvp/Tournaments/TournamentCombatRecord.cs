@@ -37,7 +37,11 @@ public sealed class TournamentCombatRecord
             if (fighter.SaveData?.Progress is { } progress)
                 (m_level, m_rankFlags) = (progress.m_level, progress.m_heroRankFlags);
             if (fighter.Statistics is { } sums)
-                (m_damageDealt, m_damageTaken, m_healGiven) = (sums.DamageDealt, sums.DamageTaken, sums.HealGiven);
+            {
+                m_damageDealt = sums.DamageDealt;
+                m_damageTaken = sums.DamageTaken;
+                m_healGiven = sums.HealGiven;
+            }
             m_dead = !fighter.IsAlive;
         }
 

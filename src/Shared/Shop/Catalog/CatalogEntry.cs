@@ -80,13 +80,21 @@ public sealed class CatalogEntry : IWeightedData, IChecked
     /// <summary>A copy that can be changed.</summary>
     public CatalogEntry(CatalogEntry other)
     {
-        (m_gameItemID, m_quantity, m_allowDuplicates) = (other.m_gameItemID, other.m_quantity, other.m_allowDuplicates);
-        (m_weight, m_priority, m_prerequisites) = (other.m_weight, other.m_priority, [.. other.Prerequisites]);
+        m_gameItemID = other.m_gameItemID;
+        m_quantity = other.m_quantity;
+        m_allowDuplicates = other.m_allowDuplicates;
+        m_weight = other.m_weight;
+        m_priority = other.m_priority;
+        m_prerequisites = [.. other.Prerequisites];
         (m_hidePurchaseLimitInUI, m_iconIDOverride) = (other.m_hidePurchaseLimitInUI, other.m_iconIDOverride);
-        (m_positionOverride, m_displayNameOverride, m_flagID) = (other.m_positionOverride, other.m_displayNameOverride, other.m_flagID);
+        m_positionOverride = other.m_positionOverride;
+        m_displayNameOverride = other.m_displayNameOverride;
+        m_flagID = other.m_flagID;
         (m_priceScale, m_costPerPurchase) = (other.m_priceScale, [.. other.CostPerPurchase]);
         (m_originalPrices, m_currencyTypes) = ([.. other.OriginalPrices], [.. other.CurrencyTypes]);
-        (m_bundleSKU, m_cooldownTime, m_guildLevel) = (other.m_bundleSKU, other.m_cooldownTime, other.m_guildLevel);
+        m_bundleSKU = other.m_bundleSKU;
+        m_cooldownTime = other.m_cooldownTime;
+        m_guildLevel = other.m_guildLevel;
         (m_purchaseLimit, m_requirementsTemplateID) = (other.m_purchaseLimit, other.m_requirementsTemplateID);
         (m_vipLevel, m_periodicityTags) = (other.m_vipLevel, other.m_periodicityTags);
         m_duration = other.m_duration is null ? null : new(other.m_duration);
@@ -188,13 +196,17 @@ public sealed class CatalogEntry : IWeightedData, IChecked
             }
             else if (letter == '_')
             {
-                (capitalise, inDigits, afterUnderscore) = (true, false, true);
+                capitalise = true;
+                inDigits = false;
+                afterUnderscore = true;
             }
             else
             {
                 name.Append(inDigits || afterUnderscore ? " " : "")
                     .Append(inDigits || capitalise ? char.ToUpper(letter, CultureInfo.InvariantCulture) : letter);
-                (capitalise, inDigits, afterUnderscore) = (false, false, false);
+                capitalise = false;
+                inDigits = false;
+                afterUnderscore = false;
             }
         }
     }

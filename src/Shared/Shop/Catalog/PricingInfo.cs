@@ -16,8 +16,12 @@ public readonly record struct PricingInfo
 
     public readonly string m_currencyID;
 
-    public PricingInfo(decimal currentPrice, string currencyID, decimal? originalPrice = null) =>
-        (m_currentPrice, m_currencyID, m_originalPrice) = (currentPrice, currencyID, originalPrice);
+    public PricingInfo(decimal currentPrice, string currencyID, decimal? originalPrice = null)
+    {
+        m_currentPrice = currentPrice;
+        m_currencyID = currencyID;
+        m_originalPrice = originalPrice;
+    }
 
     public bool IsFree => IsFreeCurrency(m_currencyID);
 

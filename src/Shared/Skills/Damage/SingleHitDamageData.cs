@@ -51,7 +51,9 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
         if (!context.Combat.IdleHits.TryPop(out var hit))
             return new SingleHitDamageData(caster, target, false, bypassShieldsPerc, 0, context.SourceIconTID, source, 0);
 
-        (hit.Caster, hit.Target, hit.m_bypassShieldsPerc) = (caster, target, bypassShieldsPerc);
+        hit.Caster = caster;
+        hit.Target = target;
+        hit.m_bypassShieldsPerc = bypassShieldsPerc;
         (hit.DamageSource, hit.DamageSourceIconTID) = (source, context.SourceIconTID);
         hit.Reinitialize(critical: false, boost: 0, damage: 0);
         return hit;

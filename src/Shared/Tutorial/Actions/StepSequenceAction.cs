@@ -48,7 +48,10 @@ public class StepSequenceAction : StatefulAction
     public void ResetSequence(EventParticipant participant)
     {
         m_currentStep?.StepActions.CleanUp(participant);
-        (m_currentStep, m_result, m_nextStep, m_canStartTime) = (null, ActionResult.InProgress, 0, NOT_COUNTING);
+        m_currentStep = null;
+        m_result = ActionResult.InProgress;
+        m_nextStep = 0;
+        m_canStartTime = NOT_COUNTING;
     }
 
     /// <summary>All steps that are done at once end in the same frame.</summary>

@@ -15,8 +15,14 @@ public sealed class NodeGraphVariable
 
     public NodeGraphVariable(NodeGraphVariable other) => CopyValues(other);
 
-    public NodeGraphVariable(VariableType type, string name, int intValue, float floatValue, bool boolValue) =>
-        (m_type, m_name, m_intValue, m_floatValue, m_boolValue) = (type, name, intValue, floatValue, boolValue);
+    public NodeGraphVariable(VariableType type, string name, int intValue, float floatValue, bool boolValue)
+    {
+        m_type = type;
+        m_name = name;
+        m_intValue = intValue;
+        m_floatValue = floatValue;
+        m_boolValue = boolValue;
+    }
 
     public enum VariableType { Int, Float, Bool }
 
@@ -36,8 +42,14 @@ public sealed class NodeGraphVariable
             _ => a.m_boolValue == b.m_boolValue,
         };
 
-    public void CopyValues(NodeGraphVariable other) => (m_type, m_name, m_intValue, m_floatValue, m_boolValue) =
-        (other.m_type, other.m_name, other.m_intValue, other.m_floatValue, other.m_boolValue);
+    public void CopyValues(NodeGraphVariable other)
+    {
+        m_type = other.m_type;
+        m_name = other.m_name;
+        m_intValue = other.m_intValue;
+        m_floatValue = other.m_floatValue;
+        m_boolValue = other.m_boolValue;
+    }
 
     /// <summary>Nothing happens for a value of another name or type.</summary>
     public void SetTo(NodeGraphVariable? value)

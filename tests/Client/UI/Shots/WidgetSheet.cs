@@ -16,7 +16,10 @@ public abstract class WidgetSheet : IShot
         ground.Box!.Fill();
         ground.Add<Image>().Color = Theme.Color("walnut");
         var rows = ground.Add<Column>();
-        (m_rows, rows.Padding, rows.Spacing, rows.Align) = (ground, new(24, 24, 16, 16), 10, LayoutAlign.Start);
+        m_rows = ground;
+        rows.Padding = new(24, 24, 16, 16);
+        rows.Spacing = 10;
+        rows.Align = LayoutAlign.Start;
         Fill();
         game.App.Run(1);
     }
@@ -27,7 +30,10 @@ public abstract class WidgetSheet : IShot
     protected SceneObject Row(string title, float spacing = 16)
     {
         var label = new SceneObject("Title", m_rows, withBox: true).Add<Label>();
-        (label.Style, label.Color, label.Wraps, label.Text) = ("label", Theme.Color("brass"), false, title);
+        label.Style = "label";
+        label.Color = Theme.Color("brass");
+        label.Wraps = false;
+        label.Text = title;
         m_row = new("Row", m_rows, withBox: true);
         var row = m_row.Add<Row>();
         (row.Spacing, row.Align) = (spacing, LayoutAlign.Center);
@@ -42,7 +48,10 @@ public abstract class WidgetSheet : IShot
     {
         var cell = new SceneObject("Cell", m_row, withBox: true);
         var size = cell.Add<LayoutItem>();
-        (size.MinWidth, size.PreferredWidth, size.MinHeight, size.PreferredHeight) = (width, width, height, height);
+        size.MinWidth = width;
+        size.PreferredWidth = width;
+        size.MinHeight = height;
+        size.PreferredHeight = height;
         return cell;
     }
 

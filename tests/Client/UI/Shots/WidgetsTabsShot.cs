@@ -37,7 +37,9 @@ public sealed class WidgetsTabsShot : WidgetSheet
     private static T Caption<T>(T tab) where T : Component
     {
         var label = new SceneObject("Label", tab.Owner, withBox: true).Add<Label>();
-        (label.Style, label.Align, label.Text) = ("button", TextAlign.Center, "Tab");
+        label.Style = "button";
+        label.Align = TextAlign.Center;
+        label.Text = "Tab";
         label.Owner.Box!.Fill();
         return tab;
     }

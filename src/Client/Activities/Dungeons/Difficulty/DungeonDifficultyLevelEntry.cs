@@ -43,7 +43,10 @@ public sealed class DungeonDifficultyLevelEntry : Component
         DungeonDifficultyListUI parentUI, DungeonTemplate dungeonTemplate, int difficultyIndex, Action? onAutoWinSuccess,
         int recommendedHeroesTID)
     {
-        (m_parentUI, m_dungeonTemplate, DifficultyIndex, m_onAutoWinSuccess) = (parentUI, dungeonTemplate, difficultyIndex, onAutoWinSuccess);
+        m_parentUI = parentUI;
+        m_dungeonTemplate = dungeonTemplate;
+        DifficultyIndex = difficultyIndex;
+        m_onAutoWinSuccess = onAutoWinSuccess;
         Owner.Name = FormattableString.Invariant($"level{DifficultyDisplay}");
         m_difficultyTemplate = dungeonTemplate.GetDifficultyLevel(difficultyIndex, Session.Loader);
         m_autoWinProcessing = false;
@@ -147,7 +150,11 @@ public sealed class DungeonDifficultyLevelEntry : Component
     protected override void OnDeactivated()
     {
         DestroyEnemyEntry();
-        (m_dungeonTemplate, m_difficultyTemplate, DifficultyIndex, m_onAutoWinSuccess, m_parentUI) = (null, null, -1, null, null);
+        m_dungeonTemplate = null;
+        m_difficultyTemplate = null;
+        DifficultyIndex = -1;
+        m_onAutoWinSuccess = null;
+        m_parentUI = null;
     }
 
     /// <summary>Without the perk, tells which patron level has it.</summary>

@@ -46,12 +46,18 @@ public sealed class SummoningScrollRenderUI : Component
 
     public void DeactivateSkipButton() => m_activateSkipButton?.Invoke(false);
 
-    protected override void OnDeactivated() =>
-        (m_onScrollArrivalComplete, m_onScrollOpeningComplete, m_activateSkipButton) = (null, null, null);
+    protected override void OnDeactivated()
+    {
+        m_onScrollArrivalComplete = null;
+        m_onScrollOpeningComplete = null;
+        m_activateSkipButton = null;
+    }
 
     private void Initialize(SummoningTemplate portal, int numStars, Action onScrollArrivalComplete, Action<bool> activateSkipButton)
     {
-        (m_onScrollArrivalComplete, m_onScrollOpeningComplete, m_activateSkipButton) = (onScrollArrivalComplete, null, activateSkipButton);
+        m_onScrollArrivalComplete = onScrollArrivalComplete;
+        m_onScrollOpeningComplete = null;
+        m_activateSkipButton = activateSkipButton;
         m_summoningScrollRender.Initialize(this, portal);
         m_summoningScrollRender.SetInteger(VFX_INTEGER_NAME, GetVFXIndex(numStars));
         AudioManager.PlaySound("letter");

@@ -9,7 +9,12 @@ public sealed class InstallAttributionCallbacks : Component
     public const string INSTALL_ATTRIBUTION_CAMPAIGN_DATA = "INSTALLATTRIBUTIONCAMPAIGNDATA";
 
     static InstallAttributionCallbacks() =>
-        AppStatics.OnReset(() => (ReceivedConversionData, ReceivedLaunchData, GeneratedTrackingLink) = (null, null, null));
+        AppStatics.OnReset(() =>
+    {
+        ReceivedConversionData = null;
+        ReceivedLaunchData = null;
+        GeneratedTrackingLink = null;
+    });
 
     public static event Action<string>? ReceivedConversionData;
 

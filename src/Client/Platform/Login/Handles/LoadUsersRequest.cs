@@ -21,8 +21,13 @@ public sealed class LoadUsersRequest : RequestQueue
     static LoadUsersRequest() => AppStatics.OnReset(sm_requestQueue.Clear);
 
     private LoadUsersRequest(
-        LoadRequest requestType, IEnumerable<string>? ids, Action<ISocialProfile[]?>? onComplete, SocialAuthenticator? platform = null) =>
-        (m_requestType, m_ids, m_onRequestComplete, m_platform) = (requestType, ids?.Distinct().ToArray(), onComplete, platform);
+        LoadRequest requestType, IEnumerable<string>? ids, Action<ISocialProfile[]?>? onComplete, SocialAuthenticator? platform = null)
+    {
+        m_requestType = requestType;
+        m_ids = ids?.Distinct().ToArray();
+        m_onRequestComplete = onComplete;
+        m_platform = platform;
+    }
 
     public string[]? UserIDsToLoad => m_ids?.Where(id => FindUser(id) is null).ToArray();
 

@@ -142,7 +142,9 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
     protected void ProcessNewLogin(bool hasPendingData)
     {
         var cidHasChanged = LoginIDs.CID != CachedCID;
-        (CachedCID, m_wantsNewCID, IsFinishingLogin) = (LoginIDs.CID, false, true);
+        CachedCID = LoginIDs.CID;
+        m_wantsNewCID = false;
+        IsFinishingLogin = true;
         var marketing = CoreManagers.FindManager<IMarketingManager>();
         if (cidHasChanged)
         {

@@ -72,7 +72,9 @@ public class LocalUserAccount(AuthenProvider providerID, ISocialLocalUser user) 
     private void CompleteFriends(bool success)
     {
         var waiting = m_onFriendsLoadComplete;
-        (FriendsLoaded, LoadingFriends, m_onFriendsLoadComplete) = (true, false, null);
+        FriendsLoaded = true;
+        LoadingFriends = false;
+        m_onFriendsLoadComplete = null;
         waiting?.Invoke(success);
     }
 }

@@ -55,7 +55,9 @@ public sealed class LocalUserFramework(ILocalUserExt userImpl) : ILocalUserExt
         LoadFriendsFromAccount(success =>
         {
             var waiting = m_onFriendsLoaded;
-            (FriendsLoaded, LoadingFriends, m_onFriendsLoaded) = (true, false, null);
+            FriendsLoaded = true;
+            LoadingFriends = false;
+            m_onFriendsLoaded = null;
             waiting?.Invoke(success);
         });
     }

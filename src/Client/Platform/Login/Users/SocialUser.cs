@@ -37,7 +37,9 @@ public abstract class SocialUser : IUserProfileExt
         }
         else if (!LoadingImage)
         {
-            (CachedImageParams, LoadingImage, m_onLoadComplete) = (wanted, true, callback);
+            CachedImageParams = wanted;
+            LoadingImage = true;
+            m_onLoadComplete = callback;
             LoadImageFromAccount(wanted, OnImageLoaded);
         }
         else if (wanted == CachedImageParams)
@@ -55,7 +57,9 @@ public abstract class SocialUser : IUserProfileExt
     private void OnImageLoaded(Texture? image)
     {
         var waiting = m_onLoadComplete;
-        (CachedImage, LoadingImage, m_onLoadComplete) = (image, false, null);
+        CachedImage = image;
+        LoadingImage = false;
+        m_onLoadComplete = null;
         waiting?.Invoke(IsImageLoaded(CachedImageParams));
         while (!LoadingImage && m_imageRequests.TryDequeue(out var next))
             LoadImage(next.Params, next.OnRequestFinished);

@@ -50,7 +50,9 @@ public abstract class RevealingText : LocalizedText, IRevealingText
 
     public void ResetDisplay()
     {
-        (RenderStringPos, IsEndMarked, RenderString) = (0, false, "");
+        RenderStringPos = 0;
+        IsEndMarked = false;
+        RenderString = "";
         m_textUpdateTimer.Disable();
         m_startDelayTimer.Disable();
         m_delayFromTextTimer.Disable();

@@ -13,8 +13,12 @@ public sealed class GetLootLagoonDetailsResponse : MORVActivityResponse
     {
     }
 
-    public GetLootLagoonDetailsResponse(int activityTID, IEnumerable<int> requirements, IEnumerable<SKUAmount> rewards) =>
-        (ActivityTID, Requirements, Rewards) = (activityTID, [.. requirements], [.. rewards]);
+    public GetLootLagoonDetailsResponse(int activityTID, IEnumerable<int> requirements, IEnumerable<SKUAmount> rewards)
+    {
+        ActivityTID = activityTID;
+        Requirements = [.. requirements];
+        Rewards = [.. rewards];
+    }
 
     public int ActivityTID { get; set; }
 

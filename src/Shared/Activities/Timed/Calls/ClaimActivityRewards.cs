@@ -9,8 +9,12 @@ public class ClaimActivityRewardsResponse : ActivityResponse
     {
     }
 
-    public ClaimActivityRewardsResponse(int activityTID, int startProgress, int endProgress) =>
-        (ActivityTID, StartProgress, EndProgress) = (activityTID, startProgress, endProgress);
+    public ClaimActivityRewardsResponse(int activityTID, int startProgress, int endProgress)
+    {
+        ActivityTID = activityTID;
+        StartProgress = startProgress;
+        EndProgress = endProgress;
+    }
 
     public int ActivityTID { get; set; }
 

@@ -113,7 +113,11 @@ public sealed class FBLocalUser : FBUser, ISocialLocalUser, ILocalUserExt
     {
         base.Clear();
         m_framework.Clear();
-        (Authenticated, Underage, AuthToken, BusinessToken, Email) = (false, false, "", "", "");
+        Authenticated = false;
+        Underage = false;
+        AuthToken = "";
+        BusinessToken = "";
+        Email = "";
     }
 
     public void ClearFriends()

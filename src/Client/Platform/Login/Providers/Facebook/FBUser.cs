@@ -29,7 +29,11 @@ public class FBUser(IFacebookBridge bridge) : SocialUser, ISocialProfile
     public override void Clear()
     {
         base.Clear();
-        (ID, UserName, LastName, IsFriend, State) = (AccountUtility.NO_ID, "", "", false, SocialUserState.Offline);
+        ID = AccountUtility.NO_ID;
+        UserName = "";
+        LastName = "";
+        IsFriend = false;
+        State = SocialUserState.Offline;
     }
 
     protected override void LoadImageFromAccount(ImageLoadParams parameters, Action<Texture?> callback)

@@ -156,7 +156,9 @@ public sealed class FacebookSocial(IFacebookBridge bridge) : ISocialBackend, ISo
     {
         if (m_localUser.ID != access.UserID)
             m_localUser.Clear();
-        (m_localUser.ID, m_localUser.State, m_localUser.AuthToken) = (access.UserID, SocialUserState.Online, access.Token);
+        m_localUser.ID = access.UserID;
+        m_localUser.State = SocialUserState.Online;
+        m_localUser.AuthToken = access.Token;
         (m_localUser.Authenticated, m_localUser.Underage) = (true, false);
     }
 

@@ -65,7 +65,10 @@ public sealed class GPLocalUser : GPUser, ISocialLocalUser, ILocalUserExt
     {
         base.Clear();
         m_framework.Clear();
-        (Authenticated, Underage, AuthToken, IDToken) = (false, false, "", "");
+        Authenticated = false;
+        Underage = false;
+        AuthToken = "";
+        IDToken = "";
     }
 
     public void ClearFriends()

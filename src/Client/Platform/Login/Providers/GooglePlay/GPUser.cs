@@ -24,5 +24,11 @@ public class GPUser : ISocialProfile
     public void SetState(DateTime lastOnline) =>
         State = Clock.UtcNow - lastOnline > sm_offlineAfter ? SocialUserState.Offline : SocialUserState.Online;
 
-    public virtual void Clear() => (ID, UserName, IsFriend, State) = (AccountUtility.NO_ID, "", false, SocialUserState.Offline);
+    public virtual void Clear()
+    {
+        ID = AccountUtility.NO_ID;
+        UserName = "";
+        IsFriend = false;
+        State = SocialUserState.Offline;
+    }
 }

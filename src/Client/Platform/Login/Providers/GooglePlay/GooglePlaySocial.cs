@@ -186,7 +186,9 @@ public sealed class GooglePlaySocial : GPLoginListener, ISocialBackend, ISocialP
     {
         if (m_localUser.Initialized && m_localUser.ID != id)
             m_localUser.Clear();
-        (m_localUser.ID, m_localUser.UserName, m_localUser.State) = (id, m_bridge.GetUserName(), SocialUserState.Online);
+        m_localUser.ID = id;
+        m_localUser.UserName = m_bridge.GetUserName();
+        m_localUser.State = SocialUserState.Online;
         (m_localUser.Authenticated, m_localUser.Underage) = (true, false);
         m_localUser.SetAuthTokens(m_bridge.GetAuthToken(), m_bridge.GetIdToken());
         m_localUser.Initialize();

@@ -37,7 +37,9 @@ public sealed class TestAccounts(AuthenProvider provider)
 
     public void SignOut()
     {
-        (SignedIn, AccessToken, SecondToken) = (null, "", "");
+        SignedIn = null;
+        AccessToken = "";
+        SecondToken = "";
         Preferences.Delete(PreferenceKey);
     }
 
@@ -66,7 +68,9 @@ public sealed class TestAccounts(AuthenProvider provider)
         yield return signIn;
         if (signIn.Json is { } tokens && tokens.Status() == RestStatus.OK)
         {
-            (SignedIn, AccessToken, SecondToken) = (chosen, tokens.Text("accessToken"), tokens.Text("secondToken"));
+            SignedIn = chosen;
+            AccessToken = tokens.Text("accessToken");
+            SecondToken = tokens.Text("secondToken");
             Preferences.SetText(PreferenceKey, chosen.ID);
         }
         onEnded(SignedIn is not null);
