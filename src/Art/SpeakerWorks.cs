@@ -16,7 +16,7 @@ internal static class SpeakerWorks
         let recipe = Work.Tools("Figures") + Paints.Recipe + content.Text($"art/{who}") + Size + Share
         select new Work(path, recipe, output =>
         {
-            IFigure figure = who.StartsWith("folk/") ? content.Read<HeroLook>($"art/{who}") : FigureWorks.Read(content, who);
+            var figure = who.StartsWith("folk/") ? content.Read<HeroLook>($"art/{who}") : FigureWorks.Read(content, who);
             output.Picture(path, Size, Size, canvas => Standee.Stand(canvas, figure, Size / 2, Size - 14, Size * Share));
             output.Text($"visuals/speakers/{speaker}.xml", $"""<Use layout="screens/Tutorial/DialogueModel" m_picture="{path}"/>""");
         });

@@ -84,7 +84,7 @@ internal sealed partial class PlacePainter
     /// <summary>Everything here is grey, until the end.</summary>
     private void DrawDrawer(bool festive)
     {
-        SKColor[] paper = festive ? sm_morning : [0xFF24222E, 0xFF4A4858, 0xFF8A8690, 0xFFB4AEAC];
+        var paper = festive ? sm_morning : [0xFF24222E, 0xFF4A4858, 0xFF8A8690, 0xFFB4AEAC];
         using var air = Linear(new(0, 0), new(0, 330), paper);
         Canvas.DrawRect(0, 0, Width, Height, air);
         if (festive)

@@ -28,7 +28,7 @@ public sealed class ActivityNote : LockableHomeButton
     public void Show(bool isOpen, LocalizationText note, MadlibBlock? values = null, DateTime until = default, int faceTID = tid.NULL, bool isDone = false)
     {
         (m_isOpen, m_isDone) = (isOpen, isDone);
-        int shown = faceTID != tid.NULL ? faceTID : m_faceTID;
+        var shown = faceTID != tid.NULL ? faceTID : m_faceTID;
         m_window.IsActive = isOpen && shown != tid.NULL;
         m_window.Box!.Alpha = isDone ? 0.45f : 1;
         m_face.ApplySprite(shown);

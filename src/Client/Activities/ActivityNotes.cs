@@ -41,7 +41,7 @@ public sealed class ActivityNotes : Component
     private static void ShowToday<T>(ActivityNote note) where T : DungeonTypeData
     {
         var today = Session.DungeonSettings.GetAllDungeonsByType<T>(Session.Loader).Find(dungeon => dungeon.EntryAllowed(Session, Session.UtcNow));
-        int tries = today is null ? 0 : Session.GetStandardOrBonusAttemptsRemainingForDungeon(today);
+        var tries = today is null ? 0 : Session.GetStandardOrBonusAttemptsRemainingForDungeon(today);
         if (tries > 0)
             note.Show(true, "DUNGEON_TODAY", MadlibBlock.With("NAME", today!.DisplayName).AddArg("AMT", tries), Session.DungeonsResetTime, today.DisplaySpriteTID);
         else
@@ -64,7 +64,7 @@ public sealed class ActivityNotes : Component
     {
         var dungeons = Session.DungeonSettings.GetAllDungeonsByType<RotatingDungeonData>(Session.Loader)
             .FindAll(dungeon => dungeon.IsUnlocked(Session));
-        int tries = dungeons.Sum(dungeon => Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon)));
+        var tries = dungeons.Sum(dungeon => Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon)));
         if (dungeons.Count == 0)
             m_cellars.Show(false, "DUNGEON_CELLARS_LOCKED");
         else if (tries > 0)

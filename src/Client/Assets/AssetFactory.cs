@@ -120,7 +120,7 @@ public sealed partial class AssetFactory : MonoSingleton<AssetFactory>
 
         var id = Assets.IdOf(path);
         path = localize ? GetLocalizedAssetPath(path) : path;
-        object? asset = IsComponent<T>() ? Content.Load<SceneObject>(path) : isAnyKind ? LoadAnyKind(path) : Content.Load<T>(path);
+        var asset = IsComponent<T>() ? Content.Load<SceneObject>(path) : isAnyKind ? LoadAnyKind(path) : Content.Load<T>(path);
         if (asset is SceneObject layout)
             sm_layoutIDs.TryAdd(layout, new(id));
         PostOnAssetLoaded(asset, path);

@@ -26,7 +26,7 @@ internal sealed class BattleConclusion
         // The phase may have been left while the answer was on its way.
         if (m_battle.CurrentStep != m_battle.ShowSummary)
             return;
-        bool won = outcome.Result.IsVictory();
+        var won = outcome.Result.IsVictory();
         CombatSummaryUI.OpenUI(
             outcome.Rewards, outcome.TalentModifications, m_battle, m_battle.InitInfo.Owner,
             won ? CombatSummaryUI.CreateDungeonInitInfo(m_battle.InitInfo, 1) : null, won, outcome.ValidationPassed, GoOn);

@@ -6,7 +6,7 @@ internal static class BattleWidgets
     /// <summary>The seal of its element; nothing for a fighter without one.</summary>
     public static void ShowElementOf(this Image seal, CombatantInstance fighter)
     {
-        string? element =
+        var element =
             Path.GetFileName(fighter.GameSession.Loader.LoadAsset<DescriptorTemplate>(fighter.GetElementDescriptor())?.ContentPath);
         seal.Enabled = element is not null;
         seal.Style = $"element {element}";

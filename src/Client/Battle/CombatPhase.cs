@@ -101,7 +101,7 @@ public sealed class CombatPhase(CombatPhaseInitInfo? initInfo) : GamePhase
 
     public override bool Uninitialize()
     {
-        bool isDone = base.Uninitialize();
+        var isDone = base.Uninitialize();
         m_stage?.Dispose();
         m_stage = null;
         ResourcesUI.PopResourcesState(this);

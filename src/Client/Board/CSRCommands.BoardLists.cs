@@ -13,7 +13,7 @@ public sealed partial class CSRCommands
     /// <summary>The journeys: all places in one mode, then all in the next.</summary>
     private static IEnumerable<CSRParameterValue> RelicBoardTIDs()
     {
-        int places = Session.AdventureMapSettings.m_mapNodes.Count;
+        var places = Session.AdventureMapSettings.m_mapNodes.Count;
         return Session.AdventureMapSettings.GenerateOrderedListOfRelicBoards().Select((boardTID, index) =>
             new CSRParameterValue(boardTID, $"Relic Board {index % places + 1} ({(MapMode)(index / places + 1)}) : {boardTID} : {NameOf(boardTID)}"));
     }

@@ -60,7 +60,7 @@ public sealed partial class CSRCommands
             return;
         }
 
-        int resetTID = boardTID == tid.NULL ? Session.CurrentCampaignBoard : boardTID;
+        var resetTID = boardTID == tid.NULL ? Session.CurrentCampaignBoard : boardTID;
         Player.CSRResetBoard(resetTID, new CSRNetworkErrorHandler(() => ResetBoard(resetTID)));
     }
 
@@ -88,7 +88,7 @@ public sealed partial class CSRCommands
     [CSRCommand(m_category = BOARD, m_docsURL = DOC_URL, m_description = "Marks the specified board as completed.")]
     private void CompleteBoard([CSRParameterTID(typeof(BoardTemplate), typeof(CSRCommands), nameof(ExtraBoardTIDs))] int boardTID)
     {
-        int completedTID = boardTID == tid.NULL ? Session.CurrentCampaignBoard : boardTID;
+        var completedTID = boardTID == tid.NULL ? Session.CurrentCampaignBoard : boardTID;
         if (completedTID != tid.NULL && Loader.LoadAsset<BoardTemplate>(completedTID) is null)
             CSR.SubSys.Error($"BoardTemplate with TID: {completedTID} not found");
         else

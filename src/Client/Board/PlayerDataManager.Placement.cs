@@ -18,8 +18,8 @@ public sealed partial class PlayerDataManager
         if (BoardInstance.Create(setUp, Session) is not { } board)
             return (-1, -1);
 
-        int questTileIndex = -1;
-        for (int step = storyStepIndex - 1; step >= 0; step--)
+        var questTileIndex = -1;
+        for (var step = storyStepIndex - 1; step >= 0; step--)
         {
             if (!board.InitLayout(step, deckInitInfo: null, initTiles: true)
                 || board.Template.GetStoryQuest(step, 0)?.m_progressCounter is not TileTypeMovementCounter counter)

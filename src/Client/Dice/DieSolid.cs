@@ -87,18 +87,18 @@ public sealed class DieSolid
             .. m_corners.Where(corner => IsOn(corner, side)).OrderBy(corner => MathF.Atan2(Vector3.Dot(corner, up), Vector3.Dot(corner, right)))
                 .Select(corner => corner * (1 - ROUND / m_reach)),
         ];
-        int middle = Point(outwards * (m_reach - ROUND), outwards);
-        for (int i = 0; i < around.Count; i++)
+        var middle = Point(outwards * (m_reach - ROUND), outwards);
+        for (var i = 0; i < around.Count; i++)
         {
             var (before, corner, next) = (around[(i + around.Count - 1) % around.Count], around[i], around[(i + 1) % around.Count]);
             var (lastEdge, nextEdge) = (Vector3.Normalize(before + corner), Vector3.Normalize(corner + next));
             mesh.Triangle(middle, Point(corner, outwards), Point(next, outwards));
-            for (int step = 0; step < STEPS; step++)
+            for (var step = 0; step < STEPS; step++)
             {
                 float from = step / (float)STEPS, to = (step + 1) / (float)STEPS;
                 Vector3 low = Vector3.Lerp(outwards, nextEdge, from), high = Vector3.Lerp(outwards, nextEdge, to);
                 mesh.Quad(Point(corner, low), Point(next, low), Point(next, high), Point(corner, high));
-                for (int other = 0; other < STEPS; other++)
+                for (var other = 0; other < STEPS; other++)
                 {
                     float start = other / (float)STEPS, end = (other + 1) / (float)STEPS;
                     mesh.Quad(Point(corner, Bent(from, start)), Point(corner, Bent(to, start)), Point(corner, Bent(to, end)),

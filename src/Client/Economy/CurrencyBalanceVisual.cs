@@ -99,8 +99,8 @@ public class CurrencyBalanceVisual : Component
 
     public void SetAmount(int amount, bool showAmtOnly, bool colorize)
     {
-        int balance = CurrencyHelpers.GetCurrencyBalanceSansTraveling(CurrencyTemplate);
-        bool isPair = !showAmtOnly && CurrencyTemplate is not null;
+        var balance = CurrencyHelpers.GetCurrencyBalanceSansTraveling(CurrencyTemplate);
+        var isPair = !showAmtOnly && CurrencyTemplate is not null;
         ShowTexts(isPair);
         if (isPair)
         {
@@ -111,7 +111,7 @@ public class CurrencyBalanceVisual : Component
             return;
         }
 
-        int shown = showAmtOnly ? amount : 0;
+        var shown = showAmtOnly ? amount : 0;
         m_amountText.SetText(
             m_showAmountWithX ? Texts.m_currencyAmtWithX : Texts.m_currencyAmtSansX,
             MadlibBlock.WithWords("AMT", () => Texts.GetTextForNumber(shown)));

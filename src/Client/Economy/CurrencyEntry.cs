@@ -31,7 +31,7 @@ public class CurrencyEntry : EntryVisual
     {
         if (template is null)
             return;
-        int shown = amount == 0 && template.ProductID == AccountingHelpers.STASH_XP_CURRENCY ? StashHelpers.GetBoardStashXP() : amount;
+        var shown = amount == 0 && template.ProductID == AccountingHelpers.STASH_XP_CURRENCY ? StashHelpers.GetBoardStashXP() : amount;
         m_currencyBalanceVisual?.Initialize(template, shown, balanceDisplay, showAmtOnly, colorize: true);
     }
 

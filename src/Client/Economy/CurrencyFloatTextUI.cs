@@ -8,7 +8,7 @@ public sealed class CurrencyFloatTextUI : FloatTextUI
     public override void Init(MadlibBlock? madLibs, CombatPlaySpeed playSpeed, int iconTID, MORVDisplayInfo? displayInfo)
     {
         base.Init(madLibs, playSpeed, iconTID, displayInfo);
-        bool isFull = displayInfo?.OriginalObject is RegeneratingCurrencyTemplate refilling
+        var isFull = displayInfo?.OriginalObject is RegeneratingCurrencyTemplate refilling
             && CurrencyHelpers.GetCurrencyBalanceSansTraveling(refilling) >= refilling.GetCapacity(Session);
         (m_amtTextAnchor.IsActive, m_maxTextAnchor.IsActive) = (!isFull, isFull);
     }

@@ -15,7 +15,7 @@ public static class CurrencyHelpers
             return 0;
 
         // A stash that has just overflowed shows its old level until the gain arrives.
-        int shown = GetCurrencyBalanceSansTraveling(template) - SKUTravel.GetTotalAmount(template.ProductID);
+        var shown = GetCurrencyBalanceSansTraveling(template) - SKUTravel.GetTotalAmount(template.ProductID);
         if (shown < 0 && template.ProductID == AccountingHelpers.STASH_XP_CURRENCY)
             shown += Session.BoardSettings.m_maxStashXP;
         return Math.Max(shown, 0);

@@ -88,11 +88,11 @@ public class CurrencyInspectorUI : Component
         if (Template is not { } currency)
             return;
 
-        int balance = CurrencyHelpers.GetCurrencyBalance(currency);
+        var balance = CurrencyHelpers.GetCurrencyBalance(currency);
         m_currencyBalance.Initialize(currency, balance, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
         var refilling = currency as RegeneratingCurrencyTemplate;
-        bool isFull = balance >= refilling?.GetCapacity(Session);
-        float wait = isFull ? 0 : refilling?.GetTimeRemainingForRestore(Session) ?? 0;
+        var isFull = balance >= refilling?.GetCapacity(Session);
+        var wait = isFull ? 0 : refilling?.GetTimeRemainingForRestore(Session) ?? 0;
         m_regenTimerAnchor.IsActive = wait > 0;
         m_timeTilNextRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
         m_maxedOutText?.Owner.IsActive = isFull;

@@ -161,7 +161,7 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void RefreshPurchase(CurrencyTemplate currency)
     {
-        int offered = currency.m_buyRewardAmount * m_numTimesToBuy;
+        var offered = currency.m_buyRewardAmount * m_numTimesToBuy;
         m_currencyBalanceVisual.Initialize(
             currency, offered, offered == 0 ? BalanceDisplayType.Off : BalanceDisplayType.On, showAmtOnly: true, colorize: false);
         m_buyBtnAnchor.IsActive = Price is not null;
@@ -172,7 +172,7 @@ public sealed class NotEnoughCurrencyUI : Component
     private void RefreshOtherWay(CurrencyTemplate currency)
     {
         // The letters would open behind another box.
-        bool isOnTop = UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
+        var isOnTop = UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
         var way = currency.m_notEnoughCurrencyUIAction;
         m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && isOnTop;
         m_openStoreBtnAnchor.IsActive =

@@ -58,7 +58,7 @@ public sealed partial class PlayerDataManager
 
     private bool ShouldSendCurrencyRefreshPoll()
     {
-        bool isDue = m_regeneratingCurrenciesNeedingRefresh.Count > 0;
+        var isDue = m_regeneratingCurrenciesNeedingRefresh.Count > 0;
         m_regeneratingCurrenciesNeedingRefresh.Clear();
         return isDue;
     }

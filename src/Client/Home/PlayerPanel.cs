@@ -107,7 +107,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
     {
         var shown = DisplayedSaveData!;
-        bool isLevelUp = m_isLevelUpPending = moveToXP >= endXP && Math.Max(moveToXP, endXP) >= 1;
+        var isLevelUp = m_isLevelUpPending = moveToXP >= endXP && Math.Max(moveToXP, endXP) >= 1;
         if (isLevelUp)
             shown.SetLevel(shown.Level + 1);
         else

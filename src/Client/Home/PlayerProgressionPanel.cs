@@ -88,7 +88,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
 
     public void UpdateMaxLevelDisplay()
     {
-        bool isHighest = DisplayedSaveData is { } shown && Progression is { } levels && shown.LevelDisplay >= levels.ProgressCount;
+        var isHighest = DisplayedSaveData is { } shown && Progression is { } levels && shown.LevelDisplay >= levels.ProgressCount;
         m_maxLevelTextAnchor?.IsActive = isHighest;
         m_xpBalanceAnchor?.IsActive = !isHighest;
         m_levelText?.Owner.IsActive = !isHighest;
@@ -113,7 +113,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
     /// <summary>Up to the real experience, or to the end of the band. One without a width is over at once.</summary>
     public void StartXPFill(int startXP, int endXP, Action? onComplete)
     {
-        int moveToXP = Math.Min(endXP, SaveData?.XP ?? 0);
+        var moveToXP = Math.Min(endXP, SaveData?.XP ?? 0);
         UIUtils.SetTrigger(Animator, EXPERIENCE_GAIN_TRIGGER);
 
         // Told first: a fill that takes no time is complete within the call below.
@@ -125,7 +125,7 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         }
 
         m_fillCR?.Cancel();
-        float part = (float)(moveToXP - startXP) / (endXP - startXP);
+        var part = (float)(moveToXP - startXP) / (endXP - startXP);
         var fill = m_xpFillImage.FillOverTime(
             part, ComputeFillTime(part, m_xpFillImage?.Fill ?? 0), wrap: true, OnXPFillFull,
             () => OnXPFillComplete(moveToXP, startXP, endXP, onComplete), amount => XPFillUpdateHandler(amount, startXP, endXP));

@@ -79,7 +79,7 @@ public sealed partial class BagUI
     /// <summary>Leaves the sale, the filter or the storage behind, and frees their buttons.</summary>
     private void TurnTo(Page page)
     {
-        bool leavesStorage = m_page == Page.Storage && page != Page.Storage;
+        var leavesStorage = m_page == Page.Storage && page != Page.Storage;
         if (m_page == Page.Sell && page != Page.Sell)
         {
             // What was picked last was to be sold, not to be worn.
@@ -93,7 +93,7 @@ public sealed partial class BagUI
             Inventory.SetMode(InventoryPanel.InventoryMode.View);
 
         // A sale begins with what the filter shows: only so can worn pieces be sold.
-        bool filters = page == Page.Filter || (page == Page.Sell && Filter.IsLive);
+        var filters = page == Page.Filter || (page == Page.Sell && Filter.IsLive);
         m_filterPage.IsActive = true; // a panel that isn't live would keep its switches
         m_gearFilterPanel.Activate(filters && !ShowsDice);
         m_diceFilterPanel.Activate(filters && ShowsDice);

@@ -181,7 +181,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         m_heroID = m_slot?.HeroID ?? m_heroID;
         Combatant = CombatantInstance.CreateUICombatant(Session, Hero, inventory: Session.ItemSaveDatas);
 
-        bool compares = m_page switch
+        var compares = m_page switch
         {
             Page.Slots => m_slot is not null || PickedItem is not null,
             Page.Filter => PickedItem is not null,

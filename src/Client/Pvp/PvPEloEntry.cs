@@ -66,7 +66,7 @@ public sealed class PvPEloEntry : EntryVisual
             yield return Wait.RealSeconds(m_initialDelay);
         for (float elapsed = 0; elapsed < m_lerpTime; elapsed += Clock.RealDelta)
         {
-            int part = (int)MathF.Round(change * elapsed / m_lerpTime);
+            var part = (int)MathF.Round(change * elapsed / m_lerpTime);
             SetEloText(newValue - change + part, part);
             yield return null;
         }

@@ -36,7 +36,7 @@ public sealed class PvPLeaderboardUI : Component
         m_repeatingRewardsVisual?.Initialize(league.m_repeatingRewards, null);
         CreateEntries(data, leaderboard);
 
-        int index = Settings.m_leagueTIDs.IndexOf(league.TID);
+        var index = Settings.m_leagueTIDs.IndexOf(league.TID);
         PlaceLine(m_leagueUpIndicator, index + 1 < Settings.LeagueCount, league.m_memberPromotionAmount);
         PlaceLine(m_leagueDownIndicator, index > 0, Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount);
     }

@@ -6,7 +6,7 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDe
     public bool TryRestoreSession(GameSession session)
     {
         var pvp = session.PvPSaveData;
-        int index = pvp.m_requestedOpponents.FindIndex(opponent => opponent is { IsUnderAttack: true });
+        var index = pvp.m_requestedOpponents.FindIndex(opponent => opponent is { IsUnderAttack: true });
         if (index < 0 || IsOver(pvp.m_seasonID))
             return false;
         Restore(session, pvp.GetPvPOpponent(index)!, index, pvp.m_seasonID);

@@ -81,7 +81,7 @@ public sealed class PvPUI : Component
     private void ShowLeagues()
     {
         m_leagueSteps.ClearEntries();
-        for (int index = Settings.LeagueCount - 1; index >= 0; index--)
+        for (var index = Settings.LeagueCount - 1; index >= 0; index--)
         {
             if (Settings.GetLeagueByIndex(Session, index) is { } step)
                 m_leagueSteps.AddEntry<LeagueStep>(m_leagueStepTID)?.Initialize(step, index - Settings.m_leagueTIDs.IndexOf(Pvp.m_leagueTID));
@@ -90,7 +90,7 @@ public sealed class PvPUI : Component
 
     private void InitializeOpponentEntries(PvPLeagueTemplate? league)
     {
-        for (int index = 0; index < Pvp.RequestedOpponentCount; index++)
+        for (var index = 0; index < Pvp.RequestedOpponentCount; index++)
         {
             if (Pvp.GetPvPOpponent(index) is { } opponent)
             {
@@ -111,7 +111,7 @@ public sealed class PvPUI : Component
     /// <summary>The price is there only while there is one.</summary>
     private void UpdateRefreshCostDisplay()
     {
-        bool isFree = IsRefreshFree();
+        var isFree = IsRefreshFree();
         m_refresh.Initialize("LEAGUE_OTHERS", isFree ? null : Settings.m_opponentListRefreshCost, interactable: true);
         m_refreshTimer.Owner.IsActive = !isFree;
         m_refreshTimer.SetEndTime(isFree ? default : Session.GetNextPvPOpponentRefreshTime());

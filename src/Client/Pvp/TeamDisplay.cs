@@ -35,7 +35,7 @@ public sealed class TeamDisplay : Component
             return;
 
         var (heroes, size, backLine) = (team.GetCombatantsInDisplayOrder(Session), Session.GameSettings.m_maxTeamSize, 0);
-        for (int slot = 0; slot < waveCount * size; slot++)
+        for (var slot = 0; slot < waveCount * size; slot++)
         {
             if (heroes.ElementAtOrDefault(slot) is { } hero)
             {

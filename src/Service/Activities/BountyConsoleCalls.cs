@@ -17,8 +17,8 @@ internal sealed class BountyConsoleCalls(Call call)
         var set = settings.m_boardSets.ElementAtOrDefault(asked.BoardSetIndex);
         var loot = settings.GetBountyLoot(participant)?.ElementAtOrDefault(asked.RewardIndex) ?? throw new Refusal(NoBountyLoot);
         var sideLoot = settings.GetSideQuestLoot(participant)?.ElementAtOrDefault(asked.SideQuestRewardIndex) ?? throw new Refusal(NoBountyLoot);
-        int boardTID = set?.m_boardTIDs.ElementAtOrDefault(asked.BoardIndex) ?? 0;
-        int tileTID = settings.m_blockadeBountyTileTIDs.ElementAtOrDefault(asked.BountyTileIndex);
+        var boardTID = set?.m_boardTIDs.ElementAtOrDefault(asked.BoardIndex) ?? 0;
+        var tileTID = settings.m_blockadeBountyTileTIDs.ElementAtOrDefault(asked.BountyTileIndex);
         Refusal.Unless(boardTID != 0, InvalidBoard);
         Refusal.Unless(tileTID != 0, NoBountyTiles);
         Refusal.Unless(settings.GetSideQuest(asked.SideQuestIndex) is not null, InvalidRequest);

@@ -51,7 +51,7 @@ internal sealed class BountyNotices(Call call)
     private void BeginGeneration(BountyBoardSaveData data)
     {
         long now = call.UtcNow.ToUnixSeconds(), interval = (long)Settings.m_bountyRefreshTime;
-        bool isNewDay = (data.m_nextRefreshTime - interval) / SECONDS_A_DAY < now / SECONDS_A_DAY;
+        var isNewDay = (data.m_nextRefreshTime - interval) / SECONDS_A_DAY < now / SECONDS_A_DAY;
         if (isNewDay)
             data.m_attemptsRemaining = Math.Max(data.m_attemptsRemaining, Settings.GetMaxAttempts(call.Session));
         data.m_generation++;

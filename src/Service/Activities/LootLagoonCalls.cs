@@ -87,7 +87,7 @@ internal sealed class LootLagoonCalls(Call call)
     private void FillThrows(LootLagoonActivityTemplate lagoon)
     {
         var cost = call.Session.Loader.Require<BoardTemplate>(lagoon.BoardTID).RollCost!;
-        int missing = lagoon.RollCount - lagoon.GetRollCurrencyBalance(call.Session);
+        var missing = lagoon.RollCount - lagoon.GetRollCurrencyBalance(call.Session);
         if (missing > 0)
             call.Changes.Grant([new SKUAmount(cost.ID, missing)], AccountingHelpers.LOOT_LAGOON_ENTRY);
     }

@@ -35,7 +35,7 @@ internal sealed class LootLagoonConsoleCalls(Call call)
     {
         var lagoon = LootLagoonCalls.Require(call, asked.ActivityTID);
         Refusal.Unless(Data.LootLagoonSessionOpen, NoOpenActivitySession_DEPRECATED);
-        foreach (int goblin in Enumerable.Range(0, lagoon.GoblinEncounters.Count).Except(Data.LootLagoonDefeatedGoblinIndexes).ToList())
+        foreach (var goblin in Enumerable.Range(0, lagoon.GoblinEncounters.Count).Except(Data.LootLagoonDefeatedGoblinIndexes).ToList())
             LootLagoonCalls.CountGoblin(call.Changes, lagoon, goblin);
         lagoon.CloseSession(call.Changes);
         return new();

@@ -15,7 +15,7 @@ internal static class SpendPoints
         {
             if (activity.Template is not TieredSpenderActivityBase spender)
                 continue;
-            int points = change.Delta < 0 ? spender.ConvertToSpendPoints(change)
+            var points = change.Delta < 0 ? spender.ConvertToSpendPoints(change)
                 : change.CurrencyID == spender.SpendPointsCurrencyID ? change.Delta
                 : 0;
             if (points > 0)

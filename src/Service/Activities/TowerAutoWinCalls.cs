@@ -14,15 +14,15 @@ internal sealed class TowerAutoWinCalls(Call call)
         Refusal.Unless(VipProgressionCostTemplate.GetTowerAutoWinEnabled(session), FailedVIPLevelRequirement);
 
         // The fights that are paid for are spread evenly over the floors.
-        int top = settings.GetFinalFloorOfSection(asked.TowerFloor);
+        var top = settings.GetFinalFloorOfSection(asked.TowerFloor);
         var work = new GrantWork(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) };
-        for (int fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
+        for (var fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
         {
-            int floor = asked.TowerFloor + fight % settings.m_numBoardsPerSection;
+            var floor = asked.TowerFloor + fight % settings.m_numBoardsPerSection;
             work.Grant(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, floor));
         }
 
-        for (int floor = asked.TowerFloor; floor <= top; floor++)
+        for (var floor = asked.TowerFloor; floor <= top; floor++)
             work.Grant(settings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards);
 
         tower.m_currentSessionFloorIndex = top;

@@ -55,7 +55,7 @@ internal sealed class TowerCalls(Call call)
     internal static void CompleteFloor(BoardVisit visit)
     {
         var settings = visit.Session.TowerSettings;
-        int floor = visit.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex;
+        var floor = visit.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex;
         // With this reason the quest's sheet shows it.
         visit.Grant(settings.GetProgressionForTowerLevel(floor, visit.Session)?.m_bonusRewards, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
         if (floor == settings.GetFinalFloorOfSection(floor))

@@ -29,8 +29,8 @@ internal sealed class TowerConsoleCalls(Call call)
         Boards.CSRUnlockAllTowerFloors();
         if (asked.CompleteAllFloors)
         {
-            int current = tower.m_currentSessionFloorIndex;
-            for (int floor = 0; floor < call.Session.TowerSettings.NumFloors; floor++)
+            var current = tower.m_currentSessionFloorIndex;
+            for (var floor = 0; floor < call.Session.TowerSettings.NumFloors; floor++)
             {
                 tower.SetNewFloorIndex(floor);
                 Boards.UpdateTowerBoardComplete();

@@ -54,11 +54,11 @@ internal sealed class TowerKeeper(Call call)
     {
         var settings = session.TowerSettings;
         var sections = new Dictionary<int, TowerSectionSaveData>();
-        for (int floor = 0; settings.GetFinalFloorOfSection(floor) < settings.NumFloors; floor += settings.m_numBoardsPerSection)
+        for (var floor = 0; settings.GetFinalFloorOfSection(floor) < settings.NumFloors; floor += settings.m_numBoardsPerSection)
         {
             var boards = settings.m_boardTemplates.Distinct().ToList();
             boards.Shuffle(random.SystemRNG);
-            int top = settings.m_topFloorBoardTemplates[random.Next(settings.m_topFloorBoardTemplates.Count)];
+            var top = settings.m_topFloorBoardTemplates[random.Next(settings.m_topFloorBoardTemplates.Count)];
             sections[floor] = new TowerSectionSaveData
             {
                 m_floorData = [.. boards.Take(settings.m_numBoardsPerSection - 1).Append(top)

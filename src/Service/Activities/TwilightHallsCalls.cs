@@ -56,7 +56,7 @@ internal sealed class TwilightHallsCalls(Call call)
     /// <summary>Between two turns: nothing is left to throw, or the days are over.</summary>
     internal static void CloseIfDark(BoardVisit visit, TwilightHallsActivityTemplate halls)
     {
-        bool isShut = visit.Session.ActivityState.GetActivity(halls.TID) is not { IsActive: true };
+        var isShut = visit.Session.ActivityState.GetActivity(halls.TID) is not { IsActive: true };
         if (visit.State.m_currentTurn is null && (isShut || halls.GetRollCurrencyBalance(visit.Session) < 1))
             halls.EndSession(visit.Changes, success: false);
     }
@@ -78,7 +78,7 @@ internal sealed class TwilightHallsCalls(Call call)
 
     private void FillThrows(TwilightHallsActivityTemplate halls)
     {
-        int missing = halls.RollCount - halls.GetRollCurrencyBalance(call.Session);
+        var missing = halls.RollCount - halls.GetRollCurrencyBalance(call.Session);
         var cost = call.Session.Loader.Require<BoardTemplate>(halls.GetDifficultyLevel(Data.CurrentTwilightHallsDifficulty)!.BoardTID).RollCost;
         if (missing > 0 && cost is not null)
             call.Changes.Grant([new SKUAmount(cost.ID, missing)], AccountingHelpers.TWILIGHT_HALLS_ENTRY);

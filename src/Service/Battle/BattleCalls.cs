@@ -50,7 +50,7 @@ internal sealed class BattleCalls(Call call)
     private (EncounterResultType, CombatSummary?, bool Agreed) Verify(
         CombatPhaseInitInfo setUp, EncounterResultType claimed, CombatSummary report)
     {
-        string records = report.ActionRecords ?? "";
+        var records = report.ActionRecords ?? "";
         Refusal.Unless(records.Length <= MAX_RECORD_LENGTH, InvalidRequest);
         Refusal.Unless(records.AsSpan().Count(CombatActionRecord.ENTRY_DIVIDER) <= MAX_RECORDS, InvalidRequest);
         Refusal.Unless(report.Seed != 0 && report.Seed == call.Session.GetCombatSeed(), EncounterInvalid_DataMismatch);
@@ -71,7 +71,7 @@ internal sealed class BattleCalls(Call call)
         }
 
         var replay = CombatSimulator.StartSimulation(setUp, records, call.Session);
-        bool agreed = replay.Result == claimed && replay.Summary?.AgreesWith(report) == true;
+        var agreed = replay.Result == claimed && replay.Summary?.AgreesWith(report) == true;
         if (!agreed)
             sm_log.Warning($"{claimed} replays as {replay.Result}: {setUp.EncounterCard?.name}, seed {report.Seed}, {records}");
 

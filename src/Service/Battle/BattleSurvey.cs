@@ -10,7 +10,7 @@ internal sealed class BattleSurvey(GameSession session, EncounterCardTemplate ca
     {
         int won = 0, unhurt = 0, endless = 0;
         long actions = 0;
-        for (int seed = 1; seed <= count; seed++)
+        for (var seed = 1; seed <= count; seed++)
         {
             session.TeamsSaveData.UpdateSeed(seed);
             var setUp = CombatPhaseInitInfo.CreateTestInitInfo(session, card, team, session.BoardTeam);

@@ -36,7 +36,7 @@ internal static class BoardAccess
         {
             // The fight that ends a walk may have a full drawer behind it.
             var data = session.ActivitySaveData;
-            bool isOpen = data.TwilightHallsSessionActive || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
+            var isOpen = data.TwilightHallsSessionActive || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
             Refusal.Unless(isOpen && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, InvalidBoard);
         }
         else

@@ -25,7 +25,7 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
 
     public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
     {
-        bool won = result.IsVictory();
+        var won = result.IsVictory();
         if (won)
         {
             var participant = m_visit.Game.CreateBoardParticipant();

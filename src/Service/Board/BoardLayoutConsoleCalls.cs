@@ -65,7 +65,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
         var levels = Session.AdventureMapSettings.m_mapNodes.SelectMany(node => node.m_levels).ToLookup(level => level.m_boardTID);
         Refusal.Unless(Session.AdventureMapSettings.IsRelicBoard(asked.BoardTID), InvalidBoard);
         List<int> boardTIDs = [asked.BoardTID];
-        for (int index = 0; index < boardTIDs.Count; index++)
+        for (var index = 0; index < boardTIDs.Count; index++)
             boardTIDs.AddRange(levels[boardTIDs[index]].SelectMany(level => level.m_requiredBoardCompleteTIDs).Except([0, .. boardTIDs]));
         return Complete(boardTIDs.AsEnumerable().Reverse());
     }
@@ -73,7 +73,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
     public InventoryModifyingResponseMessage CSRInvalidateBoard5StoryStep23()
     {
         var state = LayOut(Campaign[GameBoardSaveData.STUCK_BOARD], GameBoardSaveData.STUCK_STEP);
-        foreach (int mark in GameBoardSaveData.STUCK_MARKS)
+        foreach (var mark in GameBoardSaveData.STUCK_MARKS)
             state.AddTileSaveData(new TieredTileSaveData { m_tileIndex = mark, m_hitCount = 1 });
         state.m_csrOpened = true;
         call.Changes.BoardMods.FreshBoards = [state];
@@ -113,7 +113,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
     {
         var template = Session.Loader.LoadAsset<BoardTemplate>(boardTID) ?? throw new Refusal(InvalidBoard);
         Refusal.Unless(storyStepIndex >= 0 && storyStepIndex <= template.StoryStepCount, InvalidStoryStep);
-        int towerSeed = Session.TowerSettings.IsTowerBoard(boardTID)
+        var towerSeed = Session.TowerSettings.IsTowerBoard(boardTID)
             ? Session.GetBoardState(boardTID)?.m_towerSeed ?? call.RNG.Next(int.MaxValue)
             : -1;
         var state = BoardSetUp.LayOut(call.Changes, boardTID, towerSeed, Session.GetBounty(boardTID)?.m_bountyTileTID ?? 0, storyStepIndex);
@@ -128,13 +128,13 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
     private CSRCompleteBoardResponseMessage Complete(IEnumerable<int> boardTIDs)
     {
         var answer = new CSRCompleteBoardResponseMessage { NewBoardStates = [] };
-        foreach (int boardTID in boardTIDs.ToList())
+        foreach (var boardTID in boardTIDs.ToList())
         {
             var template = Session.Loader.LoadAsset<BoardTemplate>(boardTID) ?? throw new Refusal(InvalidBoard);
             if (Session.GetBoardState(boardTID) is null)
                 answer.NewBoardStates.Add(LayOut(boardTID));
-            bool isFirstTime = !Session.WasStoryEverCompletedForBoard(boardTID);
-            for (int step = Session.GetBoardState(boardTID)!.m_storyStepIndex; step < template.StoryStepCount; step++)
+            var isFirstTime = !Session.WasStoryEverCompletedForBoard(boardTID);
+            for (var step = Session.GetBoardState(boardTID)!.m_storyStepIndex; step < template.StoryStepCount; step++)
                 call.Changes.Events.PostEvent(new StoryBeatCompletedEventData(boardTID, step));
 
             answer.CompletedBoardUpdates[boardTID] = template.StoryStepCount;

@@ -37,7 +37,7 @@ internal static class BoardSetUp
         var (state, session) = (board.SaveData, board.GameSession);
         foreach (var (stepIndex, step) in board.Template.m_boardStorySteps.Index())
         {
-            for (int index = 0; index < step.m_tiles.Count; index++)
+            for (var index = 0; index < step.m_tiles.Count; index++)
             {
                 switch (step.GetTileTemplateByIndex(session.Loader, index)?.m_function)
                 {

@@ -12,7 +12,7 @@ internal sealed class CardCalls(Call call)
         var card = visit.RequireCard<AdventureCardTemplate>(InvalidAdventureCard);
         Refusal.Unless(card.GetChoice(asked.ChoiceIndex) is not null, InvalidRequest);
 
-        bool right = asked.ChoiceIndex == card.m_correctChoiceIndex;
+        var right = asked.ChoiceIndex == card.m_correctChoiceIndex;
         if (right)
             visit.Grant(card.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
         visit.ResolveCard(lost: !right);
@@ -30,7 +30,7 @@ internal sealed class CardCalls(Call call)
         int lead;
         do
         {
-            bool first = answer.PlayerRolls.Count == 0;
+            var first = answer.PlayerRolls.Count == 0;
             answer.GamblerRolls.Add(visit.Roll(dice, first ? asked.GamblerForcedRollID : null).GetFaceIndexes());
             answer.PlayerRolls.Add(visit.Roll(dice, first ? asked.PlayerForcedRollID : null).GetFaceIndexes());
             lead = answer.PlayerRolls[^1].Sum() - answer.GamblerRolls[^1].Sum();
@@ -64,7 +64,7 @@ internal sealed class CardCalls(Call call)
         Refusal.Unless(!hero.IsMercenary || hero.m_allowedTeamTypeTID == session.CurrentGameModeTID, MercenaryNotAllowed);
 
         var dice = visit.Roll(DieCollection.Create(session.BoardSettings.m_skillCheckDieTID, session), asked.ForcedDieRoll);
-        bool success = dice.GetTotal() + card.GetModifier(hero, session) >= card.m_rollRequirement;
+        var success = dice.GetTotal() + card.GetModifier(hero, session) >= card.m_rollRequirement;
         if (success)
             visit.Grant(card.m_skuRewards, AccountingHelpers.SKILL_CHECK_CARD_REWARD);
         visit.Mods.EncounterModifier = card.GetEncounterModifier(success);

@@ -48,7 +48,7 @@ internal sealed class Landing(BoardVisit visit, MoveInfo move)
 
         var touched = move.PassedTiles.Select(step => step.m_tileIndex).Concat(move.TeleportTiles).Append(move.FinalTile)
             .Select(board.FindTileByIndex);
-        foreach (int destination in move.TeleportTiles)
+        foreach (var destination in move.TeleportTiles)
         {
             if (touched.LastOrDefault(tile => LeadsTo(tile, destination)) is { } ferry)
                 visit.Count(TileMoveType.Teleport, ferry);

@@ -73,7 +73,7 @@ internal sealed class MerchantCalls(Call call)
         if (session.CurrentGameModeTID == 0)
             return null;
 
-        int difficulty = visit.Board.Template.m_mercenaryDifficultyIndex;
+        var difficulty = visit.Board.Template.m_mercenaryDifficultyIndex;
         return new SKURolledCombatantSaveData
         {
             SKU = sku,

@@ -31,8 +31,8 @@ internal sealed class MoveCheck(BoardInstance board, MoveInfo claimed) : IMoveCh
 
     private static PlayerDataResponseStatus ComparePasses(BoardInstance board, MoveInfo walked, MoveInfo claimed)
     {
-        int same = walked.PassedTiles.Zip(claimed.PassedTiles).TakeWhile(pair => pair.First == pair.Second).Count();
-        bool claimEnds = same == claimed.PassedTiles.Count;
+        var same = walked.PassedTiles.Zip(claimed.PassedTiles).TakeWhile(pair => pair.First == pair.Second).Count();
+        var claimEnds = same == claimed.PassedTiles.Count;
         return walked.PassedTiles.ElementAtOrDefault(same)?.m_direction switch
         {
             null when claimEnds => None,

@@ -26,7 +26,7 @@ internal sealed class StashCalls(Call call)
         }
 
         var faces = visit.Roll(visit.Board.StashRewardDieCollection, asked.ForcedDieRoll).GetFaceIndexes();
-        int outcome = Math.Max(faces[0], 0) % turn.GetOutcomeCount();
+        var outcome = Math.Max(faces[0], 0) % turn.GetOutcomeCount();
         visit.Grant([turn.StashRewardOutcomes[outcome]], AccountingHelpers.STASH_COLLECT);
         turn.MarkOutcomeSelected(outcome);
         return visit.Leave(new OutcomeTableRollResponseMessage { OutcomeIndex = outcome, DieRolls = faces });

@@ -28,7 +28,7 @@ internal sealed class StoryCalls(Call call)
         visit.Collect(goal);
         var (events, isFirstTime) = (call.Changes.Events, !Session.WasStoryEverCompletedForBoard(asked.BoardTID));
         events.PostEvent(new StoryBeatCompletedEventData(asked.BoardTID, state.m_storyStepIndex));
-        int next = ((BoardStoryQuest)goal.Quest).GetNextStoryStep(state.m_storyStepIndex);
+        var next = ((BoardStoryQuest)goal.Quest).GetNextStoryStep(state.m_storyStepIndex);
         events.PostEvent(new StoryStepEventData(next));
         if (template.GetStoryStep(next) is not null)
             SwitchStep(visit, next);

@@ -18,7 +18,7 @@ internal sealed class TierHits(BoardInstance board)
         if (tile?.Function is not TieredTileFunction tiered || tiered.m_tileActivation != how)
             return;
 
-        int count = m_hitCounts.GetValueOrDefault(tile, tile.TieredTileHitCount);
+        var count = m_hitCounts.GetValueOrDefault(tile, tile.TieredTileHitCount);
         if (tiered.m_tiers.All(tier => tier.m_hitCount <= count))
             return;
 
@@ -28,10 +28,10 @@ internal sealed class TierHits(BoardInstance board)
         if (tiered.GetTierForHitCount(count + 1) is not { } reached || reached == tiered.GetTierForHitCount(count))
             return;
 
-        foreach (int stateTID in reached.m_statesToAdvance)
+        foreach (var stateTID in reached.m_statesToAdvance)
             m_stateIndices[stateTID] =
                 m_stateIndices.GetValueOrDefault(stateTID, board.SaveData.GetDynamicState(stateTID)?.m_index ?? 0) + 1;
-        foreach (int tileIndex in reached.m_tilesToNotify)
+        foreach (var tileIndex in reached.m_tilesToNotify)
             Hit(board.FindTileByIndex(tileIndex), TieredTileFunction.ActivationType.OnNotify);
     }
 }

@@ -20,7 +20,7 @@ internal sealed class GrantConsoleCalls(Call call)
         {
             LootDescriptorTIDs = asked.DynamicDescriptorTIDs,
         };
-        for (int i = 0; i < Math.Min(asked.Count, MORVConsts.COUNT_EXCEEDED_LIMIT); i++)
+        for (var i = 0; i < Math.Min(asked.Count, MORVConsts.COUNT_EXCEEDED_LIMIT); i++)
             LootBoxCreator.Open(work, box);
         return new();
     }

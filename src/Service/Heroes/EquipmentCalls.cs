@@ -13,8 +13,8 @@ internal sealed class EquipmentCalls(Call call)
     public InventoryModifyingResponseMessage EquipItem(EquipItemRequestMessage asked)
     {
         var (hero, item) = (call.UnlockedHero(asked.CombatantInventoryID), call.Item(asked.ItemInventoryID));
-        bool isGear = asked.SkillTID == 0;
-        bool fits = isGear ? FitsGearSlot(hero, item, asked.SlotIndex) : FitsDiceSlot(hero, item, asked.SkillTID, asked.SlotIndex);
+        var isGear = asked.SkillTID == 0;
+        var fits = isGear ? FitsGearSlot(hero, item, asked.SlotIndex) : FitsDiceSlot(hero, item, asked.SkillTID, asked.SlotIndex);
         Refusal.Unless(fits, InvalidItem);
 
         var old = call.Changes.Equip(hero, isGear ? hero : hero.GetSkillSaveData(asked.SkillTID)!, asked.SlotIndex, item, SOURCE);

@@ -13,7 +13,7 @@ internal sealed class HeroConsoleCalls(Call call)
     {
         var template = Session.Loader.LoadAsset<CombatantTemplate>(asked.CombatantTID) ?? throw new Refusal(InvalidCombatant);
         Refusal.Unless(asked.Count is >= 1 and <= MORVConsts.COUNT_EXCEEDED_LIMIT, InvalidRequest);
-        for (int i = 0; i < asked.Count; i++)
+        for (var i = 0; i < asked.Count; i++)
         {
             var hero = template.CreateSaveData(Session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
             (hero.m_unlocked, hero.m_allowedTeamTypeTID) = (true, asked.AllowedTeamTypeTID);
@@ -91,7 +91,7 @@ internal sealed class HeroConsoleCalls(Call call)
         foreach (var creator in Session.ItemFactory.AllCreators.OfType<TalentPointCreator>())
         {
             var tier = creator.GetTemplate(Session.Loader)!;
-            int points = Math.Clamp(asked.NumPoints, -hero.GetTalentPoints(tier.m_tierIndex), MORVConsts.COUNT_EXCEEDED_LIMIT);
+            var points = Math.Clamp(asked.NumPoints, -hero.GetTalentPoints(tier.m_tierIndex), MORVConsts.COUNT_EXCEEDED_LIMIT);
             call.Changes.AddTalentPoints(hero, tier, points, AccountingHelpers.CSR_ADD_TALENT_POINTS);
         }
         return new();
@@ -123,7 +123,7 @@ internal sealed class HeroConsoleCalls(Call call)
             return;
         }
 
-        bool isXP = type == ProgressionType.XP;
+        var isXP = type == ProgressionType.XP;
         var table = ProgressionMappingTemplate.GetCostTable(
             call.TemplateOf(hero).m_progressionMappingTID, isXP ? ProgressionType.Level : type, Session.Loader);
         var last = table?.GetCostByIndex(table.ProgressCount - 1) ?? throw new Refusal(InvalidProgressionCostTable);

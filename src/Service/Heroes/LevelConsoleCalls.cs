@@ -42,8 +42,8 @@ internal sealed class LevelConsoleCalls(Call call)
             return Add(sku, xp - held.XP);
 
         // The player has been shown the levels that are lost, and shall be shown them again.
-        int level = Enumerable.Range(0, levels.ProgressCount).Last(index => levels.GetCostByIndex(index)!.m_xpRequired <= xp);
-        foreach (UserSaveModification_Progress mod in (UserSaveModification_Progress[])[new TMod(), new TDisplayedMod()])
+        var level = Enumerable.Range(0, levels.ProgressCount).Last(index => levels.GetCostByIndex(index)!.m_xpRequired <= xp);
+        foreach (var mod in (UserSaveModification_Progress[])[new TMod(), new TDisplayedMod()])
         {
             var record = mod.RecordIn(call.Session.UserSaveData);
             mod.PrevLevel = record.Level;

@@ -28,7 +28,7 @@ internal sealed class ProgressionCalls(Call call)
         var table = ProgressionMappingTemplate.GetCostTable(
             template.m_progressionMappingTID, ProgressionType.Level, Session.Loader)!;
         var steps = ProgressionHelpers.GetSteps(table, progress.m_level, asked.NumberOfProgressions);
-        int xp = steps[^1].m_xpRequired - table.GetCostByIndex(progress.m_level)!.m_xpRequired;
+        var xp = steps[^1].m_xpRequired - table.GetCostByIndex(progress.m_level)!.m_xpRequired;
         progress.m_level += steps.Count;
         progress.m_xp = steps[^1].m_xpRequired;
         return Advance(hero, [.. steps, new(0, [new(xpCurrency, xp)])], ProgressionType.Level, steps.Count);

@@ -52,7 +52,7 @@ internal sealed class TalentCalls(Call call)
         var hero = call.OwnHero(asked.CombatantInvID);
         var tier = Session.Loader.LoadAsset<TalentPointTierDescriptor>(asked.TalentPointTierTID)
             ?? throw new Refusal(InvalidTalentPointTier);
-        int needed = tier.GetPointsNeeded(Session, hero);
+        var needed = tier.GetPointsNeeded(Session, hero);
         var price = tier.GetPurchaseCost(Session, needed) ?? throw new Refusal(InvalidPurchaseAllPointsNeededCost);
         Refusal.Unless(tier.CanPurchaseAllNeeded(Session) && needed > 0, InvalidRequest);
         Refusal.IfError(call.Changes.Charge([price], SOURCE));

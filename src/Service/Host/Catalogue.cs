@@ -52,7 +52,7 @@ internal sealed class Catalogue
     {
         rules.TeamsSaveData.UpdateSeed(1);
         var (teams, luck) = (new TeamMaker(rules), new Luck());
-        int strength = TeamMakerSettings.GREATEST_STRENGTH / 2;
+        var strength = TeamMakerSettings.GREATEST_STRENGTH / 2;
         var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(rules, null, teams.Make(strength, luck.For(1)), opponentIndex: 0, inventoryIDs: null);
         setUp.PlayerTeam = teams.Make(strength, luck.For(2));
         CombatSimulator.StartSimulation(setUp, null, rules);

@@ -20,7 +20,7 @@ internal sealed class ItemCalls(Call call)
 
         var rows = table.m_progressionCosts.GetRange(item.Progress.m_level + 1, asked.NumLevels);
         Refusal.IfError(call.Changes.Charge(rows.SelectMany(row => row.AdditionalCosts), source));
-        for (int i = 0; i < asked.NumLevels; i++)
+        for (var i = 0; i < asked.NumLevels; i++)
         {
             item.Progress.m_level++;
             template.ProgressionAdvanced(item, ProgressionType.Level, Session, call.RNG);
@@ -29,7 +29,7 @@ internal sealed class ItemCalls(Call call)
         call.Changes.Grant(rows.SelectMany(row => row.m_rewardPlayer), source);
 
         // A goal waits for exactly its level, so none may be passed in silence.
-        foreach (int level in Enumerable.Range(item.Progress.m_level - asked.NumLevels + 1, asked.NumLevels))
+        foreach (var level in Enumerable.Range(item.Progress.m_level - asked.NumLevels + 1, asked.NumLevels))
             call.Changes.Events.PostEvent(new ItemLevelReachedData(item.ItemTID, level, Session.Loader));
         return new();
     }

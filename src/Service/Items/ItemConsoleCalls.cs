@@ -61,9 +61,9 @@ internal sealed class ItemConsoleCalls(Call call)
     private void SetProgress(ItemSaveData item, ProgressionType type, int value)
     {
         var template = item.GetTemplate(Session.Loader);
-        int most = type == ProgressionType.XP ? int.MaxValue
+        var most = type == ProgressionType.XP ? int.MaxValue
             : (ProgressionMappingTemplate.GetCostTable(template?.m_progressionMappingTID ?? 0, type, Session.Loader)?.ProgressCount ?? 1) - 1;
-        int target = Math.Clamp(value, 0, most);
+        var target = Math.Clamp(value, 0, most);
         while (type == ProgressionType.Level && item.Progress.m_level < target)
         {
             item.Progress.m_level++;

@@ -11,14 +11,14 @@ internal sealed class StorageCalls(Call call)
     public InventoryModifyingResponseMessage ClaimStorageItems(ClaimStorageItemsRequestMessage asked)
     {
         const string source = AccountingHelpers.CLAIM_STORAGE_ITEMS;
-        bool anyMoved = false;
+        var anyMoved = false;
         foreach (var (stack, template) in Stacks(asked.SKUs))
         {
-            int fitting = Math.Min(stack.Balance, Session.ItemsSaveData.GetRoomFor(template));
+            var fitting = Math.Min(stack.Balance, Session.ItemsSaveData.GetRoomFor(template));
             if (fitting == 0)
                 continue;
             call.Changes.ChangeStorage(stack.ID, -fitting, source);
-            for (int i = 0; i < fitting; i++)
+            for (var i = 0; i < fitting; i++)
                 call.Changes.AddItem(template, source);
             anyMoved = true;
         }

@@ -27,7 +27,7 @@ internal sealed class LeagueBoards(Transaction transaction)
     /// <summary>The league in which an inhabitant is seen: that of their board, or else the one for their strength.</summary>
     public int LeagueOf(Inhabitant inhabitant)
     {
-        int leagueTID = transaction.Database.ExecuteScalar<int>(
+        var leagueTID = transaction.Database.ExecuteScalar<int>(
             "SELECT LeagueTID FROM league_places JOIN league_boards USING (BoardID) WHERE PlayerID = ? AND SeasonStart = ?",
             inhabitant.PlayerID, Season.Start.ToUnixSeconds());
         return leagueTID != tid.NULL
@@ -60,7 +60,7 @@ internal sealed class LeagueBoards(Transaction transaction)
     {
         var places = transaction.Database.Query<LeaguePlaceRow>("SELECT * FROM league_places WHERE BoardID = ?", board.BoardID);
         var rivals = places.Select(place => place.IsInhabitant ? Population.Find(place.PlayerID) : null).OfType<Inhabitant>().ToList();
-        int mean = rivals.Count == 0 ? 0 : (int)rivals.Average(rival => rival.Strength);
+        var mean = rivals.Count == 0 ? 0 : (int)rivals.Average(rival => rival.Strength);
         var leaderboard = new Leaderboard
         {
             m_id = board.BoardID,
@@ -84,7 +84,7 @@ internal sealed class LeagueBoards(Transaction transaction)
     /// <summary>Boards on which nobody is waited for any more.</summary>
     public void ThrowAwayOld()
     {
-        long oldest = (transaction.UtcNow - Settings.InactivtyRemovalTime).ToUnixSeconds();
+        var oldest = (transaction.UtcNow - Settings.InactivtyRemovalTime).ToUnixSeconds();
         transaction.Database.Execute(
             "DELETE FROM league_places WHERE BoardID IN (SELECT BoardID FROM league_boards WHERE SeasonEnd < ?)", oldest);
         transaction.Database.Execute("DELETE FROM league_boards WHERE SeasonEnd < ?", oldest);
@@ -116,7 +116,7 @@ internal sealed class LeagueBoards(Transaction transaction)
 
         var seated = transaction.Database.QueryScalars<string>(
             "SELECT PlayerID FROM league_places JOIN league_boards USING (BoardID) WHERE IsInhabitant AND SeasonStart = ?", board.SeasonStart);
-        int strength = StrengthOf(league);
+        var strength = StrengthOf(league);
         transaction.Database.InsertAll(Population.All.ExceptBy(seated, inhabitant => inhabitant.PlayerID)
             .OrderBy(inhabitant => Math.Abs(inhabitant.Strength - strength)).Take(Settings.m_maxLeaderboardSize - 1)
             .Select(inhabitant => new LeaguePlaceRow { BoardID = board.BoardID, PlayerID = inhabitant.PlayerID, IsInhabitant = true }),
@@ -134,12 +134,12 @@ internal sealed class LeagueBoards(Transaction transaction)
             m_isGhost = true,
             m_lastScoreChangeTime = board.Created,
         };
-        int chance = Math.Clamp(
+        var chance = Math.Clamp(
             EVEN_CHANCE + (rival.Strength - meanStrength) * CHANCE_PER_STRENGTH, WORST_CHANCE, 100 - WORST_CHANCE);
         var stakes = Settings.m_mediumOpponentRankPointsChange ?? new();
         var (first, last) = (Slot.At(TimeHelpers.DateTimeForUnixSeconds(board.Created)), Slot.At(
             TimeHelpers.DateTimeForUnixSeconds(Math.Min(board.SeasonEnd, transaction.UtcNow.ToUnixSeconds()))));
-        for (int fight = 0; fight < Population.Settings.m_leagueFightsADay; fight++)
+        for (var fight = 0; fight < Population.Settings.m_leagueFightsADay; fight++)
         {
             var luck = Population.Luck.For("league").For(fight);
             foreach (var time in rival.TimesOfDaily(luck, first, last))

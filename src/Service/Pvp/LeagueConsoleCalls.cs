@@ -63,7 +63,7 @@ internal sealed class LeagueConsoleCalls(Call call)
     public CSRForcePvPOpponentResponseMessage CSRForcePvPOpponent(CSRForcePvPOpponentRequestMessage asked)
     {
         var player = LeaguePlayer.Enter(call);
-        int index = LeagueOpponents.Difficulties.ToList().IndexOf(asked.Difficulty);
+        var index = LeagueOpponents.Difficulties.ToList().IndexOf(asked.Difficulty);
         Refusal.Unless(index >= 0 && index < Pvp.RequestedOpponentCount, InvalidRequestParam);
         var opponents = new LeagueOpponents(call, player.Boards, player.League);
         List<PvPOpponentData> list = [.. Pvp.m_requestedOpponents];
@@ -87,7 +87,7 @@ internal sealed class LeagueConsoleCalls(Call call)
                 return LeagueOpponents.Difficulties.ToDictionary(difficulty => difficulty, difficulty =>
                 {
                     var stats = new TeamGenerationStats();
-                    for (int team = 0; team < MadeUpTeamCheck.TEAMS; team++)
+                    for (var team = 0; team < MadeUpTeamCheck.TEAMS; team++)
                         MadeUpTeamCheck.Count(call.Session, opponents.MakeUp(difficulty).m_team, Exactly(league.GetTeamGenerator(difficulty)!), stats);
                     return stats;
                 });

@@ -78,7 +78,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
         var (low, high) = (0, byStrength.Count);
         while (low < high)
         {
-            int middle = (low + high) / 2;
+            var middle = (low + high) / 2;
             if (Population.PowerOf(byStrength[middle]) < team?.Power)
                 low = middle + 1;
             else

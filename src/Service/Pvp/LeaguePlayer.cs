@@ -54,7 +54,7 @@ internal sealed class LeaguePlayer
         var player = new LeaguePlayer(call);
         if (!call.Session.EnablePvP || player.Pvp.m_leagueTID == tid.NULL)
             return false;
-        bool isCounting = call.UtcNow >= player.Season.End;
+        var isCounting = call.UtcNow >= player.Season.End;
         if (!isCounting)
             player.StepIntoSeason();
         return isCounting;
@@ -98,7 +98,7 @@ internal sealed class LeaguePlayer
     /// <summary>Nobody falls below 0.</summary>
     public void EndFight(int change)
     {
-        long now = m_call.UtcNow.ToUnixSeconds();
+        var now = m_call.UtcNow.ToUnixSeconds();
         change = (int)Math.Max(change, -Place.Points);
         SetPoints(Place.Points + change);
         (Place.Fights, Place.LastActive) = (Place.Fights + 1, now);
@@ -167,7 +167,7 @@ internal sealed class LeaguePlayer
             LeagueRewards.SendByLetter(m_call, unpaid);
 
         var board = Board;
-        int index = Math.Max(Settings.m_leagueTIDs.IndexOf(board.LeagueTID), 0);
+        var index = Math.Max(Settings.m_leagueTIDs.IndexOf(board.LeagueTID), 0);
         if (Place.Fights == 0)
             return Settings.GetLeagueByIndex(m_call.Session, index)!;
 
@@ -187,10 +187,10 @@ internal sealed class LeaguePlayer
     {
         var league = Settings.GetLeagueByIndex(m_call.Session, index)!;
         var entries = Boards.Rank(board).m_entries;
-        int rank = entries.FindIndex(entry => entry.m_playerID == m_call.PlayerID);
+        var rank = entries.FindIndex(entry => entry.m_playerID == m_call.PlayerID);
         if (rank < league.m_memberPromotionAmount)
             return index + 1 < Settings.LeagueCount ? 1 : 0;
-        bool isLow = entries.Count >= Settings.m_minLeaderboardSize && rank >= Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount;
+        var isLow = entries.Count >= Settings.m_minLeaderboardSize && rank >= Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount;
         return isLow && index > 0 ? -1 : 0;
     }
 }

@@ -7,7 +7,7 @@ internal static class LeagueRewards
     public static CollectSeasonCompleteRewardsResponseMessage Collect(Call call, PvPSeasonCompleteInfo result)
     {
         var (settings, pvp) = (call.Session.PvPSettings, call.Session.PvPSaveData);
-        int index = settings.m_leagueTIDs.IndexOf(result.m_newLeagueTID);
+        var index = settings.m_leagueTIDs.IndexOf(result.m_newLeagueTID);
         var league = settings.GetLeagueByIndex(call.Session, index) ?? throw new Refusal(PvPErrorCode.InvalidLeague);
 
         // Also those of a league that was reached while the player was away.

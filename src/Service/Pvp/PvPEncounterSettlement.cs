@@ -24,7 +24,7 @@ internal sealed class PvPEncounterSettlement(Call call, PvPEncounterOwner owner)
         // Another battle since then has drawn another seed: who doesn't like this one could try as many as they please.
         Refusal.Unless(summary is null || summary.Seed == m_player.Place.AttackSeed, EncounterInvalid_PvPAttackIDMismatch);
         var stakes = Settings.GetRankPointChangeDataForOpponentIndex(owner.OpponentIndex) ?? new();
-        bool won = result.IsVictory();
+        var won = result.IsVictory();
         new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = call.Session.PvPTeam }
             .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.m_lossRewards);
         m_player.EndFight(won ? stakes.m_winAmount : -stakes.m_lossAmount);

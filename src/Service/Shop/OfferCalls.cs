@@ -26,7 +26,7 @@ internal sealed class OfferCalls(Call call)
     {
         Refusal.Unless(asked.IsValid, VadivEdaServiceErrorCode.InvalidRequest);
         var (shop, answer) = (new ServiceShop(call), new BuildOfferBundleListResponse());
-        foreach (int bundleID in asked.m_offerBundleIDList!.Distinct())
+        foreach (var bundleID in asked.m_offerBundleIDList!.Distinct())
         {
             if (ChoicesOf(shop, bundleID) is not { } offered)
                 continue;

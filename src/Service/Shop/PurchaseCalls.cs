@@ -26,11 +26,11 @@ internal sealed class PurchaseCalls(Call call)
 
     private void BuyEntry(PurchaseProductRequest asked)
     {
-        foreach (int storeID in Session.ShopSettings.AllStoreTIDs.Append(Session.ShopSettings.m_vipStoreTemplateTID).Distinct())
+        foreach (var storeID in Session.ShopSettings.AllStoreTIDs.Append(Session.ShopSettings.m_vipStoreTemplateTID).Distinct())
         {
             if (ServiceShop.TryOpen(call, storeID, out _) is { } shop && shop.FindOnSale(asked.m_bundleSKU) is { } entry)
             {
-                int times = TimesOf(shop, entry, asked);
+                var times = TimesOf(shop, entry, asked);
                 Sell(shop, entry, times, asked);
                 CreateWork(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.m_quantity * times));
                 GrantVipPoints(shop.Catalog, times);
@@ -52,7 +52,7 @@ internal sealed class PurchaseCalls(Call call)
                 offered.Find(entry => entry.m_bundleSKU == pick.BundleSKU) ?? throw new Refusal(InvalidRequest)),
         ];
 
-        int times = TimesOf(shop, bundle, asked);
+        var times = TimesOf(shop, bundle, asked);
         foreach (var same in picks.GroupBy(entry => entry))
             Refusal.Unless(shop.CanPurchase(same.Key, same.Count() * times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
         Sell(shop, bundle, times, asked);
@@ -85,11 +85,11 @@ internal sealed class PurchaseCalls(Call call)
             return;
         }
 
-        int times = TimesOf(product.Amount, asked);
+        var times = TimesOf(product.Amount, asked);
         Refusal.Unless(MarketingOffers.GrantedTo(call.Transaction, call.Account).Exists(row => row.BundleSKU == offer.m_bundleSKU), PurchaseDenied);
         Refusal.Unless(Session.GetPurchaseCount(offer.m_bundleSKU) + times <= offer.m_purchasable, PurchaseDenied);
         Pay([new(offer.m_price, offer.m_currencyType)], times);
-        for (int i = 0; i < times; i++)
+        for (var i = 0; i < times; i++)
             Session.TrackPurchase(offer.m_bundleSKU, tid.NULL, call.UtcNow, 1);
         CreateWork(null, asked).Grant(offer.m_products, times);
         call.Database.InsertOrReplace(new BegunPurchaseRow
@@ -171,7 +171,7 @@ internal sealed class BegunPurchaseRow
     public bool Take(string productID)
     {
         List<string> left = [.. ProductsLeft.Split('\n')];
-        bool wasLeft = left.Remove(productID);
+        var wasLeft = left.Remove(productID);
         ProductsLeft = string.Join('\n', left);
         return wasLeft;
     }

@@ -74,7 +74,7 @@ internal sealed class ServiceShop : ShopFramework
         CheckResetItemPurchaseCounts(gameItemID);
 
         // Each call counts the bundle once.
-        for (int i = 0; i < quantity; i++)
+        for (var i = 0; i < quantity; i++)
             Session.TrackPurchase(bundleSKU, gameItemID, UtcNow, 1);
         base.TrackPurchase(bundleSKU, gameItemID, quantity, onSaveComplete);
     }

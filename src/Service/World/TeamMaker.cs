@@ -81,7 +81,7 @@ internal sealed class TeamMaker(GameSession rules)
     private TeamPlan PlanFor(int strength)
     {
         var stage = Settings.StageAt(strength);
-        int itemLevel = Settings.ValueAt(strength, stage => stage.m_itemLevel);
+        var itemLevel = Settings.ValueAt(strength, stage => stage.m_itemLevel);
         return new()
         {
             HeroLevel = Settings.ValueAt(strength, stage => stage.m_heroLevel),

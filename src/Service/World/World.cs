@@ -32,7 +32,7 @@ internal sealed class World
     /// <summary>Works out how strong each inhabitant is, since a board shows a hundred of them. One at a time: players' calls come between.</summary>
     public static void WarmUp(Players players)
     {
-        int number = 0;
+        var number = 0;
         while (players.Transact(LearnPower))
         {
             number++;

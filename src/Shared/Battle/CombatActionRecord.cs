@@ -50,11 +50,11 @@ public sealed record CombatActionRecord(
 
     private static CombatActionRecord ReadEntry(string entry)
     {
-        string[] values = entry.Split(VALUE_DIVIDER);
+        var values = entry.Split(VALUE_DIVIDER);
         var quit = values.Length == 1 && Enum.TryParse(entry, out QuitType named) ? named : (QuitType)Value(7);
         return new(Value(0), (CombatTeamID)Value(1), Value(2), Value(3), (CombatTeamID)Value(4), Value(5), (AutoPlayType)Value(6), quit);
 
         int Value(int index) =>
-            values.Length >= VALUE_COUNT && int.TryParse(values[index], CultureInfo.InvariantCulture, out int n) ? n : 0;
+            values.Length >= VALUE_COUNT && int.TryParse(values[index], CultureInfo.InvariantCulture, out var n) ? n : 0;
     }
 }

@@ -18,10 +18,10 @@ public static class CombatEquations
     /// </summary>
     public static float StatCompete(float k, float z, float b, float x, float c, float d, float g)
     {
-        float spread = d - z;
-        float range = k - z;
-        float odds = spread == 0 ? -1 : range / spread - 1;
-        float result = range / (1 + odds * Power((1 - g) * c, b) * Power(x, -b)) + z;
+        var spread = d - z;
+        var range = k - z;
+        var odds = spread == 0 ? -1 : range / spread - 1;
+        var result = range / (1 + odds * Power((1 - g) * c, b) * Power(x, -b)) + z;
         return float.IsNaN(result) ? 1 : result;
     }
 

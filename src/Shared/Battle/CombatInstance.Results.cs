@@ -38,8 +38,8 @@ public sealed partial class CombatInstance
     /// <summary>-1 without a limit. The player loses when it reaches 0.</summary>
     public int BossTurnsLeft()
     {
-        int limit = InitInfo.EncounterCard?.NumBossTurns ?? -1;
-        int replaced = GameSession.Switches.CSRBossTurns;
+        var limit = InitInfo.EncounterCard?.NumBossTurns ?? -1;
+        var replaced = GameSession.Switches.CSRBossTurns;
         return limit == -1 ? -1 : (replaced == -1 ? limit : replaced) - BossTurnsTaken;
     }
 
@@ -60,7 +60,7 @@ public sealed partial class CombatInstance
     {
         if (EndState != CombatEndState.Victory)
             return EncounterResultType.Loss;
-        bool allStand = GetAllPlayerTeamCombatants().TrueForAll(hero => hero.IsAlive);
+        var allStand = GetAllPlayerTeamCombatants().TrueForAll(hero => hero.IsAlive);
         return allStand ? EncounterResultType.PerfectVictory : EncounterResultType.Victory;
     }
 

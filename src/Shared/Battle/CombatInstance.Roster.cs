@@ -63,7 +63,7 @@ public sealed partial class CombatInstance
     {
         if (InitInfo.EncounterCard?.GetProtectionRule(fighter.OriginalTeam, fighter.PositionIndex) is not { } rule)
             return false;
-        foreach (int position in rule.m_protectingPositions)
+        foreach (var position in rule.m_protectingPositions)
         {
             if (GetCombatantAtPosition(fighter.OriginalTeam, position) is { IsAlive: true })
                 return true;
@@ -112,10 +112,10 @@ public sealed partial class CombatInstance
         m_checkingDeadCombatants = true;
         try
         {
-            for (bool somebodyDied = true; somebodyDied && !Suspended;)
+            for (var somebodyDied = true; somebodyDied && !Suspended;)
             {
                 somebodyDied = false;
-                for (int i = 0; i < AllCombatants.Count; i++)
+                for (var i = 0; i < AllCombatants.Count; i++)
                     somebodyDied |= CheckForDeath(AllCombatants[i]);
             }
         }

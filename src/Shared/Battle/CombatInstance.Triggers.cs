@@ -26,7 +26,7 @@ public sealed partial class CombatInstance
         if (listeners is null)
             return false;
 
-        bool acted = false;
+        var acted = false;
         using var talents = listeners.Fire();
         foreach (var talent in talents)
         {
@@ -118,14 +118,14 @@ public sealed partial class CombatInstance
 
     internal void AddWaveRunes(CombatTeamID team)
     {
-        foreach (int runeTID in GetWaveRunes(team, ignoreRequirements: false))
+        foreach (var runeTID in GetWaveRunes(team, ignoreRequirements: false))
             RegisterRune(GameSession.Loader.LoadAsset<RuneTemplate>(runeTID), team);
         OnRunesChanged?.Invoke();
     }
 
     internal void RemoveWaveRunes(CombatTeamID team)
     {
-        foreach (int runeTID in GetWaveRunes(team, ignoreRequirements: true))
+        foreach (var runeTID in GetWaveRunes(team, ignoreRequirements: true))
             RemoveRuneInstance(GetRunesForTeam(team).FirstOrDefault(rune => rune.Template.TID == runeTID));
         OnRunesChanged?.Invoke();
     }
@@ -133,7 +133,7 @@ public sealed partial class CombatInstance
     private static bool ExecuteRunes(
         TriggerRegistry<RuneInstance>.Listeners listeners, EventParticipant participant, CombatantInstance? primary)
     {
-        bool acted = false;
+        var acted = false;
         using var runes = listeners.Fire();
         foreach (var rune in runes)
             acted |= rune.Execute(participant, rune.Template.m_runeTrigger!.OverrideTargetWithOptional ? primary : null);

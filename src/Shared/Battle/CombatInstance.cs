@@ -231,7 +231,7 @@ public sealed partial class CombatInstance
         WaveManager = new WaveManager(this);
         WaveManager.Initialize();
         OpenLedger();
-        foreach (int runeTID in overrides?.Runes ?? InitInfo.Owner?.GetRunes(GameSession) ?? [])
+        foreach (var runeTID in overrides?.Runes ?? InitInfo.Owner?.GetRunes(GameSession) ?? [])
             RegisterRune(GameSession.Loader.LoadAsset<RuneTemplate>(runeTID));
         WaveManager.ReadyPlayerWave();
         TellStart();

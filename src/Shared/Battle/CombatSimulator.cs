@@ -15,7 +15,7 @@ public static class CombatSimulator
 
         initInfo.ActionRecords = actionRecords is null ? null : CombatActionRecord.Expand(actionRecords);
         var battle = new CombatInstance(session, initInfo);
-        int updates = 0;
+        var updates = 0;
         do
         {
             battle.Update();

@@ -38,7 +38,7 @@ public sealed class BoardGameInstance
     {
         get
         {
-            int boss = GameSession.BoardSettings.m_towerBossTileDescriptorTID;
+            var boss = GameSession.BoardSettings.m_towerBossTileDescriptorTID;
             var authored = CurrentBoardInstance.CurrentStoryStep?.GetTileTemplateByIndex(GameSession.Loader, SaveData.m_playerTileIndex);
             return PlayerToken.CurrentTile is { } tile
                 && (tile.ContainsDescriptor(boss) || authored?.m_descriptorTIDs.Contains(boss) == true);
@@ -142,7 +142,7 @@ public sealed class BoardGameInstance
         if (!GameSession.IsBountyMode || CurrentBoardInstance.Template.GetStoryStep(storyStepIndex) is not { } step)
             return;
 
-        int tileIndex = step.FindProxyTileIndex(GameSession.Loader);
+        var tileIndex = step.FindProxyTileIndex(GameSession.Loader);
         if (tileIndex != -1)
             QueueAction(new PanCameraToBountyTileAction(tileIndex));
     }

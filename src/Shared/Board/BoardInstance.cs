@@ -216,9 +216,9 @@ public sealed partial class BoardInstance
             .Distinct();
 
         // A deck that nobody has drawn from yet is shuffled by a seed of the board, so that game and service agree on it.
-        int boardSeed = TowerRNG is null ? SaveData.m_RNG?.Seed ?? 0 : SaveData.m_towerSeed;
+        var boardSeed = TowerRNG is null ? SaveData.m_RNG?.Seed ?? 0 : SaveData.m_towerSeed;
         m_decks.Clear();
-        foreach (int deckTID in deckTIDs)
+        foreach (var deckTID in deckTIDs)
         {
             var initInfo = deckInitInfo?.GetValueOrDefault(deckTID) ?? new DeckInitInfo(unchecked(deckTID + boardSeed), []);
             if (DeckInstance.CreateDeckInstance(deckTID, initInfo, GameSession.Loader) is { } deck)

@@ -146,7 +146,7 @@ public sealed class GameBoardSaveData : CGSSaveData
     {
         int[] scenery = [614982626, 866757831];
 
-        int boardTID = boardState.m_boardTID;
+        var boardTID = boardState.m_boardTID;
         if (session.Loader.LoadAsset<BoardTemplate>(boardTID)?.GetStoryStep(STUCK_STEP)?.GetQuest(0) is not { } quest
             || session.GoalSaveData.GetGoalSaveDataByID(BoardStoryQuestGoalInstance.GenerateID(boardTID, STUCK_STEP, 0)) is not { } record)
         {
@@ -158,7 +158,7 @@ public sealed class GameBoardSaveData : CGSSaveData
         if (goal.IsCompleted || !STUCK_MARKS.All(tile => boardState.GetTieredTileHitCount(tile) >= 1))
             return false;
 
-        foreach (int tile in STUCK_MARKS)
+        foreach (var tile in STUCK_MARKS)
             boardState.GetTileSaveData<TieredTileSaveData>(tile)!.m_hitCount = 0;
         goal.Progress = 0;
         Array.ForEach(scenery, boardState.ResetDynamicState);
@@ -167,8 +167,8 @@ public sealed class GameBoardSaveData : CGSSaveData
 
     internal void AddStashXP(int value)
     {
-        int max = Session.BoardSettings.m_maxStashXP;
-        long raw = Math.Max((long)m_stashXP + value, 0);
+        var max = Session.BoardSettings.m_maxStashXP;
+        var raw = Math.Max((long)m_stashXP + value, 0);
         if (raw != m_stashXP)
             SetStashXP(max < 1 ? 0 : (int)(raw % max));
     }

@@ -9,7 +9,7 @@ public sealed class CombatDieGenerator : PolymorphicObject
     /// <param name="available">The faces of the die's type, the weakest first.</param>
     public void Generate(List<int> faces, int numFaces, List<DieFaceEntry> available, GameSession session, RNGContainer rng)
     {
-        int first = 0;
+        var first = 0;
         foreach (var group in m_groups)
         {
             if (first < numFaces && first >= faces.Count)
@@ -39,19 +39,19 @@ public sealed class CombatDieFaceGroup
         int FaceOf(DieFaceMinMaxEntry? entry) =>
             available.Find(face => face.m_faceLabelTID == entry?.m_faceLabelTID)?.m_faceTypeTID ?? 0;
 
-        int end = first + m_numFaces;
+        var end = first + m_numFaces;
         faces.AddRange(Enumerable.Repeat(0, end - faces.Count));
 
-        int place = first;
+        var place = first;
         var sure = Entries.SelectMany(entry => Enumerable.Repeat(FaceOf(entry), entry.m_minCount));
-        foreach (int face in sure.Where(face => face != 0).Take(m_numFaces))
+        foreach (var face in sure.Where(face => face != 0).Take(m_numFaces))
             faces[place++] = face;
 
         // The entries count what is placed so far in this very list, and drop out at their maximum.
         var participant = new EventParticipant(session, new GeneratedDieFaceData(faces, available, first, end - 1));
         for (; place < end; place++)
         {
-            int drawn = FaceOf(rng.Roll<DieFaceMinMaxEntry>(m_faces, participant));
+            var drawn = FaceOf(rng.Roll<DieFaceMinMaxEntry>(m_faces, participant));
             faces[place] = drawn != 0 ? drawn : available[0].m_faceTypeTID;
         }
     }

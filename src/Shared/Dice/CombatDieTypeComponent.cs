@@ -53,7 +53,7 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
     /// <summary>For each group of faces, how many special ones it is sure to have.</summary>
     public List<int> GetSpecialFaceMinCounts(GameSession session)
     {
-        int label = session.GameSettings.m_combatDieSpecialFaceLabelTID;
+        var label = session.GameSettings.m_combatDieSpecialFaceLabelTID;
         return m_generator is null || label == 0
             ? []
             : m_generator.m_groups.ConvertAll(
@@ -90,7 +90,7 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
                 new() { m_faceLabelTID = session.GameSettings.m_combatDieSpecialFaceLabelTID, m_faceTypeTID = m_specialFaceTID });
         m_generator.Generate(die.m_faces, GetNumFaces(template, progress, session), faces, session, rng);
 
-        int most = template.GetDieLevelMilestoneTable(session)?.MaxNumFaces ?? FACES_WITHOUT_MILESTONES;
+        var most = template.GetDieLevelMilestoneTable(session)?.MaxNumFaces ?? FACES_WITHOUT_MILESTONES;
         if (die.m_faces.Count > most)
             die.m_faces.RemoveRange(most, die.m_faces.Count - most);
     }

@@ -30,10 +30,10 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
         IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? forcedRolls = null, DieRollOutcomeSet? into = null)
     {
         var outcomes = into ?? new DieRollOutcomeSet();
-        for (int attempt = 0; attempt < MAX_ROLLS; attempt++)
+        for (var attempt = 0; attempt < MAX_ROLLS; attempt++)
         {
             outcomes.Clear();
-            for (int i = 0; i < m_dice.Count; i++)
+            for (var i = 0; i < m_dice.Count; i++)
             {
                 if (m_dice[i].NumFaces is > 0 and var faces)
                     outcomes.AddOutcome(Force(i, forcedRolls) ?? Show(i, rng.Next(0, faces), forced: false, outcomes.TakeSpare()));
@@ -49,7 +49,7 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
     public DieRollOutcomeSet MakeOutcomeSetFromRolls(IReadOnlyList<int> faceIndexes)
     {
         var outcomes = new DieRollOutcomeSet();
-        for (int i = 0; i < Math.Min(faceIndexes.Count, m_dice.Count); i++)
+        for (var i = 0; i < Math.Min(faceIndexes.Count, m_dice.Count); i++)
             outcomes.AddOutcome(Show(i, faceIndexes[i], forced: true));
         return outcomes;
     }

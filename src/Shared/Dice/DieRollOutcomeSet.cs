@@ -43,8 +43,8 @@ public sealed class DieRollOutcomeSet : EventData
     /// <summary>Lets every special face also count as its die's weakest basic face. False when none was rolled.</summary>
     public bool ModifyOutcome(DupeSpecialAsBasicFaceComponent _)
     {
-        int rolled = m_outcomes.Count;
-        for (int i = rolled - 1; i >= 0; i--)
+        var rolled = m_outcomes.Count;
+        for (var i = rolled - 1; i >= 0; i--)
         {
             var (outcome, die) = (m_outcomes[i], m_outcomes[i].DieInstance);
             if ((die.Die as CombatDieTypeComponent)?.m_specialFaceTID != outcome.FaceTypeTID
@@ -77,8 +77,8 @@ public sealed class BasicFaceRollEventData : EventData
     /// <summary>Each face is rounded before it is added. A total that is there stays.</summary>
     public void InitRollTotal(int dieTypeTID, DieRollOutcomeSet outcomes)
     {
-        int total = 0;
-        for (int i = 0; i < outcomes.NumOutcomes; i++)
+        var total = 0;
+        for (var i = 0; i < outcomes.NumOutcomes; i++)
         {
             if (outcomes.Outcomes[i] is { ShowsBasicFace: true } outcome && outcome.DieType?.TID == dieTypeTID)
                 total += CombatEquations.Round(outcome.Value);

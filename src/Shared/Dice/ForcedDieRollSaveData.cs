@@ -19,7 +19,7 @@ public sealed class ForcedDieRollSaveData : CGSSaveData
     /// <summary>The card that is to be drawn now, which serves once; 0: chance decides.</summary>
     public int TakeForcedCard()
     {
-        (int cardTID, m_nextCardTID) = (m_nextCardTID, 0);
+        (var cardTID, m_nextCardTID) = (m_nextCardTID, 0);
         return cardTID;
     }
 

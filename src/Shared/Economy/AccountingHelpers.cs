@@ -59,7 +59,7 @@ public static partial class AccountingHelpers
         var participant = new EventParticipant(session, new RNGEventData(rng ?? session.RNG.SystemRNG));
         if (validator is not null)
             participant.AddData(validator);
-        for (int i = 0; i < sku.Amount; i++)
+        for (var i = 0; i < sku.Amount; i++)
         {
             foreach (var result in LootBoxBase.PreRollLootBoxResults(box, participant))
                 AddToSKUList(result.SKU, result.Quantity, list);

@@ -54,7 +54,7 @@ public sealed partial class GameSession
         {
             if (GetStoredCurrency(mod.ID) is not { } currency)
                 continue;
-            bool travels = queueCurrencyTravel && excludedCurrenciesForTravel?.Contains(mod.ID) != true;
+            var travels = queueCurrencyTravel && excludedCurrenciesForTravel?.Contains(mod.ID) != true;
             mod.UpdateCurrency(currency, updateExchange, travels, endPoint);
             Raise(OnCurrencyUpdated, mod.ID);
         }

@@ -82,7 +82,7 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
 
         if (amount > 0)
         {
-            bool wasCollectable = goal.RewardsCollectable;
+            var wasCollectable = goal.RewardsCollectable;
             goal.Progress = int.CreateSaturating((long)goal.Progress + amount);
             eventDispatcher?.PostEvent(new GoalProgressEventData(goal));
             GoalProgressAdvanced(goal, amount);

@@ -33,15 +33,15 @@ public sealed class MORVPrivateGuildData
     /// <summary>What so much experience would change, from the level up.</summary>
     public GuildModification_AddXP MakeXP(GuildProgressionCostTemplate? levels, int amount)
     {
-        int xp = int.CreateSaturating((long)m_progress.m_xp + amount);
-        int level = Math.Max(m_progress.m_level, levels?.GetProgressionIndexForXPValue(xp) ?? 0);
+        var xp = int.CreateSaturating((long)m_progress.m_xp + amount);
+        var level = Math.Max(m_progress.m_level, levels?.GetProgressionIndexForXPValue(xp) ?? 0);
         return new(m_progress.m_xp, xp, new ProgressionSaveData { m_xp = xp, m_level = level });
     }
 
     /// <summary>What so many activity points would change: the guild keeps as many as its level lets it.</summary>
     public GuildModification_AddActivityPoint MakeActivityPoints(GuildProgressionCostTemplate? levels, int amount)
     {
-        int bankSize = levels?.GetCostForIndexOrLast(m_progress.m_level)?.m_activityPointBankSize ?? int.MaxValue;
+        var bankSize = levels?.GetCostForIndexOrLast(m_progress.m_level)?.m_activityPointBankSize ?? int.MaxValue;
         return new(m_activityPoints, m_activityPoints + Math.Clamp(bankSize - m_activityPoints, 0, amount));
     }
 

@@ -75,7 +75,7 @@ public sealed partial class GameSession
     /// <summary>What the player has chosen for the slot, as long as it is still theirs; else the slot's default.</summary>
     public int GetCurrentOrDefaultCustomizationOptionForSlot(int slotDescriptorTID)
     {
-        int chosen = UserSaveData.GetCurrentCustomizationOptionForSlot(slotDescriptorTID);
+        var chosen = UserSaveData.GetCurrentCustomizationOptionForSlot(slotDescriptorTID);
         return LoadOption(chosen)?.IsUnlocked(this) == true || GetOwnedHero(chosen) is not null
             ? chosen
             : PlayerCustomizationSettings.GetDefaultCustomizationOptionForSlot(slotDescriptorTID);

@@ -28,7 +28,7 @@ public sealed class HeroCreator : ItemCreator
     private static void TakeFreePlace(GrantWork work, CombatantSaveData hero)
     {
         List<string> team = [.. work.Session.BoardTeam];
-        int place = hero.GetTemplate(work.Session.Loader)?.GetCombatClass(work.Session) is { m_standsInFront: true }
+        var place = hero.GetTemplate(work.Session.Loader)?.GetCombatClass(work.Session) is { m_standsInFront: true }
             ? team.FindIndex(InventoryHelpers.IsBadInventoryID)
             : team.FindLastIndex(InventoryHelpers.IsBadInventoryID);
         if (place < 0)

@@ -42,9 +42,9 @@ public sealed partial class PlayerChanges
     /// <inheritdoc cref="EquipSlotDie"/>
     public void EquipSlotDice(CombatantSaveData hero, string source)
     {
-        for (int skill = 0; skill < hero.Skills.Count; skill++)
+        for (var skill = 0; skill < hero.Skills.Count; skill++)
         {
-            for (int slot = 0; slot < HeroRankFlags_Extensions.SLOTS_PER_SKILL; slot++)
+            for (var slot = 0; slot < HeroRankFlags_Extensions.SLOTS_PER_SKILL; slot++)
                 EquipSlotDie(hero, skill, slot, source);
         }
     }
@@ -91,7 +91,7 @@ public sealed partial class PlayerChanges
     {
         foreach (var slots in hero.Skills.Select(skill => skill.m_equippedItems).Append(hero.m_equippedItems))
         {
-            for (int i = 0; i < slots.Count; i++)
+            for (var i = 0; i < slots.Count; i++)
             {
                 if (InventoryHelpers.IsBadInventoryID(slots[i]) || !isCleared(slots[i]))
                     continue;

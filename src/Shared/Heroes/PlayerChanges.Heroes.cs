@@ -66,7 +66,7 @@ public sealed partial class PlayerChanges
     /// <param name="joins">The hero itself is the reward, and reward screens show it.</param>
     public void Unlock(CombatantSaveData hero, string source, bool joins = false)
     {
-        int gearSlots = hero.GetTemplate(Session.Loader)?.GetCombatClass(Session)?.SlotInfos.Count ?? 0;
+        var gearSlots = hero.GetTemplate(Session.Loader)?.GetCombatClass(Session)?.SlotInfos.Count ?? 0;
         (hero.m_unlocked, hero.m_emptyGearSlotAlerts) = (true, [.. Enumerable.Range(0, gearSlots)]);
         Apply(new CombatantModification(joins ? ModificationType.Add : ModificationType.Update, hero) { Source = source });
         EquipSlotDice(hero, source);
@@ -94,7 +94,7 @@ public sealed partial class PlayerChanges
     public PlayerDataResponseStatus ChargeFor(CombatantSaveData hero, IEnumerable<BasicProgressionCost> steps, string source)
     {
         var template = Session.Loader.Require<CombatantTemplate>(hero.CombatantTID);
-        string classShards = template.GetGenericCurrencyID(Session);
+        var classShards = template.GetGenericCurrencyID(Session);
         return this.Charge([.. steps.SelectMany(step => step.ResolveCosts(template.m_associatedCurrency, classShards))], source);
     }
 

@@ -19,7 +19,7 @@ public static partial class InventoryHelpers
         if (gearSlot.SlotDescriptors.Count == 0)
             return true;
 
-        int itemFaction = session.GameSettings.GetFactionDescriptor(itemTemplate.Descriptors);
+        var itemFaction = session.GameSettings.GetFactionDescriptor(itemTemplate.Descriptors);
         return gearSlot.SlotDescriptors.All(itemTemplate.ContainsDescriptor)
             && (combatantFactionTID == 0 || itemFaction == 0 || itemFaction == combatantFactionTID);
     }
@@ -70,7 +70,7 @@ public static partial class InventoryHelpers
     public static void RemoveDuplicateInventoryStrings(IList<string> items)
     {
         HashSet<string> seen = [];
-        for (int i = 0; i < items.Count; i++)
+        for (var i = 0; i < items.Count; i++)
         {
             if (!IsBadInventoryID(items[i]) && !seen.Add(items[i]))
                 items[i] = BAD_INVENTORY_GUID_STR;

@@ -56,7 +56,7 @@ public sealed class InventoryItemPowerCache(GameSession session)
     {
         if (item is null)
             return null;
-        if (!m_powerCache.TryGetValue(item, out int? power))
+        if (!m_powerCache.TryGetValue(item, out var power))
             m_powerCache[item] = power = item.GetTemplate(session.Loader)?.GetPowerRating(item, session);
         return power;
     }

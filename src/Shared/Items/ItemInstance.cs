@@ -59,7 +59,7 @@ public sealed class ItemInstance
         if (Die is not { } die)
             return null;
 
-        float value = faceIndex >= 0 && faceIndex < MaxNumFaces ? die.GetFaceValue(this, faceIndex, null) : 0;
+        var value = faceIndex >= 0 && faceIndex < MaxNumFaces ? die.GetFaceValue(this, faceIndex, null) : 0;
         return (spare ?? new()).Show(this, Math.Max(SlotIndex, 0), faceIndex, GetFaceType(faceIndex), value);
     }
 

@@ -63,7 +63,7 @@ public sealed class ItemSaveData
     public static ItemSaveData CreateItemSaveData(InventoryItemTemplate template, GameSession session,
         Predicate<string>? duplicateValidator = null, bool createUninstanced = false)
     {
-        string id = InventoryHelpers.BAD_INVENTORY_GUID_STR;
+        var id = InventoryHelpers.BAD_INVENTORY_GUID_STR;
         while (!createUninstanced && (InventoryHelpers.IsBadInventoryID(id) || duplicateValidator?.Invoke(id) == true))
             id = Guid.NewGuid().ToString();
 

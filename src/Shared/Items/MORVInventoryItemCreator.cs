@@ -12,8 +12,8 @@ public sealed class MORVInventoryItemCreator : DefinitionCreator
     public override void Grant(GrantWork work, int amount)
     {
         var template = work.Session.Loader.Require<InventoryItemTemplate>(m_itemTID);
-        int fitting = Math.Min(amount, work.Session.ItemsSaveData.GetRoomFor(template));
-        for (int i = 0; i < fitting; i++)
+        var fitting = Math.Min(amount, work.Session.ItemsSaveData.GetRoomFor(template));
+        for (var i = 0; i < fitting; i++)
             work.Changes.AddItem(template, work.Source, work.Bonus);
         if (fitting < amount)
             work.Changes.ChangeStorage(ProductID, amount - fitting, work.Source, work.Bonus);

@@ -37,8 +37,8 @@ public sealed partial class PlayerChanges
     /// <param name="change">Below 0 takes pieces out.</param>
     public void ChangeStorage(string sku, int change, string source, bool bonus = false)
     {
-        int held = Session.StorageSaveData.GetBalance(sku);
-        int balance = int.CreateSaturating((long)held + change);
+        var held = Session.StorageSaveData.GetBalance(sku);
+        var balance = int.CreateSaturating((long)held + change);
         Apply(new StorageModification { ID = sku, PreModBalance = held, Balance = balance, Source = source, Bonus = bonus });
     }
 }

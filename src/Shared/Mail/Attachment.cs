@@ -53,8 +53,8 @@ public sealed record Attachment(string? Action, List<JObject>? JSON = null, bool
 
     private static bool TryAdd(Dictionary<string, bool> consumed, JProperty flag)
     {
-        bool isDone = false;
-        bool isFlag = flag.Value.Type == JTokenType.Boolean || bool.TryParse(flag.Value.ToString(), out isDone);
+        var isDone = false;
+        var isFlag = flag.Value.Type == JTokenType.Boolean || bool.TryParse(flag.Value.ToString(), out isDone);
         consumed[flag.Name] = flag.Value.Type == JTokenType.Boolean ? (bool)flag.Value : isDone;
         return isFlag;
     }

@@ -44,7 +44,7 @@ public sealed class Leaderboard
         {
             if (entry is not null)
             {
-                string name = entry.m_playerID == localPlayerID ? $"[*]{entry.m_playerID}" : entry.m_playerID;
+                var name = entry.m_playerID == localPlayerID ? $"[*]{entry.m_playerID}" : entry.m_playerID;
                 text.Append($"{"",-5}{index + 1,-20}\t{name,-40}\t{entry.m_score,-20}{entry.m_isGhost,-20}\n");
             }
         }

@@ -59,7 +59,7 @@ public sealed class PvPModification_UpdateRankPoints : PvPModification
     {
         if (session.Loader.LoadAsset<PvPDescriptorTemplate>(session.PvPSettings.m_eloDescriptorTID) is { } points)
         {
-            int change = int.CreateSaturating(m_delta);
+            var change = int.CreateSaturating(m_delta);
             outList.Add(points.CreateDisplayInfo(change, change, m_newValue));
         }
     }

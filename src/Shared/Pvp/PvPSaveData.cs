@@ -54,7 +54,7 @@ public sealed class PvPSaveData : CGSSaveData
         get => m_rankPoints;
         set
         {
-            long change = value - m_rankPoints;
+            var change = value - m_rankPoints;
             m_rankPoints = value;
             if (change != 0)
                 GameSession.Tell(OnRankPointsChanged, listener => listener(change, value));
@@ -194,10 +194,10 @@ public sealed class PvPSeasonCompleteInfo(int oldLeagueTID, int newLeagueTID, lo
     public static PvPSeasonCompleteInfo? CreateFromJObject(GameSession? session, JObject? json)
     {
         if (session is null || json is null
-            || !int.TryParse((string?)json["oldGroupID"], CultureInfo.InvariantCulture, out int oldLeagueTID)
-            || !int.TryParse((string?)json["newGroupID"], CultureInfo.InvariantCulture, out int newLeagueTID))
+            || !int.TryParse((string?)json["oldGroupID"], CultureInfo.InvariantCulture, out var oldLeagueTID)
+            || !int.TryParse((string?)json["newGroupID"], CultureInfo.InvariantCulture, out var newLeagueTID))
             return null;
-        long length = (long)session.PvPSettings.m_seasonSchedule.m_duration;
+        var length = (long)session.PvPSettings.m_seasonSchedule.m_duration;
         return new(oldLeagueTID, newLeagueTID, (long)json["seasonCompleteTime"]! + length);
     }
 

@@ -78,7 +78,7 @@ public sealed class PvPSettings : TemplateObject
     /// <returns>-1: the id isn't that of a made-up opponent.</returns>
     public static int ExtractNameIndex(string? playerID) =>
         playerID?.Split(GENERATED_PLAYERID_DELIMITER) is { Length: GENERATED_PLAYERID_COMPONENT_COUNT } parts
-            ? int.TryParse(parts[1], System.Globalization.CultureInfo.InvariantCulture, out int index) ? index : 0
+            ? int.TryParse(parts[1], System.Globalization.CultureInfo.InvariantCulture, out var index) ? index : 0
             : -1;
 
     /// <returns>Null: there is no such league.</returns>

@@ -81,7 +81,7 @@ public sealed partial class GameSettings
     /// <summary>3 of "VIP_3"; -1 for any other place.</summary>
     public static int GetVIPLevel(string? locationData) =>
         locationData?.StartsWith(VIP_FIND_UI_ID, StringComparison.Ordinal) == true
-            && int.TryParse(locationData.Split('_')[1], CultureInfo.InvariantCulture, out int level)
+            && int.TryParse(locationData.Split('_')[1], CultureInfo.InvariantCulture, out var level)
             ? level
             : -1;
 
@@ -92,7 +92,7 @@ public sealed partial class GameSettings
 
     private static int Pick(IReadOnlyList<int>? descriptors, List<int> ofKind)
     {
-        for (int i = 0; i < descriptors?.Count; i++)
+        for (var i = 0; i < descriptors?.Count; i++)
         {
             if (ofKind.Contains(descriptors[i]))
                 return descriptors[i];

@@ -16,7 +16,7 @@ public sealed partial class GameSession
 
     public void ResetBundlePurchaseCounts(IEnumerable<string>? bundleSKUs)
     {
-        foreach (string bundleSKU in bundleSKUs ?? [])
+        foreach (var bundleSKU in bundleSKUs ?? [])
             StoreSaveData.ResetBundlePurchaseCount(bundleSKU);
     }
 

@@ -55,7 +55,7 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
         if (session?.VipPerks is not { } current || LevelsOf(session) is not { } levels)
             return NO_LEVEL;
 
-        int reference = now ?? perk(current);
+        var reference = now ?? perk(current);
         return levels.m_progressionCosts.FindIndex(session.UserSaveData.VipProgression.Level + 1, level => perk(level) > reference);
     }
 }

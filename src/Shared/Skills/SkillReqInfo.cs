@@ -23,7 +23,7 @@ public sealed class SkillReqInfo
 
     public int GetUnlockedSlotCount(CombatantSaveData? owner)
     {
-        int skillIndex = owner?.GetSkillIndex(m_skillTID) ?? -1;
+        var skillIndex = owner?.GetSkillIndex(m_skillTID) ?? -1;
         return m_diceSlots.Index()
             .Count(slot => !slot.Item.IsLocked(owner) && DiceSlotInfo.IsPurchased(owner, skillIndex, slot.Index));
     }

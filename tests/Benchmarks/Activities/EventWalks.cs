@@ -48,7 +48,7 @@ public sealed class EventWalks : IBenchmark
         List<Walks> all = [];
         void Add(string place, Func<int> walk)
         {
-            double success = Enumerable.Range(0, WALKS).Sum(_ => walk()) / (double)WALKS;
+            var success = Enumerable.Range(0, WALKS).Sum(_ => walk()) / (double)WALKS;
             all.Add(new(boards, team.Average(hero => hero.Progress.LevelDisplay), place, success, walker.TakeFights()));
             Console.Error.WriteLine($"player {seed} after {boards} boards, {place}: {success}");
         }
@@ -58,7 +58,7 @@ public sealed class EventWalks : IBenchmark
             sm_lagoon.TID, Errors, (_, _) => Activities.CSRSetLootLagoonRequirements(sm_lagoon.TID, [], Errors));
         player.Game.Settle();
         Add($"Pinchers of the lagoon, {sm_lagoon.GoblinEncounters.Count} in all", () => VisitLagoon(player.Game, walker));
-        for (int depth = 0; boards >= BOARDS_BEFORE_THE_HALLS && depth < sm_halls.DifficultyLevels.Count; depth++)
+        for (var depth = 0; boards >= BOARDS_BEFORE_THE_HALLS && depth < sm_halls.DifficultyLevels.Count; depth++)
         {
             Begin(player.Game, sm_halls);
             player.Game.Arrange(call => call.Session.ActivitySaveData.m_highestCompletedTwilightHallsDifficulty = depth - 1);
@@ -70,7 +70,7 @@ public sealed class EventWalks : IBenchmark
     /// <returns>How many Pinchers were beaten.</returns>
     private static int VisitLagoon(GameRig game, Walker walker)
     {
-        bool isOpen = false;
+        var isOpen = false;
         Activities.StartLootLagoonSession(sm_lagoon.TID, walker.Party, Errors, _ => isOpen = true);
         game.RunUntil(() => isOpen);
         walker.Play(sm_lagoon.BoardTID, until: () => !Data.LootLagoonSessionOpen);
@@ -80,7 +80,7 @@ public sealed class EventWalks : IBenchmark
     /// <returns>1 if it came to the end.</returns>
     private static int WalkHalls(GameRig game, Walker walker, int depth)
     {
-        bool isOpen = false;
+        var isOpen = false;
         Activities.StartTwilightHallsSession(sm_halls.TID, depth, walker.Party, Errors, () => isOpen = true);
         game.RunUntil(() => isOpen);
         walker.Play(sm_halls.GetDifficultyLevel(depth)!.BoardTID, until: () => !Data.TwilightHallsSessionActive);
@@ -91,7 +91,7 @@ public sealed class EventWalks : IBenchmark
     private static void Begin(GameRig game, MORVActivityTemplate activity)
     {
         game.Arrange(call => call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, WALKS * 20));
-        bool hasBegun = false;
+        var hasBegun = false;
         Activities.CSRStartActivity(activity.TID, Errors, _ => hasBegun = true);
         game.RunUntil(() => hasBegun);
     }

@@ -43,14 +43,14 @@ public sealed class BossFights : IBenchmark
             _ => KeptPlayer.After(seed, board - 1),
         };
         var session = player.Game.Session;
-        int boardTID = session.AdventureMapSettings.m_mapNodes[place].m_levels[mode].m_boardTID;
+        var boardTID = session.AdventureMapSettings.m_mapNodes[place].m_levels[mode].m_boardTID;
         var template = session.Loader.Require<BoardTemplate>(boardTID);
-        int lastStep = template.StoryStepCount - 1;
+        var lastStep = template.StoryStepCount - 1;
         var progression = ((ConstantProgressionDataProvider)template.GetStoryStep(lastStep)!.m_combatantProgression!).m_progression!;
 
         var bot = new EveningBot(player.Game, seed);
-        int own = progression.m_level;
-        for (int level = own - LEVELS_AROUND; level <= own + LEVELS_AROUND; level++)
+        var own = progression.m_level;
+        for (var level = own - LEVELS_AROUND; level <= own + LEVELS_AROUND; level++)
         {
             progression.m_level = level;
             var (_, heroLevel, power, fights) = bot.Rehearse("", boardTID, step: lastStep, onlyGates: true);

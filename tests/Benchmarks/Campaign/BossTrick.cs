@@ -58,7 +58,7 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
             return worth;
 
         // What the trick asks for is worth something even where plain sense sees nothing in it.
-        float factor = Factor(move, boss);
+        var factor = Factor(move, boss);
         return (factor > 1 ? worth + Move.AttackOf(move.Hero) : worth) * factor * (move.Reached is [var only] && only == boss ? Focus : 1);
     }
 

@@ -20,7 +20,7 @@ public sealed class CampaignBalance : IBenchmark
     /// <summary>Those that MORV_BOARDS names, or the usual ones, which are the first.</summary>
     public static IEnumerable<int> Boards(int usual)
     {
-        int last = sm_boards[^1] == int.MaxValue ? usual : sm_boards[^1];
+        var last = sm_boards[^1] == int.MaxValue ? usual : sm_boards[^1];
         return Enumerable.Range(sm_boards[0], last - sm_boards[0] + 1);
     }
 
@@ -64,7 +64,7 @@ public sealed class CampaignBalance : IBenchmark
         }
 
         // Whoever has come to the end of the campaign takes one journey after the other.
-        bool isWhole = sm_boards[^1] == int.MaxValue;
+        var isWhole = sm_boards[^1] == int.MaxValue;
         foreach (var mode in new[] { MapMode.Normal, MapMode.Hard, MapMode.Veteran })
         {
             foreach (var (index, place) in places.Skip(bot.FirstBoardToRehearse))
@@ -77,10 +77,10 @@ public sealed class CampaignBalance : IBenchmark
         }
 
         var tower = game.Session.TowerSettings;
-        for (int floor = 0; floor < FLOORS && isWhole; floor += FLOORS_A_SECTION)
+        for (var floor = 0; floor < FLOORS && isWhole; floor += FLOORS_A_SECTION)
         {
             sideBoards.Add(bot.Rehearse($"Floor {floor + 1}", tower.m_boardTemplates[0], floor));
-            int top = floor + FLOORS_A_SECTION - 1;
+            var top = floor + FLOORS_A_SECTION - 1;
             sideBoards.Add(bot.Rehearse($"Floor {top + 1}", tower.m_topFloorBoardTemplates[0], top));
         }
         return new(bot.Steps.FindAll(step => step.Board >= bot.FirstBoardToRehearse), sideBoards);
@@ -119,7 +119,7 @@ public sealed class CampaignBalance : IBenchmark
 
     private static string Sum(List<StepRecord> plays)
     {
-        double hours = (double)plays.Sum(play => play.Throws) / THROWS_AN_HOUR;
+        var hours = (double)plays.Sum(play => play.Throws) / THROWS_AN_HOUR;
         var ordinary = plays.SelectMany(play => play.Fights).Where(fight => !fight.IsAtGate).ToList();
         string Parts(Func<StepRecord, Dictionary<string, int>> sums) => string.Join(", ", plays.SelectMany(sums).GroupBy(part => part.Key)
             .Select(from => $"{from.Key} {from.Sum(part => part.Value) / hours:0}"));

@@ -65,12 +65,12 @@ public sealed class KeptPlayer : IDisposable
         if (Directory.Exists(folder))
             return;
         game.Settle();
-        string unfinished = folder + ".new";
+        var unfinished = folder + ".new";
         if (Directory.Exists(unfinished))
             Directory.Delete(unfinished, recursive: true);
         Directory.CreateDirectory(Path.Combine(unfinished, Path.GetDirectoryName(STORE)!));
         // A store's journal lasts only as long as a write.
-        foreach (string file in Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("-journal")))
+        foreach (var file in Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("-journal")))
             File.Copy(file, Path.Combine(unfinished, Path.GetFileName(file)));
         game.Service.Query(store => store.Execute("VACUUM INTO ?", Path.Combine(unfinished, STORE)));
         File.WriteAllText(Path.Combine(unfinished, CLOCK), $"{game.Service.Clock.UtcNow.Ticks}");
@@ -89,9 +89,9 @@ public sealed class KeptPlayer : IDisposable
 
     private static void Copy(string from, string to)
     {
-        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
         {
-            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }

@@ -31,9 +31,9 @@ public sealed record Move(CombatantSkillInstance Skill, CombatantInstance? Targe
     public float DamageTo(CombatantInstance foe)
     {
         var settings = Hero.GameSession.CombatSettings;
-        float defence = TargetingUtils.GetStatValue(foe, settings.m_defenseStatTID);
-        float element = settings.GetDamageModifier(Hero.GetElementDescriptor(), foe.GetElementDescriptor());
-        float blow = CombatEquations.Damage(settings, AttackOf(Hero), Sum<DamageSkillAction>() / 100, AttackOf(Hero), defence, 0, element, 0);
+        var defence = TargetingUtils.GetStatValue(foe, settings.m_defenseStatTID);
+        var element = settings.GetDamageModifier(Hero.GetElementDescriptor(), foe.GetElementDescriptor());
+        var blow = CombatEquations.Damage(settings, AttackOf(Hero), Sum<DamageSkillAction>() / 100, AttackOf(Hero), defence, 0, element, 0);
         return Math.Min(blow, LifeOf(foe));
     }
 

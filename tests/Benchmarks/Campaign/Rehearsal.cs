@@ -17,11 +17,11 @@ public sealed record Rehearsal(bool IsAtGate, Tries Auto, Tries ByHand, int FoeP
         (var modifier, state.m_encounterModifier) = (state.m_encounterModifier, null);
         CombatPhaseInitInfo SetUp() => CombatPhaseInitInfo.CreateBoardInitInfo(card, game, team);
 
-        int tries = isAtGate ? GATE_TRIES : ORDINARY_TRIES;
+        var tries = isAtGate ? GATE_TRIES : ORDINARY_TRIES;
         var auto = Tries.Of(session, SetUp, tries, null);
         var byHand = Tries.Of(session, SetUp, tries, new(BossTrick.For(card)));
         var foes = SetUp().EnemyTeam!.GetCombatTeam(session, SetUp(), card.GetDisplayWaveIndex(null), rng: null, includeDead: false)!;
-        int gold = card.GetCombatWinRewardSKUs(game.CreateBoardParticipant()).Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
+        var gold = card.GetCombatWinRewardSKUs(game.CreateBoardParticipant()).Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
         state.m_encounterModifier = modifier;
         return new(isAtGate, auto, byHand, foes.GetTeamPower(session), gold);
     }

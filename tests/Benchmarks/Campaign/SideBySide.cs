@@ -20,16 +20,16 @@ public static class SideBySide
     {
         if (Environment.GetEnvironmentVariable(SEEDS_VARIABLE) is { } seeds)
         {
-            foreach (string seed in seeds.Split(' '))
+            foreach (var seed in seeds.Split(' '))
                 Console.WriteLine(PLAYED + JsonConvert.SerializeObject(play(int.Parse(seed, CultureInfo.InvariantCulture))));
             return [];
         }
 
-        int jobs = Environment.GetEnvironmentVariable("MORV_JOBS") is { Length: > 0 } few
+        var jobs = Environment.GetEnvironmentVariable("MORV_JOBS") is { Length: > 0 } few
             ? int.Parse(few, CultureInfo.InvariantCulture)
             : Environment.ProcessorCount;
         var processes = Enumerable.Range(1, count).GroupBy(seed => seed % jobs).Select(share => Start(benchmark, share)).ToList();
-        string[] told = Task.WhenAll(processes.Select(process => process.StandardOutput.ReadToEndAsync())).Result;
+        var told = Task.WhenAll(processes.Select(process => process.StandardOutput.ReadToEndAsync())).Result;
         processes.ForEach(process => process.Dispose());
         return told.SelectMany(text => text.Split('\n')).Where(line => line.StartsWith(PLAYED, StringComparison.Ordinal))
             .Select(line => JsonConvert.DeserializeObject<T>(line[PLAYED.Length..])!).ToList();

@@ -22,7 +22,7 @@ public abstract partial class ThriftyBot
                 Ask(done => Data.UnlockCombatant(hero.InventoryID, _ => done(), Errors));
         }
 
-        foreach (string id in Team.ConvertAll(hero => hero.InventoryID))
+        foreach (var id in Team.ConvertAll(hero => hero.InventoryID))
         {
             AddStars(id);
             Dress(id);
@@ -33,7 +33,7 @@ public abstract partial class ThriftyBot
 
     private void OpenSealedLetters()
     {
-        int letters = TestContent.Id("summoning/sealed-letters");
+        var letters = TestContent.Id("summoning/sealed-letters");
         while (Session.BalanceOf("ZL-MORV2-BASIC-35") > 0)
             Ask(done => Data.PerformSummoning(new(letters, letters, 0, 0, 0), (_, _) => done(), Errors));
     }
@@ -41,7 +41,7 @@ public abstract partial class ThriftyBot
     private void AddStars(string id)
     {
         var template = Hero(id).GetTemplate(Session.Loader)!;
-        for (int star = 0; star < HeroRankFlags_Extensions.RANK_COUNT; star++)
+        for (var star = 0; star < HeroRankFlags_Extensions.RANK_COUNT; star++)
         {
             var (slot, skill) = Math.DivRem(star, MORVConsts.MAX_NUM_SKILLS);
             if (None == ProgressionHelpers.CanPurchaseCombatantHeroRank(Hero(id).Progress, skill, slot, template.m_progressionMappingTID,
@@ -58,7 +58,7 @@ public abstract partial class ThriftyBot
 
         foreach (var (index, skill) in Hero(id).GetTemplate(Session.Loader)!.m_baseSkills.ActivatableSkills.Index())
         {
-            for (int slot = 0; slot < Hero(id).Progress.NumSlotsUnlocked(index); slot++)
+            for (var slot = 0; slot < Hero(id).Progress.NumSlotsUnlocked(index); slot++)
             {
                 if (InventoryHelpers.HasBetterDieForSlot(Hero(id), skill.SkillTID, slot, skill.SlotInfos[slot], Session, ItemsFor(id), out var die))
                     Ask(done => Data.EquipItem(id, die!.InventoryID, slot, skill.SkillTID, destroyOldItem: false, _ => done(), Errors));

@@ -49,7 +49,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     public SideBoardRecord Rehearse(string name, int boardTID, int floor = 0, int step = 0, bool onlyGates = false)
     {
         var (tower, mode) = (Session.BoardSaveData.TowerState, Session.CurrentGameMode);
-        (int floorBefore, tower.m_currentSessionFloorIndex) = (tower.m_currentSessionFloorIndex, floor);
+        (var floorBefore, tower.m_currentSessionFloorIndex) = (tower.m_currentSessionFloorIndex, floor);
         Session.SetCurrentGameMode(Session.GetGameModeOfBoard(boardTID));
 
         var state = new GameBoardStateSaveData(boardTID, Session.RNG) { m_storyStepIndex = step };
@@ -82,7 +82,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     {
         var (gold, tales) = (Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
         base.Ask(send, isAnswered, caller);
-        string source = caller switch
+        var source = caller switch
         {
             nameof(Fight) => "fights",
             nameof(OpenStash) => "drawers",
@@ -107,7 +107,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     protected override void Look(CardTemplate card)
     {
-        bool tellsSomething = card is JournalCardTemplate or AdventureCardTemplate or SkillCheckCardTemplate or CasinoCardTemplate
+        var tellsSomething = card is JournalCardTemplate or AdventureCardTemplate or SkillCheckCardTemplate or CasinoCardTemplate
             or MerchantCardTemplate;
         if (!tellsSomething || m_lastTurnWithCard == Board.CurrentTurn!.ID)
             return;
@@ -160,7 +160,7 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     {
         var counter = Board.CurrentGoalInstance!.Quest.m_progressCounter!;
         List<TileInstance> front = [from];
-        int distance = 0;
+        var distance = 0;
         for (; distance < Board.Tiles.Count && !front.Exists(tile => counter.TileTypeMatches(tile.Template.m_descriptorTIDs)); distance++)
             front = [.. front.SelectMany(WaysOut).Distinct()];
         return distance;

@@ -22,8 +22,8 @@ public sealed class TrickPlayer(BossTrick? trick) : IBattleStage
     private static float Worth(Move move)
     {
         var (foes, friends) = (move.Reached.FindAll(move.Foes.Contains), move.Reached.FindAll(move.Friends.Contains));
-        float worst = move.Foes.Max(Threat);
-        float nextBlow = move.Foes.Max(Move.AttackOf);
+        var worst = move.Foes.Max(Threat);
+        var nextBlow = move.Foes.Max(Move.AttackOf);
         return foes.Sum(foe => move.DamageTo(foe) * (1 + THREAT * Threat(foe) / worst))
             + foes.Where(foe => move.DamageTo(foe) >= Move.LifeOf(foe)).Sum(Move.AttackOf) * FINISH
             + (move.Gives("blunt") ? foes.Sum(Move.AttackOf) * BLUNT : 0)

@@ -12,16 +12,16 @@ public sealed record Tries(double Turns, double Won, double Fallen, double Falle
     /// <param name="player">Null: automatic play.</param>
     public static Tries Of(GameSession session, Func<CombatPhaseInitInfo> setUp, int count, TrickPlayer? player)
     {
-        int ownSeed = session.GetCombatSeed();
+        var ownSeed = session.GetCombatSeed();
         var seeds = new Random(ownSeed);
         var (turns, wins, fallen, unasked, atOnce) = (0.0, 0.0, 0.0, 0.0, 0.0);
-        for (int done = 0; done < count; done++)
+        for (var done = 0; done < count; done++)
         {
             session.UpdateTeams(new TeamsModifications { Seed = seeds.Next(1, int.MaxValue) });
             var battle = new CombatInstance(session, setUp(), player);
             Dictionary<CombatantInstance, float> health = [];
             battle.OnCombatantTurnStart += Look;
-            for (int updates = 0; battle.EndState == CombatEndState.None && updates < CombatSimulator.MAX_UPDATES; updates++)
+            for (var updates = 0; battle.EndState == CombatEndState.None && updates < CombatSimulator.MAX_UPDATES; updates++)
                 battle.Update();
             Look();
 
@@ -36,7 +36,7 @@ public sealed record Tries(double Turns, double Won, double Fallen, double Falle
             {
                 foreach (var hero in battle.GetAllPlayerTeamCombatants())
                 {
-                    float before = health.GetValueOrDefault(hero, 1);
+                    var before = health.GetValueOrDefault(hero, 1);
                     health[hero] = hero.HealthPercentage;
                     if (before <= 0 || hero.IsAlive)
                         continue;

@@ -54,7 +54,7 @@ public sealed class HeroBalance : IBenchmark
             foreach (var foes in Enum.GetValues<Foes>())
             {
                 float edge = 0;
-                for (int index = -TRIALS; index < BATTLES; index++)
+                for (var index = -TRIALS; index < BATTLES; index++)
                 {
                     var battle = Fight(heroes, growth, foes, isMixed: index % 2 == 0, edge);
                     edge += (battle.Won ? 1 : -1) * (index < 0 ? TRIAL_STEP : STEP);

@@ -10,7 +10,7 @@ public sealed class SummoningOdds : IBenchmark
         var (session, portal) = (TestPlayer.New().Session, TestContent.Library.Get<SummoningTemplate>("summoning/letters"));
         session.Give(AccountingHelpers.BASICSUMMONING_CURRENCY, LETTERS);
         List<(string Source, string Shards)> gains = [];
-        for (int i = 0; i < LETTERS; i++)
+        for (var i = 0; i < LETTERS; i++)
         {
             new PlayerChanges(session).Summon(portal, 0, 0);
             gains.AddRange(
@@ -30,14 +30,14 @@ public sealed class SummoningOdds : IBenchmark
             int[] counts = [.. heroes.Where(hero => hero.DescriptorTIDs.Contains(rarity.TID))
                 .Select(hero => drawn.GetValueOrDefault(hero.m_associatedCurrency))];
             double chance = row.Weight / rows.Sum(other => other.Weight), expected = chance * LETTERS;
-            double deviations = (counts.Sum() - expected) / Math.Sqrt(expected * (1 - chance));
+            var deviations = (counts.Sum() - expected) / Math.Sqrt(expected * (1 - chance));
             Figures.Print($"summon-{rarity.name}", 100.0 * counts.Sum() / LETTERS,
                 $"% (authored {chance * 100:0}; {deviations:+0.0;-0.0} standard errors)");
             chiSquare += counts.Sum(count => Math.Pow(count - expected / counts.Length, 2) / (expected / counts.Length));
         }
         Figures.Print("summon-heroes-chi-square", chiSquare, $"({heroes.Count - 1} degrees of freedom)");
 
-        int pity = gains.Count(gain => gain.Source == AccountingHelpers.SUMMONING_PITY_REWARD && gain.Shards != Roster.GOLD);
+        var pity = gains.Count(gain => gain.Source == AccountingHelpers.SUMMONING_PITY_REWARD && gain.Shards != Roster.GOLD);
         Figures.Print("summon-pity-rewards", pity, $"(authored {LETTERS / portal.m_pityMeterMaxValue})");
     }
 }

@@ -15,8 +15,8 @@ internal sealed class BagBenchmark : IBenchmark
         game.MakeFinished();
         game.Arrange(call =>
         {
-            int room = call.Session.ItemsSaveData.GetRoomFor(gear[0]);
-            for (int i = 0; i < room; i++)
+            var room = call.Session.ItemsSaveData.GetRoomFor(gear[0]);
+            for (var i = 0; i < room; i++)
                 call.Changes.Give(gear[i * 37 % gear.Count].ProductID);
         });
         game.Enter(new HomePhase());

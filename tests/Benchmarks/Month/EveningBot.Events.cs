@@ -98,7 +98,7 @@ public sealed partial class EveningBot
     protected override void PrepareFor(EncounterCardTemplate card)
     {
         base.PrepareFor(card);
-        int broth = TestContent.Id("currencies/warm-broth");
+        var broth = TestContent.Id("currencies/warm-broth");
         while (Session.IsTowerMode && Team.Average(hero => hero.m_remainingHealthPerc) < HUNGRY
             && Session.Loader.Require<CurrencyTemplate>(broth).CanConsume(new(Session)) == PlayerDataResponseStatus.None)
             Ask(done => Data.ConsumeCurrency(broth, Game.BoardTID, done, Errors));

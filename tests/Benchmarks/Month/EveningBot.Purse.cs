@@ -71,7 +71,7 @@ public sealed partial class EveningBot
     /// <summary>One letter with each of those that it holds, and one for amber that is left over.</summary>
     private void WriteLetters()
     {
-        int portal = TestContent.Id("summoning/letters");
+        var portal = TestContent.Id("summoning/letters");
         while (Session.GetBalance(LETTERS) > 0)
             Ask(done => Data.PerformSummoning(new(portal, portal, 0, 0, 0), (_, _) => done(), Errors));
         while (Session.GetBalance(TestSKUs.AMBER) >= 150 + AMBER_KEPT)

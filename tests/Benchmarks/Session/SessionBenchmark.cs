@@ -10,7 +10,7 @@ public sealed class SessionBenchmark : IBenchmark
     {
         var player = Veteran();
         var game = player.LoadCopy();
-        string load = SerializerBridge.ToJson(PlayerSetUp.Prepare(player.Changes));
+        var load = SerializerBridge.ToJson(PlayerSetUp.Prepare(player.Changes));
         Figures.Print("player-load-size", load.Length / 1024.0, "KB");
         Figures.Print("player-load", Figures.Median(() =>
         {
@@ -22,7 +22,7 @@ public sealed class SessionBenchmark : IBenchmark
         // Like the answer to a won fight.
         player.NextCall().Update(player.Session.Combatants[0], "test");
         player.Give(GOLD, 80).Give(TALES, 60).Give(AccountingHelpers.PLAYER_XP_SKU, 25).Give(RARE_MACE).Changes.NewCombatSeed();
-        string won = SerializerBridge.ToJson(player.Changes.Answer);
+        var won = SerializerBridge.ToJson(player.Changes.Answer);
         Figures.Print("answer-applied",
             Figures.Median(() => game.Apply(SerializerBridge.FromJson<InventoryModifyingResponseMessage>(won), "Benchmark")), "ms");
     }

@@ -15,7 +15,7 @@ public sealed class BattleBenchmark : IBenchmark
             {
                 var battle = new CombatInstance(skirmish.Session, skirmish.SetUp());
                 battle.Update();
-                long before = GC.GetAllocatedBytesForCurrentThread();
+                var before = GC.GetAllocatedBytesForCurrentThread();
                 while (battle.EndState == CombatEndState.None)
                     battle.Update();
                 bytesInTurns += GC.GetAllocatedBytesForCurrentThread() - before;
@@ -25,7 +25,7 @@ public sealed class BattleBenchmark : IBenchmark
             }
         }
 
-        double seconds = Figures.Median(FightAll, rounds: 15) / 1000;
+        var seconds = Figures.Median(FightAll, rounds: 15) / 1000;
         Figures.Print("battles", skirmishes.Count / seconds, "/s");
         Figures.Print("battle-turns", turns / seconds, "/s");
         Figures.Print("battle-length", (double)turns / skirmishes.Count, "turns");

@@ -7,7 +7,7 @@ public sealed class ChooserBenchmark : IBenchmark
 
     public void Run()
     {
-        int computerWins = Enumerable.Range(1, BATTLES).Count(ComputerWins);
+        var computerWins = Enumerable.Range(1, BATTLES).Count(ComputerWins);
         Figures.Print("computer-wins", computerWins, $"of {BATTLES}");
         Figures.Print("computer-to-random", (double)computerWins / (BATTLES - computerWins), "to 1");
     }

@@ -14,12 +14,12 @@ public sealed class TournamentBenchmark : IBenchmark
             call.Transaction.MakeWorld();
             call.Session.FinishBoard("the-wandering-hills");
         });
-        int host = player.Session.TournamentSaveData.GetHostInPhase(TournamentHostPhase.Available)!.HostTID;
+        var host = player.Session.TournamentSaveData.GetHostInPhase(TournamentHostPhase.Available)!.HostTID;
         player.Ask<SetTournamentDefenseTeamResponse>(
             TOURNAMENT_SERVICE, "SetTournamentDefenseTeam", new SetTournamentDefenseTeamRequest(host, 0, [.. player.Session.BoardTeam]));
 
         // On the first day the code is compiled.
-        foreach (string day in new[] { "first", "second" })
+        foreach (var day in new[] { "first", "second" })
         {
             rig.Restart(() => rig.Clock.Advance(TimeSpan.FromDays(1)));
             rig.WarmUp();

@@ -46,7 +46,7 @@ public sealed class DailyDungeonTests : IDisposable
     {
         var player = new Traveller(m_game, boardsDone: 8);
         m_game.Click("HomeUI/m_halls/m_button", "lampward/unlock");
-        int keys = Session.GetBalance(TestSKUs.CELLAR_KEYS);
+        var keys = Session.GetBalance(TestSKUs.CELLAR_KEYS);
         m_game.Click("UnlockConfirmationUI/confirm", "level1/m_goButton");
         Assert.Equal(keys - 1, Session.GetBalance(TestSKUs.CELLAR_KEYS));
         m_game.Click(FIGHT);

@@ -99,7 +99,7 @@ public sealed class FortnightTests : IDisposable
 
     private void QuitInTheMiddle(DungeonTemplate dungeon)
     {
-        int tries = Tries(dungeon);
+        var tries = Tries(dungeon);
         m_game.Click(FIGHT);
         Assert.Equal(tries - 1, Tries(dungeon));
         m_game.Restart();
@@ -126,7 +126,7 @@ public sealed class FortnightTests : IDisposable
 
     private void Win(DungeonTemplate dungeon)
     {
-        int tries = Tries(dungeon);
+        var tries = Tries(dungeon);
         var pay = Pay(dungeon);
         var before = pay.ToDictionary(reward => reward.Key, reward => Session.GetBalance(reward.Key));
         m_game.Click(FIGHT);
@@ -146,7 +146,7 @@ public sealed class FortnightTests : IDisposable
     private void SweepUntilTriesAreOut(DungeonTemplate dungeon)
     {
         CloseRewards();
-        for (int tries = Tries(dungeon); tries > 0; tries--)
+        for (var tries = Tries(dungeon); tries > 0; tries--)
         {
             m_game.Click("level1/m_autowinButton", "RewardsUI/m_back");
             Assert.Equal(tries - 1, Tries(dungeon));

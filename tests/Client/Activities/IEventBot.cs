@@ -52,7 +52,7 @@ internal sealed class PickThreeBot : IEventBot
     public void Play(GameRig game, int activity)
     {
         game.Arrange(call => call.Changes.Give(TestSKUs.AMBER, 200));
-        int broth = game.Session.GetBalance(TestSKUs.BROTH);
+        var broth = game.Session.GetBalance(TestSKUs.BROTH);
         game.Click("HomeUI/events", $"activity{activity}/m_open");
         IEventBot.CloseExplanation(game, "BuildAnOfferInfoUI/m_back");
         game.Click("bundle1/slot0/pick", "morv2.pick.throws", "bundle1/slot1/pick", "morv2.pick.broth", "bundle1/slot2/pick", "morv2.pick.tales",

@@ -118,7 +118,7 @@ public sealed class LootLagoonUITests : IDisposable
     public void Nobody_fights_at_the_lagoon_whom_the_boatman_doesnt_want()
     {
         SetOut().PlayUntil<CharacterSelectionUI>();
-        int dark = TestContent.Id("descriptors/elements/dark");
+        var dark = TestContent.Id("descriptors/elements/dark");
         MORVActivityManager.Instance.CSRSetLootLagoonRequirements(
             m_game.Session.CurrentGameModeTID, [dark, dark], new CSRActivityNetworkErrorHandler(null));
         m_game.Settle();

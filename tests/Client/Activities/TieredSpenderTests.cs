@@ -18,7 +18,7 @@ public sealed class TieredSpenderTests : IDisposable
     public void What_is_spent_fills_plates_and_each_full_one_is_shown_and_paid_once()
     {
         Start();
-        int gold = m_game.Session.GetBalance(GOLD);
+        var gold = m_game.Session.GetBalance(GOLD);
         Spend(100);
         Assert.Equal(100, Bread.Progress);
 
@@ -43,7 +43,7 @@ public sealed class TieredSpenderTests : IDisposable
             call.Changes.Apply(new ActivityModification_SetCSROverrideState(sm_bread, CSRActivityOverrideState.None));
         });
         Assert.Null(Manager.GetActiveMORVActivity(sm_bread));
-        int gold = m_game.Session.GetBalance(GOLD);
+        var gold = m_game.Session.GetBalance(GOLD);
         m_game.Enter(new HomePhase());
         m_game.Click("RewardsUI/m_back");
         Assert.Equal((gold + 300, false), (m_game.Session.GetBalance(GOLD), ((MORVActivityInstance)Manager.GetActivity(sm_bread)!).HasUnclaimedRewards()));

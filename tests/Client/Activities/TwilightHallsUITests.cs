@@ -18,7 +18,7 @@ public sealed class TwilightHallsUITests : IDisposable
     [Fact]
     public void When_the_halls_shut_between_two_throws_the_walk_ends_at_once()
     {
-        int before = SetOut();
+        var before = SetOut();
         m_game.Advance(TimeSpan.FromDays(5));
         GoHome();
         Assert.Equal(before + Consolation, Gold);
@@ -28,7 +28,7 @@ public sealed class TwilightHallsUITests : IDisposable
     [Fact]
     public void After_the_game_was_closed_the_walk_can_be_taken_up_or_given_up()
     {
-        int before = SetOut();
+        var before = SetOut();
         m_game.RestartFromTitle(goesOn: true);
         Assert.True(m_game.Session.CurrentGameMode is TwilightHallsActivityTemplate && Data.TwilightHallsSessionActive);
 
@@ -43,7 +43,7 @@ public sealed class TwilightHallsUITests : IDisposable
     [Fact]
     public void Whoever_leaves_is_asked_and_paid_once()
     {
-        int before = SetOut();
+        var before = SetOut();
         m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
         Assert.True(Data.TwilightHallsSessionActive);
         m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");

@@ -58,7 +58,7 @@ public sealed class BattleCommandsTests : IDisposable
 
         Run($"SpawnCombatant {TestContent.Id("enemies/blot")} 4");
         Assert.Equal("blot", Enemy(4).Template!.name);
-        int actions = battle.Combat.CurrentActionCount;
+        var actions = battle.Combat.CurrentActionCount;
         Run("PassTurn");
         m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
         Assert.Equal(actions, battle.Combat.CurrentActionCount);
@@ -82,7 +82,7 @@ public sealed class BattleCommandsTests : IDisposable
         Run("IgnoreCooldowns true");
 
         HashSet<CombatTeamID> sides = [];
-        for (int turn = 0; turn < 8; turn++)
+        for (var turn = 0; turn < 8; turn++)
         {
             var fighter = battle.AwaitChoice();
             sides.Add(fighter.CurrentTeam);
@@ -110,7 +110,7 @@ public sealed class BattleCommandsTests : IDisposable
         Assert.Equal(6, Says("PrintCombatantInitiative All -1").Split('\n').Length);
         Assert.Equal("", Says("PrintCombatantInitiative Enemy 4")); // nobody stands there
 
-        int health = TestContent.Id("stats/health");
+        var health = TestContent.Id("stats/health");
         Assert.Equal($"{hero.StatsContainer!.GetStatValue(health)}", Says($"PrintCombatCombatantStat Player 0 {health}"));
         Assert.StartsWith($"maud-lanternhand has {hero.Items.Count} items:", Says("PrintCombatantInventoryInCombat Player 0"));
     }
@@ -145,7 +145,7 @@ public sealed class BattleCommandsTests : IDisposable
     /// <returns>The lines of the console, without what stands before each.</returns>
     private static string Says(string line)
     {
-        int before = CSRManager.LogReactor!.Lines.Count;
+        var before = CSRManager.LogReactor!.Lines.Count;
         Run(line);
         return string.Join('\n', CSRManager.LogReactor.Lines.Skip(before)).Replace("[STAT] CSR: ", "").Trim();
     }

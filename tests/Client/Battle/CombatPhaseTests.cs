@@ -139,7 +139,7 @@ public sealed class CombatPhaseTests : IDisposable
         var battle = new SampleBattle(m_game, 18, heroes, 14, first, second).Enter();
         var whim = new Random(1);
         battle.Combat.SetCombatSpeed(CombatPlaySpeed.FourX);
-        for (int choice = 0; choice < 4; choice++)
+        for (var choice = 0; choice < 4; choice++)
         {
             var hero = battle.AwaitChoice();
             Hand.Press(Key.D1 + whim.Next(3));
@@ -182,7 +182,7 @@ public sealed class CombatPhaseTests : IDisposable
         battle.AwaitChoice();
         battle.PlayByItself();
         Hand.Press(Key.Back);
-        int turn = battle.Combat.CurrentTurn;
+        var turn = battle.Combat.CurrentTurn;
         m_game.App.Run(5);
         Assert.InRange(battle.Combat.CurrentTurn, turn, turn + 1);
 

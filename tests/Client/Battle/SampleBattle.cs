@@ -79,7 +79,7 @@ public sealed class SampleBattle
         var progress = new ProgressionSaveData(0, level, 0, level / 3) { m_passivesUnlocked = true };
         foreach (var (position, name) in names.Split(' ').Index())
         {
-            int fighter = TestContent.Id($"{folder}/{name}");
+            var fighter = TestContent.Id($"{folder}/{name}");
             team.Place(CombatTeamSequence.CreateCombatantSaveData(
                 m_game.Session, fighter, progress, new RNGContainer(position), team), position);
         }

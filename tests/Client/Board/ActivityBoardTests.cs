@@ -12,7 +12,7 @@ public sealed class ActivityBoardTests : IDisposable
 
     public ActivityBoardTests() => m_game.Arrange(call =>
     {
-        foreach (int boardTID in call.Session.BoardSettings.m_campaignBoardTIDs)
+        foreach (var boardTID in call.Session.BoardSettings.m_campaignBoardTIDs)
             call.Session.AddBoardState(new()
             {
                 m_boardTID = boardTID,
@@ -44,7 +44,7 @@ public sealed class ActivityBoardTests : IDisposable
 
         var bot = new BoardBot(m_game) { CrashRate = 0.03 };
         Do(() => Data.EnterTowerSection(0, null, Errors));
-        for (int floor = 0; floor < 5; floor++)
+        for (var floor = 0; floor < 5; floor++)
         {
             Do(() => Data.RestoreActiveTowerSession(boards => Assert.Equal(5 - floor, boards.Count), Errors));
             bot.Play(Session.CurrentTowerBoardTID);
@@ -53,7 +53,7 @@ public sealed class ActivityBoardTests : IDisposable
         }
 
         Assert.Equal((false, 4), (Tower.m_sessionActive, Tower.GetFirstClearUnclaimedFloorIndex()));
-        int amber = Session.GetBalance(Roster.GEMS);
+        var amber = Session.GetBalance(Roster.GEMS);
         Do(() => Data.ClaimFirstClearReward(4, null, Errors));
         Assert.Equal(amber + Session.TowerSettings.GetFirstClearReward(4)!.m_amount, Session.GetBalance(Roster.GEMS));
         Assert.Equal(TowerFloorFirstRewardsAlreadyClaimed,
@@ -72,7 +72,7 @@ public sealed class ActivityBoardTests : IDisposable
     {
         Wait(sm_untilFriday);
         var bot = new BoardBot(m_game);
-        int runs = 0;
+        var runs = 0;
         do
         {
             Assert.True(++runs < 20, "no run stood the hero up");
@@ -99,7 +99,7 @@ public sealed class ActivityBoardTests : IDisposable
             BoardBot.Train(call.Session, 2);
             call.Session.GetBoardState(call.Session.CurrentTowerBoardTID)!.m_playerTileIndex = 14;
         });
-        int floor = Session.CurrentTowerBoardTID;
+        var floor = Session.CurrentTowerBoardTID;
         var bot = new BoardBot(m_game);
 
         bot.Play(floor, until: () => bot.Defeats > 0);
@@ -142,7 +142,7 @@ public sealed class ActivityBoardTests : IDisposable
         Assert.Equal(3, Bounties.m_attemptsRemaining);
 
         // The one that is being played outlives its notice, on a board that starts afresh.
-        string played = Bounties.m_bounties[0].m_id;
+        var played = Bounties.m_bounties[0].m_id;
         Do(() => Data.EnterBountyBoard(played, Errors, null));
         Wait(TimeSpan.FromHours(8));
         Assert.Equal(4, Bounties.m_bounties.Count);
@@ -152,22 +152,22 @@ public sealed class ActivityBoardTests : IDisposable
     [Fact]
     public void A_journey_can_be_played_again_and_once_played_be_swept()
     {
-        int journey = TestContent.Id("boards/journeys/candle-row-normal");
+        var journey = TestContent.Id("boards/journeys/candle-row-normal");
         var bot = new BoardBot(m_game);
         Assert.Equal(BoardNeverCompleted, StatusOf("PerformRelicSweep", new PerformRelicSweepRequestMessage { BoardTID = journey }));
         Assert.Equal(InvalidBoard,
             StatusOf("ResetBoardJourney", new ResetBoardJourneyRequestMessage { BoardTIDs = [TestContent.Id("boards/candle-row")] }));
 
-        for (int time = 0; time < 2; time++)
+        for (var time = 0; time < 2; time++)
         {
             Do(() => Data.ResetBoardJourney([journey], null, Errors));
             Do(() => Data.EnterBoardJourney(journey, null, Errors));
-            int fights = bot.Fights;
+            var fights = bot.Fights;
             bot.Play(journey);
             Assert.True(bot.Fights > fights);
         }
 
-        int throws = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+        var throws = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
         Do(() => Data.PerformRelicSweep(journey, null, Errors));
         Assert.Equal(throws - 10, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
     }

@@ -28,7 +28,7 @@ public partial class BoardBot
     /// <summary>As if its player had been away to train the team.</summary>
     protected virtual void GetOverDefeat()
     {
-        int level = Session.Combatants.Max(hero => hero.Progress.m_level) + 1;
+        var level = Session.Combatants.Max(hero => hero.Progress.m_level) + 1;
         rig.Arrange(call => Train(call.Session, level));
     }
 

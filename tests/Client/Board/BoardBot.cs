@@ -50,7 +50,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     {
         bool IsOver() => until is null && Session.HasCompletedBoard(boardTID);
 
-        for (int throwsAtStart = Throws; ;)
+        for (var throwsAtStart = Throws; ;)
         {
             try
             {
@@ -105,7 +105,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
 
     private void BeginTurn()
     {
-        int cardTID = Session.CardMappings.Keys.FirstOrDefault(
+        var cardTID = Session.CardMappings.Keys.FirstOrDefault(
             cardTID => Session.Loader.Require<InventoryCardTemplate>(cardTID).CanBeUsed(Game));
         if (cardTID != 0)
         {
@@ -169,11 +169,11 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     /// <param name="caller">Tells what the call was for.</param>
     protected virtual void Ask(Action<Action> send, Func<bool>? isAnswered = null, [CallerMemberName] string caller = "")
     {
-        bool called = false;
+        var called = false;
         send(() => called = true);
         if (Chance(CrashRate))
         {
-            for (int frames = m_whim.Next(3); frames > 0; frames--)
+            for (var frames = m_whim.Next(3); frames > 0; frames--)
                 rig.App.Run(1 / 60f);
             throw new Crash();
         }

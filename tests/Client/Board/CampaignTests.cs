@@ -14,7 +14,7 @@ public sealed class CampaignTests(ITestOutputHelper output)
         data.LoadNewBoard(session.CurrentCampaignBoard, _ => { }, errors);
         game.Arrange(call => call.Session.GetBoardState(session.CurrentCampaignBoard)!.m_currentTurn = CSRMoveRequest.CreateTurnRecord(2));
         var board = session.GetBoardState(session.CurrentCampaignBoard)!.CreateBoardGameInstance(session, isSimulated: false)!;
-        int gold = session.GetBalance(Roster.GOLD);
+        var gold = session.GetBalance(Roster.GOLD);
 
         InstantMove.Play(board, new BoardMoveAction(2, RollType.CSR), new FixedChoices());
         data.FinalizePlayerMovement(board, _ => Assert.Fail("nobody is waiting any more"), errors);
@@ -38,7 +38,7 @@ public sealed class CampaignTests(ITestOutputHelper output)
         // Each side notes a gate that the save doesn't know when it first lays the board out. The bot compares before the first call.
         service.Arrange(LoginIDs.CID, call => call.Session.GetBoardState(call.Session.CurrentCampaignBoard)!
             .CreateBoardGameInstance(call.Session, isSimulated: true));
-        foreach (int boardTID in game.Session.BoardSettings.m_campaignBoardTIDs.SkipWhile(game.Session.HasCompletedBoard))
+        foreach (var boardTID in game.Session.BoardSettings.m_campaignBoardTIDs.SkipWhile(game.Session.HasCompletedBoard))
             bot.Play(boardTID);
 
         Assert.True(game.Session.IsCampaignComplete());
@@ -52,7 +52,7 @@ public sealed class CampaignTests(ITestOutputHelper output)
         var bot = new BoardBot(game) { CrashRate = 0.01 };
         var campaign = game.Session.BoardSettings.m_campaignBoardTIDs;
 
-        foreach (int boardTID in campaign)
+        foreach (var boardTID in campaign)
         {
             Assert.Equal(boardTID, game.Session.CurrentCampaignBoard);
             bot.Play(boardTID);
@@ -75,7 +75,7 @@ public sealed class CampaignTests(ITestOutputHelper output)
                 && type.BaseType != typeof(EncounterCardTemplate) && type != typeof(TwilightHallsSkillCheckCardTemplate)
                 && type != typeof(ProxyTileFunction))
             .ToList();
-        int lastThrow = bot.Throws + 500;
+        var lastThrow = bot.Throws + 500;
         bot.Play(campaign[^1], until: () => bot.Seen.IsSupersetOf(kinds) || bot.Throws > lastThrow);
         Assert.Empty(kinds.Except(bot.Seen));
     }

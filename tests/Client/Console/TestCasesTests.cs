@@ -38,7 +38,7 @@ public sealed class TestCasesTests : IDisposable
         m_game.Arrange(call => call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 77));
         var (own, gems) = (LoginIDs.GetAll(), Gems);
 
-        for (int account = 0; account < 2; account++)
+        for (var account = 0; account < 2; account++)
         {
             var former = LoginIDs.CID;
             Run(LoginClient.Instance.GenerateCID());

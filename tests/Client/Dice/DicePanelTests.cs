@@ -34,7 +34,7 @@ public sealed class DicePanelTests : IDisposable
 
         Assert.Equal(12, faces.Count);
         Assert.DoesNotContain(null, faces[..6]);
-        int special = TestContent.Id("dice/faces/ember");
+        var special = TestContent.Id("dice/faces/ember");
         Assert.Equal([0, 0, special, 0, 0, 0], faces[6..].Select(face => face?.TID ?? 0));
     }
 
@@ -56,7 +56,7 @@ public sealed class DicePanelTests : IDisposable
         {
             foreach (var die in m_game.Session.ItemSaveDatas.Where(item => item.IsDie))
             {
-                int special = die.CombatDieData!.Faces.Count(((CombatDieTypeComponent)die.Template.m_subType!).m_specialFaceTID.Equals);
+                var special = die.CombatDieData!.Faces.Count(((CombatDieTypeComponent)die.Template.m_subType!).m_specialFaceTID.Equals);
                 Assert.Equal(special == count, panel.CheckFaces(new(die, canEquip: true, hideLevel: false)));
             }
         }

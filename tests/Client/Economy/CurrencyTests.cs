@@ -35,7 +35,7 @@ public sealed class CurrencyTests : IDisposable
     {
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, 20)], "test"));
         m_game.App.Run(3);
-        int heard = 0;
+        var heard = 0;
         Session.OnCurrencyCacheUpdated += () => heard++;
 
         m_game.Advance(TimeSpan.FromSeconds(340));
@@ -114,9 +114,9 @@ public sealed class CurrencyTests : IDisposable
             call.Session.GetCombatantSaveData(call.Session.BoardTeam[0])!.m_remainingHealthPerc = 0.05f;
             call.Session.GetCombatantSaveData(call.Session.BoardTeam[1])!.m_remainingHealthPerc = 0;
         });
-        int served = 0;
+        var served = 0;
 
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             CurrencyHelpers.TryConsume(Session.GetCurrencyTemplate(BROTH)!, 0, () => served++);
             m_game.AssertInStep();

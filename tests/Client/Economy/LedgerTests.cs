@@ -30,7 +30,7 @@ public sealed class LedgerTests : IDisposable
     [Fact]
     public void Rows_go_up_a_thousand_at_a_time_and_nothing_folds_into_one_that_is_on_its_way()
     {
-        for (int i = 0; i < 1500; i++)
+        for (var i = 0; i < 1500; i++)
             Earn(1, $"{i}");
 
         Ledger.Instance.UploadLedger();

@@ -39,7 +39,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Give((TALES, 500), (Roster.GOLD, 1000));
         OpenSheet(MAUD);
         m_game.Click("m_plus", "m_plus", "m_plus");
-        float promised = Hand.The<StatEntry>("health").InitData!.UpgradeValue;
+        var promised = Hand.The<StatEntry>("health").InitData!.UpgradeValue;
         Assert.Equal(("300", "<color=#8FBF5A>500</color> / 120"), (TextOf("m_levelUpButtonGroup/m_amountText"), TextOf("m_xpVisual/m_minMaxText")));
 
         Hand.Click("m_levelUpButtonGroup");
@@ -75,7 +75,7 @@ public sealed class CharacterLibraryUITests : IDisposable
     [Fact]
     public void A_hired_hero_can_be_looked_at_but_not_raised()
     {
-        int mode = m_game.Session.TowerSettings.m_towerModeDescriptor;
+        var mode = m_game.Session.TowerSettings.m_towerModeDescriptor;
         m_game.Arrange(call => call.Session.Hero(MAUD).m_allowedTeamTypeTID = mode);
         Give((TALES, 500), (Roster.GOLD, 5000), (MAUD_CLIPPINGS, 500));
         m_game.Enter(new HomePhase());

@@ -42,7 +42,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         });
 
         var setUp = Open();
-        int power = setUp.PlayerTeam!.GetTeamPower(m_game.Session);
+        var power = setUp.PlayerTeam!.GetTeamPower(m_game.Session);
         m_game.Click("button", "place-2", $"{SCREEN}/m_raise", "openSheet", "m_levelUpButtonGroup", "m_levelUpButtonGroup");
         m_game.RunUntil(() => TextOf("m_minLevelText") == "2");
         m_game.Click("CharacterLibraryUI/m_back", "CharacterLibraryUI/m_back");
@@ -124,7 +124,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         var setUp = Open(setUp =>
         {
             setUp.TeamCount = 2;
-            foreach (int place in Enumerable.Range(5, 5))
+            foreach (var place in Enumerable.Range(5, 5))
                 setUp.PlayerTeam!.Place(null, place);
         });
 
@@ -155,7 +155,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.InRange(recommended.Nodes.Count(), 1, 5);
 
         // A set without a reason doesn't show the one before.
-        string reason = TextOf("CharacterLibraryRecommendedUI/m_descriptionText");
+        var reason = TextOf("CharacterLibraryRecommendedUI/m_descriptionText");
         m_game.Click("CharacterLibraryRecommendedUI/m_back");
         CharacterLibraryRecommendedUI.OpenUI([Tam]);
         m_game.Rest();

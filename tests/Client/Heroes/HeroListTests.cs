@@ -58,7 +58,7 @@ public sealed class HeroListTests : IDisposable
     public void A_filter_that_hides_the_hero_in_focus_moves_on_to_the_first_and_ends_with_the_screen()
     {
         Open(MAUD);
-        int all = Listed.Count;
+        var all = Listed.Count;
 
         m_game.Click("filter", "HeroFilterUI/fire", "HeroFilterUI/m_back");
         Assert.Equal((PIP, 8), (Library.Combatant!.Template!.name, Listed.Count));

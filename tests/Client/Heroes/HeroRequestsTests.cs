@@ -11,7 +11,7 @@ public sealed class HeroRequestsTests
         var (session, manager) = (game.Session, PlayerDataManager.Instance);
         game.Arrange(call =>
         {
-            foreach (string plenty in new[] { Roster.GOLD, Roster.GEMS, session.GameSettings.m_combatantXPCurrencyID })
+            foreach (var plenty in new[] { Roster.GOLD, Roster.GEMS, session.GameSettings.m_combatantXPCurrencyID })
                 call.Changes.Give(plenty, 50_000);
             call.Changes.Give("ZL-MORV2-SHARD-IVO", 100);
             call.Changes.Give(RIBBON);

@@ -15,7 +15,7 @@ internal class SummoningShot : IShot
             call.Session.SummoningSaveData.RaisePity(SummoningUITests.Letters, 38);
         });
         game.Enter(new HomePhase());
-        foreach (string path in Clicks.Prepend("HomeUI/letters"))
+        foreach (var path in Clicks.Prepend("HomeUI/letters"))
         {
             Hand.Click(path);
             game.App.Run(2);

@@ -129,7 +129,7 @@ public sealed class SummoningUITests : IDisposable
     {
         m_game.Enter(new HomePhase());
         var changes = TestPlayer.New().Changes;
-        string blank = m_game.Session.Loader.Require<CombatClassDescriptor>(m_game.Session.GameSettings.m_classDescriptorTIDs[0]).m_combatClassCurrency;
+        var blank = m_game.Session.Loader.Require<CombatClassDescriptor>(m_game.Session.GameSettings.m_classDescriptorTIDs[0]).m_combatClassCurrency;
         changes.Give(LETTER, 10);
         changes.Charge([new(LETTER, 10)], AccountingHelpers.SUMMONING_REWARD);
         changes.Grant([new(blank, 5), new(HRODA, 20), new(blank, 5)], AccountingHelpers.SUMMONING_REWARD);
@@ -153,12 +153,12 @@ public sealed class SummoningUITests : IDisposable
         m_game.Enter(new HomePhase());
         var rewards = new SummoningDisplayInfos();
         rewards.NormalRewardsUngrouped.AddRange(AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount(Roster.GOLD, 5)).OfType<MORVDisplayInfo>());
-        int opened = 0;
+        var opened = 0;
         UIScreen.OnStateChange += (state, screen) => opened += state == UIState.Open && screen.Owner.Get<SummoningSummaryUI>() is not null ? 1 : 0;
 
         SummoningTeaserUI.OpenUI(rewards, null, new(TestContent.Id(portal), Letters.TID, 0, 0, 0), reShow: false);
         LetItPlay();
-        for (int click = 0; click < clicks; click++)
+        for (var click = 0; click < clicks; click++)
             m_game.Click("SummoningTeaserUI/open");
         LetItPlay();
 

@@ -19,7 +19,7 @@ internal class LinedSheetShot : IShot
             call.Changes.Give(Roster.GEMS, 740);
         });
         TalentsUITests.OpenSheet(game);
-        foreach (string path in Clicks)
+        foreach (var path in Clicks)
         {
             Hand.Click(path);
             game.App.Run(0.6f);

@@ -16,7 +16,7 @@ public sealed class TalentsUITests : IDisposable
     {
         OpenTalents(call => call.Changes.Give(Roster.GEMS, 350 - call.Session.GetBalance(Roster.GEMS)));
         m_game.Click("TalentsUI/thread", "cotton/m_buyButtonObjects", "RewardsUI/m_back", "PurchaseTalentPointsUI/m_back");
-        int thread = m_game.Session.GetBalance(COTTON);
+        var thread = m_game.Session.GetBalance(COTTON);
         Assert.Equal($"{thread}", TextOf("m_talentPointVisuals/m_text"));
 
         m_game.Click("openHedge", "hedge/node-0");

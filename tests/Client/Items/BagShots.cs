@@ -28,7 +28,7 @@ internal static class SampleBag
     public static ItemSaveData Raised(GameRig game, string path, int level)
     {
         game.Arrange(call => call.Changes.Give(Roster.GOLD, 50_000_000));
-        string item = Open(game).Item(path)!.InventoryID;
+        var item = Open(game).Item(path)!.InventoryID;
         PlayerDataManager.Instance.UpgradeItem(item, level, _ => { }, new AlwaysReloadNetworkErrorHandler(() => { }));
         game.Settle();
         return game.Session.GetItemSaveData(item)!;
@@ -234,7 +234,7 @@ internal sealed class WornRibbonShot : IShot
 {
     public void Show(GameRig game)
     {
-        string locket = SampleBag.Amulet(game).InventoryID;
+        var locket = SampleBag.Amulet(game).InventoryID;
         PlayerDataManager.Instance.ApplyEnchantmentToAmulet(
             locket, BagPlayer.Template("ribbons/blue-ribbon").ProductID, _ => { }, new AlwaysReloadNetworkErrorHandler(() => { }));
         game.Settle();

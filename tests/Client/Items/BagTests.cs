@@ -20,7 +20,7 @@ public sealed class BagTests : IDisposable
     public void Picked_gear_finds_the_hero_it_fits_and_is_compared_with_what_is_worn()
     {
         var player = new BagPlayer(m_game, HOOD, FINE_HOOD).Click("HomeUI/bag", "tollgate-hood", "m_equipButtonOn", "kilnfired-hood");
-        int gain = player.Item(FINE_HOOD)!.Power - player.Item(HOOD)!.Power;
+        var gain = player.Item(FINE_HOOD)!.Power - player.Item(HOOD)!.Power;
         Assert.Equal(Pip, player.Item(HOOD)!.Wearer);
         Assert.Equal($"▲ {gain}", TextOf("m_gearComparisonPanel/m_powerRow/m_change"));
 
@@ -107,7 +107,7 @@ public sealed class BagTests : IDisposable
     {
         var player = new BagPlayer(m_game, HOOD, FINE_HOOD, RING);
         player.Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "kilnfired-hood", "m_lockButton", "tollgate-hood", "m_sellBtnAnchor");
-        int gold = Gold;
+        var gold = Gold;
         Assert.Equal([FINE_HOOD, HOOD], Shown);
 
         player.Click("kilnfired-hood");
@@ -209,7 +209,7 @@ public sealed class BagTests : IDisposable
     public void Every_kind_of_item_can_be_inspected_before_it_is_owned()
     {
         _ = new BagPlayer(m_game);
-        foreach (string path in (string[])[FINE_HOOD, RING, EMBER, LOCKET, "dice/bare/attack", "dice/board", "ribbons/blue-ribbon"])
+        foreach (var path in (string[])[FINE_HOOD, RING, EMBER, LOCKET, "dice/bare/attack", "dice/board", "ribbons/blue-ribbon"])
         {
             OnScreen.Of<IInspects>(BagPlayer.Template(path))!.ShowGenericInspector();
             Assert.Equal(BagPlayer.Template(path).Appearance!.Name.Text, TextOf("InventoryItemInspectorUI/m_nameText"));

@@ -58,7 +58,7 @@ public sealed class EnchantmentTests : IDisposable
     public void Every_ribbon_is_listed_once_the_rarest_first_however_often_the_list_is_opened()
     {
         _ = new BagPlayer(m_game, BLUE, BLUE);
-        for (int opening = 0; opening < 2; opening++)
+        for (var opening = 0; opening < 2; opening++)
         {
             var screen = AllEnchantmentsUI.OpenUI()!;
             m_game.App.Run(1);

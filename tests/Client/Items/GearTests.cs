@@ -18,8 +18,8 @@ public sealed class GearTests : IDisposable
     public void Wearing_the_best_spares_the_other_heroes_when_the_player_says_so()
     {
         var player = new BagPlayer(m_game, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "BagUI/m_back");
-        string first = player.Item(RING)!.EquippedToCombatant;
-        string other = m_game.Session.Combatants.First(hero => hero.m_unlocked && hero.InventoryID != first).InventoryID;
+        var first = player.Item(RING)!.EquippedToCombatant;
+        var other = m_game.Session.Combatants.First(hero => hero.m_unlocked && hero.InventoryID != first).InventoryID;
         CharacterLibraryUI.OpenUI(other);
         m_game.App.Run(1);
 
@@ -81,7 +81,7 @@ public sealed class GearTests : IDisposable
         }
 
         slider.Value = slider.Max;
-        int power = player.Item(HOOD)!.Power;
+        var power = player.Item(HOOD)!.Power;
         player.Click("GearUpgradeUI/m_upgradeButtonObjects", "GearUpgradeUI/m_back");
         Assert.True(UIManager.Instance.IsOpen<GearUpgradeUI>()); // while the piece is shown to grow
         m_game.App.Run(4);

@@ -19,7 +19,7 @@ internal sealed class ItemLines : ConsoleLines
         yield return new($"PrintItem {first}", Says: $"ItemTID={Helm.ItemTID}");
         yield return new($"RemoveItem {first}", () => Session.GetItemSaveData(first) is null);
 
-        int before = Session.ItemSaveDatas.Count;
+        var before = Session.ItemSaveDatas.Count;
         yield return new("SellItems 500", () => Session.ItemSaveDatas.Count < before);
         yield return new("AddRandomGear 5", () => UIManager.Instance.IsOpen<RewardsUI>());
         yield return new("AddRandomLoot 1 0", Says: "At least one descriptorTID must be provided.");

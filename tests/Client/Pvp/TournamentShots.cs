@@ -14,7 +14,7 @@ internal class TournamentShot : IShot
     /// <param name="trophies">The more, the more teams fight.</param>
     internal static Traveller Sit(GameRig game, long trophies = 640)
     {
-        int heron = TestContent.Id("tournaments/hosts/old-heron");
+        var heron = TestContent.Id("tournaments/hosts/old-heron");
         var traveller = new Traveller(game, boardsDone: 9);
         game.Arrange(call =>
         {
@@ -71,7 +71,7 @@ internal abstract class TournamentClickShot(params string[] clicks) : Tournament
     public override void Show(GameRig game)
     {
         Sit(game);
-        foreach (string click in clicks)
+        foreach (var click in clicks)
         {
             game.Click(click);
             game.App.Run(1);
@@ -169,7 +169,7 @@ internal abstract class TournamentTopShot(params string[] clicks) : TournamentSh
     public override void Show(GameRig game)
     {
         Sit(game, TROPHIES);
-        foreach (string click in clicks)
+        foreach (var click in clicks)
         {
             game.Click(click);
             game.App.Run(1);

@@ -69,7 +69,7 @@ public sealed class ErrorHandlerTests : IDisposable
         Answers();
         Hand.Click("MessageBox/confirm");
         m_game.App.Run(1);
-        int before = m_reloads;
+        var before = m_reloads;
         Hand.Click("SupportFormUI/m_back");
         m_game.App.Run(2);
 

@@ -85,7 +85,7 @@ public sealed class PlayerDataManagerTests : IDisposable
     public void What_a_video_brings_is_owned_at_once_and_waits_for_its_flight(bool afterBattle, bool wasSuccess, int gain)
     {
         var throws = TestContent.Id("currencies/throws");
-        string sku = m_game.Session.Loader.Require<CurrencyTemplate>(throws).ProductID;
+        var sku = m_game.Session.Loader.Require<CurrencyTemplate>(throws).ProductID;
         m_game.Arrange(call =>
         {
             call.Changes.Charge([new(sku, 50)], "test");

@@ -30,8 +30,8 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_stranger_is_asked_for_until_no_screen_wants_them_any_more()
     {
-        string stranger = $"{Guid.NewGuid()}";
-        int answers = 0;
+        var stranger = $"{Guid.NewGuid()}";
+        var answers = 0;
         Profiles.OnPlayerPublicDataUpdate += () => answers++;
 
         Assert.Null(Profiles.GetPublicPlayerData(stranger));

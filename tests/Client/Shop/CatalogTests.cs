@@ -25,7 +25,7 @@ public sealed class CatalogTests : IDisposable
         Assert.Equal(("Second Chance", 20, TenderType.Basic, AMBER, BROTH),
             (offer.Title, offer.GetCurrentSalePrice(), offer.Currency, offer.CurrencyType, offer.Products.Single().ItemId));
 
-        int broth = m_game.Session.GetBalance(BROTH);
+        var broth = m_game.Session.GetBalance(BROTH);
         m_game.Click("ShopUI/m_bundleListLayoutInfo/m_buttonAnchor", "RewardsUI/m_back");
         Assert.Equal((broth + 5, 80), (m_game.Session.GetBalance(BROTH), m_game.Session.GetBalance(AMBER)));
         m_game.AssertInStep();

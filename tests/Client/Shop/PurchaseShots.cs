@@ -16,7 +16,7 @@ internal sealed class PurchaseRefusedShot : IShot
         game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = amber }));
         var shop = new TestShop(storeID);
         game.Settle();
-        bool isOver = false;
+        var isOver = false;
         shop.Framework.PurchaseItem(shop.Slots[0], 1, _ => isOver = true);
         game.RunUntil(() => isOver);
         game.App.Errors.Clear();

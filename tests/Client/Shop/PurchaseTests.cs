@@ -33,7 +33,7 @@ public sealed class PurchaseTests : IDisposable
     public void What_fails_says_where_and_why_and_costs_nothing(string sku, int quantity, Purchasing.State state, int code)
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
-        int amber = Session.GetBalance(AMBER);
+        var amber = Session.GetBalance(AMBER);
         AddItem("letters", 1, LETTERS);
         AddItem("sold out", 0, LETTERS);
         AddItem("nothing known", 1, "no such product");
@@ -200,7 +200,7 @@ public sealed class PurchaseTests : IDisposable
 
         void Buy()
         {
-            int before = results.Count;
+            var before = results.Count;
             builder.PurchaseOfferBundle(bundle, results.Add);
             m_game.RunUntil(() => results.Count > before);
         }

@@ -32,7 +32,7 @@ public sealed class SeveralProductsTests
             call.Changes.Give(AMBER, 500);
             MarketingOffers.Grant(call.Transaction, call.Account, sm_offer);
         });
-        int amber = game.Session.GetBalance(AMBER);
+        var amber = game.Session.GetBalance(AMBER);
         Catalog.Instance.AddItem(new()
         {
             Sku = BUNDLE,

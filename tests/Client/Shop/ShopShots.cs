@@ -50,7 +50,7 @@ internal sealed class ShopNoRefreshLeftShot : IShot
     public void Show(GameRig game)
     {
         ShopShot.Open(game, "today");
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             game.Click("ShopUI/m_refreshButton");
         game.App.Run(1);
     }
@@ -82,7 +82,7 @@ internal abstract class PrizeStoreShot(string store, string currency) : IShot
             call.Session.FinishBoards();
             call.Changes.Give(currency, 250);
             call.Session.SetLastRefreshTime(TestContent.Id($"shop/stores/{store}"), call.UtcNow);
-            for (int i = 0; i < goods[0].m_purchaseLimit; i++)
+            for (var i = 0; i < goods[0].m_purchaseLimit; i++)
                 call.Session.TrackPurchase(goods[0].m_bundleSKU, goods[0].m_gameItemID, call.UtcNow, 1);
             call.Session.TrackPurchase(goods[1].m_bundleSKU, goods[1].m_gameItemID, call.UtcNow, 1);
         });

@@ -20,7 +20,7 @@ public sealed class ShopTrial : IDisposable
         int bought = 0, refused = 0, lost = 0, refreshed = 0;
         Enrich();
         var shop = Open();
-        for (int step = 1; step <= STEPS; step++)
+        for (var step = 1; step <= STEPS; step++)
         {
             switch (m_random.Next(20))
             {
@@ -88,12 +88,12 @@ public sealed class ShopTrial : IDisposable
     private bool Buy(TestShop shop)
     {
         var item = shop.Slots.Values.ElementAt(m_random.Next(shop.Slots.Count));
-        int quantity = m_random.Next(1, 4);
+        var quantity = m_random.Next(1, 4);
         List<bool> results = [];
 
         // Now and then they click twice.
-        int clicks = m_random.Next(5) == 0 ? 2 : 1;
-        for (int i = 0; i < clicks; i++)
+        var clicks = m_random.Next(5) == 0 ? 2 : 1;
+        for (var i = 0; i < clicks; i++)
             shop.Framework.PurchaseItem(item, quantity, results.Add);
         m_game.RunUntil(() => results.Count == clicks);
         foreach (var screen in UIManager.Instance.OpenUIs.ToList())

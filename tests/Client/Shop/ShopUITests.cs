@@ -32,7 +32,7 @@ public sealed class ShopUITests : IDisposable
     [Fact]
     public void Who_lacks_letters_finds_the_shop_and_comes_back_with_them()
     {
-        int wentOn = 0;
+        var wentOn = 0;
         Begin(amber: 300, gold: 9000);
         NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(LETTERS), 1, () => wentOn++);
         m_game.Click("NotEnoughCurrencyUI/m_openStoreBtnAnchor");

@@ -38,7 +38,7 @@ public sealed class StoreTests : IDisposable
         var shop = new TestShop(sm_today);
         m_game.Settle();
         var first = shop.Slots.Values.Select(item => item.SKU).ToList();
-        int balance = Session.GetBalance(AMBER);
+        var balance = Session.GetBalance(AMBER);
 
         shop.Framework.RefreshShop(manual: true);
         m_game.Settle();
@@ -52,7 +52,7 @@ public sealed class StoreTests : IDisposable
             shop.Framework.RefreshShop(manual: true);
             m_game.Settle();
         }
-        int asked = m_game.Web.Count("RefreshShop");
+        var asked = m_game.Web.Count("RefreshShop");
         shop.Framework.RefreshShop(manual: true);
         m_game.Settle();
         Assert.Equal(("not refreshed", asked), (shop.Told[^1], m_game.Web.Count("RefreshShop")));
@@ -117,7 +117,7 @@ public sealed class StoreTests : IDisposable
         m_game.Enter(new HomePhase());
         var shop = new TestShop(sm_letters);
         m_game.Settle();
-        bool isBought = false;
+        var isBought = false;
         shop.Framework.PurchaseItem("morv2.letters.left_behind", 1, success => isBought = success);
         m_game.RunUntil(() => isBought);
         Assert.False(IsMarked());

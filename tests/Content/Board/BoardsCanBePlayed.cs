@@ -11,9 +11,9 @@ public sealed class BoardsCanBePlayed : IContentRule
         foreach (var board in content.All<BoardTemplate>()
             .Where(board => !session.BoardSettings.m_boardValidatorIgnoreList.Contains(board.TID)))
         {
-            for (int step = 0; step < board.StoryStepCount; step++)
+            for (var step = 0; step < board.StoryStepCount; step++)
             {
-                foreach (string fault in new StepSurvey(session, board, step).FindFaults())
+                foreach (var fault in new StepSurvey(session, board, step).FindFaults())
                     report.Error(board, $"m_boardStorySteps[{step}]", fault);
             }
         }

@@ -25,7 +25,7 @@ public sealed class BoardsPayAndDiffer : IContentRule
             var sets = step.m_tiles.SelectMany(tile => Cards(tile, loader))
                 .Select(card => (card as EncounterCardTemplate)?.m_winRewards ?? (card as TreasureCardTemplate)?.m_rewardsProvider)
                 .OfType<BoardSetRewardsProvider>().Select(pay => pay.m_rewardsSetName).Distinct();
-            foreach (string set in sets.Where(set => step.GetRewardsByName(set) is null))
+            foreach (var set in sets.Where(set => step.GetRewardsByName(set) is null))
                 report.Error(board, $"m_boardStorySteps[{index}]", $"a card would pay nothing: add the reward set \"{set}\"");
         }
     }
@@ -37,7 +37,7 @@ public sealed class BoardsPayAndDiffer : IContentRule
         {
             foreach (var set in board.m_boardStorySteps.SelectMany(step => step.m_boardRewardSets))
             {
-                int gold = set.m_rewardSetSKUs.Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
+                var gold = set.m_rewardSetSKUs.Where(pay => pay.m_sku == Roster.GOLD).Sum(pay => pay.m_amount);
                 if (gold < last.GetValueOrDefault(set.m_rewardSetName))
                     report.Error(board, nameof(board.m_boardStorySteps), $"\"{set.m_rewardSetName}\" pays {gold} gold, less than a step before");
                 last[set.m_rewardSetName] = gold;

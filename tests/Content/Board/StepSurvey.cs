@@ -86,7 +86,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
 
     private bool Counts(BoardQuest quest, TileInstance tile, IEnumerable<TileTemplate> tiers)
     {
-        bool isWalkedOnto = m_board.Tiles.Any(other => BoardInstance.ExpandNeighbors(other).Contains(tile));
+        var isWalkedOnto = m_board.Tiles.Any(other => BoardInstance.ExpandNeighbors(other).Contains(tile));
         return isWalkedOnto && quest.m_progressCounter is { } counter
             && tiers.Any(form => counter.TileTypeMatches(form.m_descriptorTIDs) && counter.m_moveType switch
         {

@@ -28,11 +28,11 @@ public sealed class NoCycleGains : IContentRule
     private static void Follow(string currency, List<Exchange> exchanges, ContentReport report)
     {
         Dictionary<string, double> worth = new() { [currency] = 1 };
-        for (int step = 0; step < MAX_STEPS; step++)
+        for (var step = 0; step < MAX_STEPS; step++)
         {
             foreach (var exchange in exchanges)
             {
-                double gain = exchange.Brings.Sum(amount => amount.Value * worth.GetValueOrDefault(amount.Key)) / exchange.Price.Amount;
+                var gain = exchange.Brings.Sum(amount => amount.Value * worth.GetValueOrDefault(amount.Key)) / exchange.Price.Amount;
                 if (gain <= worth.GetValueOrDefault(exchange.Price.ID) * TOLERANCE)
                     continue;
                 if (exchange.Price.ID == currency)

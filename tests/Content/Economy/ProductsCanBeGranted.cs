@@ -17,7 +17,7 @@ public sealed class ProductsCanBeGranted : IContentRule
         foreach (var creator in factory.AllCreators.OfType<MORVInventoryItemCreator>())
         {
             var item = content.Find<InventoryItemTemplate>(creator.m_itemTID);
-            int promised = settings.GetRarityDescriptor(creator.DescriptorTIDs);
+            var promised = settings.GetRarityDescriptor(creator.DescriptorTIDs);
             if (item is not null && promised != 0 && !item.ContainsDescriptor(promised))
                 report.Error(item, nameof(item.m_descriptors), "its creator in content/skus gives it another rarity");
         }

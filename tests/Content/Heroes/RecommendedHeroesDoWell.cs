@@ -14,7 +14,7 @@ public sealed class RecommendedHeroesDoWell : IContentRule
                 if (content.Find<RecommendedHeroSetTemplate>(wave.m_recommendedHeroesSetTID) is not { } set)
                     continue;
                 var foes = wave.Combatants.SelectMany(foe => KindsOf(foe?.m_combatantTID)).ToList();
-                foreach (int hero in set.Heroes.Where(hero => !KindsOf(hero).Any(own => foes.Any(foe => stronger.Contains((own, foe))))))
+                foreach (var hero in set.Heroes.Where(hero => !KindsOf(hero).Any(own => foes.Any(foe => stronger.Contains((own, foe))))))
                     report.Error(
                         card, nameof(wave.m_recommendedHeroesSetTID),
                         $"{content.Find<CombatantTemplate>(hero)?.name} of {set.name} hurts none of them more: recommend another set");

@@ -12,7 +12,7 @@ public sealed class TournamentsAreSound : IContentRule
             if (next.m_previewDuration > host.m_availableDuration || host.m_summaryDuration > next.m_availableDuration)
                 report.Error(next, nameof(next.m_previewDuration), "two hosts would be in the same phase");
         }
-        double length = hosts[0].m_previewDuration + hosts.Sum(host => host.m_availableDuration) + hosts[^1].m_summaryDuration;
+        var length = hosts[0].m_previewDuration + hosts.Sum(host => host.m_availableDuration) + hosts[^1].m_summaryDuration;
         if (length > settings.m_seasonSchedule.m_startInterval)
             report.Error(settings, nameof(settings.m_seasonSchedule), $"its hosts need {length} seconds");
 

@@ -85,8 +85,8 @@ public sealed class BattleBuilder
 
     private int Fighter(int health, int attack, int defence, int speed, int crit, string[] skills)
     {
-        string values = string.Create(CultureInfo.InvariantCulture, $"{health}, {attack}, {defence}, {speed}, {crit}, 150");
-        string table = Add<SingleTrackStatValuesTemplate>($"{{ m_rows: [{{ m_values: [{values}] }}] }}");
+        var values = string.Create(CultureInfo.InvariantCulture, $"{health}, {attack}, {defence}, {speed}, {crit}, 150");
+        var table = Add<SingleTrackStatValuesTemplate>($"{{ m_rows: [{{ m_values: [{values}] }}] }}");
         var slots = skills.DefaultIfEmpty(Strike()).Select(skill => $"{{ m_skillTID: '{Add<SkillTemplate>(skill)}' }}");
         return m_templates.Read<CombatantTemplate>(
             $"{{ m_stats: {{ m_playerEvaluatorTID: '{table}' }}, "
@@ -95,7 +95,7 @@ public sealed class BattleBuilder
 
     private string Add<T>(string json) where T : TemplateObject
     {
-        string path = $"test/part-{m_paths++}";
+        var path = $"test/part-{m_paths++}";
         m_templates.Read<T>(json, path);
         return path;
     }
@@ -133,7 +133,7 @@ public static class BattleSteps
 
     public static void RunUntil(this CombatInstance battle, Func<bool> done)
     {
-        for (int updates = 0; !done(); updates++)
+        for (var updates = 0; !done(); updates++)
         {
             if (updates == CombatSimulator.MAX_UPDATES)
                 throw new TimeoutException($"The battle stands at {battle.ExecutingCombatStep.TurnStep} of turn {battle.CurrentTurn}");
@@ -144,7 +144,7 @@ public static class BattleSteps
     /// <summary>Until so many more turns are over, or the battle is.</summary>
     public static CombatInstance PlayTurns(this CombatInstance battle, int turns = 1)
     {
-        int last = battle.CurrentTurn + turns;
+        var last = battle.CurrentTurn + turns;
         battle.RunUntil(() => battle.ActiveCombatant is null && (battle.CurrentTurn == last || battle.EndState != CombatEndState.None));
         return battle;
     }

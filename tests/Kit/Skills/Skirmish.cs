@@ -30,12 +30,12 @@ public sealed class Skirmish(int seed)
     public static Skirmish Random(int seed)
     {
         var skirmish = new Skirmish(seed);
-        int level = skirmish.m_rng.Next(30);
+        var level = skirmish.m_rng.Next(30);
         skirmish.Fill(skirmish.Heroes, AllHeroes, level);
-        bool againstHeroes = skirmish.m_rng.Next(4) == 0;
-        for (int waves = againstHeroes ? 1 : skirmish.m_rng.Next(1, 3); waves > 0; waves--)
+        var againstHeroes = skirmish.m_rng.Next(4) == 0;
+        for (var waves = againstHeroes ? 1 : skirmish.m_rng.Next(1, 3); waves > 0; waves--)
             skirmish.Fill(skirmish.AddWave(), againstHeroes ? AllHeroes : AllEnemies, level);
-        for (int runes = skirmish.m_rng.Next(4); runes > 0; runes--)
+        for (var runes = skirmish.m_rng.Next(4); runes > 0; runes--)
             skirmish.Runes.Add(skirmish.Pick(AllRunes).TID);
         return skirmish;
     }
@@ -80,7 +80,7 @@ public sealed class Skirmish(int seed)
         SkirmishOutcome? outcome = null;
         battle.OnEnded += () => outcome = new SkirmishOutcome(battle);
 
-        for (int updates = 0; outcome == null; updates++)
+        for (var updates = 0; outcome == null; updates++)
         {
             if (updates == CombatSimulator.MAX_UPDATES * (stage == null ? 1 : 10))
                 throw new TimeoutException($"The battle of seed {seed} is still on in turn {battle.CurrentTurn}");
@@ -119,7 +119,7 @@ public sealed class Skirmish(int seed)
         {
             skill.Progress.m_level = m_rng.Next(10);
             var kinds = Session.Loader.Require<SkillTemplate>(skill.SkillTID).DescriptorTIDs;
-            for (int slot = m_rng.Next(3); slot >= 0; slot--)
+            for (var slot = m_rng.Next(3); slot >= 0; slot--)
             {
                 var template = Pick(Catalogue.Dice.FindAll(die => die.Descriptors.Intersect(kinds).Any()));
                 var die = CombatTeamSequence.CreateDie(Session, template.TID, hero, m_rng)!;

@@ -12,7 +12,7 @@ public sealed class DungeonTests
     [Fact]
     public void Every_kind_of_change_comes_over_the_wire_into_its_own_counter()
     {
-        long inAMinute = m_session.UtcNow.ToUnixSeconds() + 60;
+        var inAMinute = m_session.UtcNow.ToUnixSeconds() + 60;
 
         Apply(
             new DungeonModification_ResetSeen("Boss Battle", false), new DungeonModification_ResetTime(inAMinute),

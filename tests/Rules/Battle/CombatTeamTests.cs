@@ -6,7 +6,7 @@ public sealed class CombatTeamTests
     public void Long_teams_are_shown_back_line_first_and_fight_in_blocks_of_five()
     {
         var sides = new BattleBuilder().Enemy(attack: 9999, speed: 999);
-        int hero = TestContent.Id("heroes/maud-lanternhand");
+        var hero = TestContent.Id("heroes/maud-lanternhand");
         var team = new CombatTeam(
             [hero, 0, 0, hero, 0, 0, 0, 0, 0, 0, 0, hero, 0, 0, 0], minimumRank: true) { UseStandardDisplayOrder = true };
         var setUp = sides.SetUp();

@@ -20,7 +20,7 @@ public sealed class TargetingTests
     [InlineData("0 hides, 1 hides, 2 hides", "0 1 2")] // with nobody to strike in their place, hiding doesn't help
     public void A_plain_attack_reaches_who_is_neither_sheltered_nor_hidden(string happenings, string reached)
     {
-        foreach (string happening in happenings.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+        foreach (var happening in happenings.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
             var foe = m_battle.Enemy(happening[0] - '0');
             foe.Exposed = happening.EndsWith("exposed");
@@ -67,7 +67,7 @@ public sealed class TargetingTests
         foreach (var (position, left) in health.Split(' ').Index())
             m_battle.CSRSetCombatantHealth(CombatTeamID.Enemy, position, int.Parse(left));
 
-        string targets = Aim($"m_teamTarget: 'Enemies', m_targetSelectionPolicy: {{ $type: '{policy}', m_count: {count} }}");
+        var targets = Aim($"m_teamTarget: 'Enemies', m_targetSelectionPolicy: {{ $type: '{policy}', m_count: {count} }}");
 
         Assert.Equal((chosen ?? targets[..1], draws), (targets, (int)m_battle.RNG.UseCount));
     }

@@ -113,7 +113,7 @@ public sealed class TurnLoopTests
         const int turns = 1000;
         var battle = new BattleBuilder().Hero(health: 99999, crit: 50).Enemy(health: 99999).Start().PlayTurns(10);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         battle.PlayTurns(turns);
 
         Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / turns, 0, 80);
@@ -139,7 +139,7 @@ public sealed class TurnLoopTests
         battle.Paused = true;
         battle.Paused = true;
         battle.Paused = false;
-        for (int update = 0; update < 20; update++)
+        for (var update = 0; update < 20; update++)
             battle.Update();
         Assert.Equal(-1, battle.CurrentTurn);
 
@@ -151,7 +151,7 @@ public sealed class TurnLoopTests
     public void Leaving_during_the_choice_ends_the_battle_once()
     {
         var battle = new BattleBuilder().Hero().Enemy().Start(new TestStage());
-        int endings = 0;
+        var endings = 0;
         battle.OnEnded += () => endings++;
         TestStage.Choose(battle, 0, target: null);
 
@@ -166,7 +166,7 @@ public sealed class TurnLoopTests
     [InlineData("ExtraTurnSkillAction", 2)]
     public void Who_is_owed_more_acts_again_before_bars_move(string action, int turns)
     {
-        string again = Skill("targeting/self", $"$type: '{action}'",
+        var again = Skill("targeting/self", $"$type: '{action}'",
             "m_cooldownTurnsList: [5], m_defaultPriority: 10, m_skillSelectionRule: { $type: 'CooledDownRule' }");
         var battle = new BattleBuilder().Hero(skills: [Strike(), again]).Enemy(speed: 99).Start().PlayTurns(turns);
 
@@ -285,7 +285,7 @@ public sealed class TurnLoopTests
         battle.CSRSetCombatantInitiative(CombatTeamID.Player, 0, 5);
         battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 0, 7);
 
-        int drained = Math.Min(85, battle.Settings.m_maxInitiativeDrainPerTurn);
+        var drained = Math.Min(85, battle.Settings.m_maxInitiativeDrainPerTurn);
         Assert.Equal((90 - drained, 90, 7), (battle.Hero().CurrentInitiative, battle.Enemy().CurrentInitiative, battle.Enemy().CurrentHealth));
         Assert.True(battle.CreateSummary().CSRAdjusted);
     }
@@ -293,7 +293,7 @@ public sealed class TurnLoopTests
     [Fact]
     public void An_enemy_that_has_felled_a_whole_team_plays_what_it_is_owed_and_the_replay_stays_in_step()
     {
-        string killAndAgain = Skill(
+        var killAndAgain = Skill(
             "test/weakest-foe",
             "$type: 'ExtraActionSkillAction', m_actionTargets: 'Caster' }, "
             + "{ $type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]",
@@ -306,7 +306,7 @@ public sealed class TurnLoopTests
 
         var battle = sides.Start(new TestStage(), setUp);
         TestStage.Choose(battle, 0, battle.Enemy());
-        string? records = battle.PlayTurns(0).CreateSummary().ActionRecords;
+        var records = battle.PlayTurns(0).CreateSummary().ActionRecords;
 
         Assert.Equal("0,2,0,1,1,0,2,0;1,2,0,0,0,-1,2,0;2,1,0,0,2,0,0,0;", records);
         Assert.Equal(records, CombatSimulator.StartSimulation(setUp, records, sides.Session).Summary!.ActionRecords);

@@ -36,7 +36,7 @@ public sealed class WorkedBattleTests
         ];
         var battle = Sides().Start(onScreen ? new TestStage() : null);
         battle.SetAutoPlay(true);
-        string initiative = "";
+        var initiative = "";
         battle.OnCombatantTurnStart += () => initiative = Each(battle, fighter => fighter.CurrentInitiative);
 
         foreach (var turn in turns)

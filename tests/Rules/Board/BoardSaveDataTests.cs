@@ -44,7 +44,7 @@ public sealed class BoardSaveDataTests
     [Fact]
     public void What_is_left_out_of_a_save_reads_back_as_none()
     {
-        string json = SerializerBridge.ToJson(new GameBoardStateSaveData { m_boardTID = 7 });
+        var json = SerializerBridge.ToJson(new GameBoardStateSaveData { m_boardTID = 7 });
         var read = SerializerBridge.FromJson<GameBoardStateSaveData>(json)!;
 
         Assert.DoesNotContain("m_towerSeed", json);
@@ -79,7 +79,7 @@ public sealed class BoardSaveDataTests
 
         hand.UpdateCards(SerializerBridge.Copy(mods));
 
-        Assert.Equal(left, hand.CardMappings.TryGetValue(7, out int held) ? held : null);
+        Assert.Equal(left, hand.CardMappings.TryGetValue(7, out var held) ? held : null);
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class BoardSaveDataTests
         var step = board.Template.m_boardStorySteps[0];
         step.m_questList[0].m_target = 2;
         board.Template.m_boardStorySteps.AddRange(Enumerable.Repeat(step, 23));
-        string goalID = BoardStoryQuestGoalInstance.GenerateID(board.Template.TID, 23, 0);
+        var goalID = BoardStoryQuestGoalInstance.GenerateID(board.Template.TID, 23, 0);
         if (progress is not null)
             board.Session.GoalSaveData.UpdateGoal(new(goalID, GoalSettings.GoalType.BoardStory, progress.Value));
         var state = new GameBoardStateSaveData { m_boardTID = board.Template.TID, m_dynamicStates = [new() { m_tid = 614982626, m_index = 2 }] };

@@ -27,7 +27,7 @@ public sealed class TurnTests
     {
         var game = Show(new TestBoard().Row("path").Play());
         var turn = game.SaveData.m_currentTurn = CSRMoveRequest.CreateTurnRecord(0);
-        int ended = 0;
+        var ended = 0;
         game.OnEndTurn += _ => ended++;
 
         game.SaveData.ApplyCardResult(new() { StashRewardOutcomes = [new("gold", 1)] }, game.GameSession, game);

@@ -10,7 +10,7 @@ public sealed class CombatDieTests
     [Fact]
     public void Every_die_keeps_to_its_groups_and_never_changes_a_face_that_it_has()
     {
-        for (int i = 0; i < 200; i++)
+        for (var i = 0; i < 200; i++)
         {
             var die = Die("dice/common/ember");
             var faces = die.SaveData.CombatDieData!.m_faces;

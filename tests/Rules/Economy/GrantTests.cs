@@ -237,7 +237,7 @@ public sealed class GrantTests
     {
         var session = new GameSession(m_templates.Loader, new TestClock());
         session.UseSettings(new GameSettings { m_enableAds = enabled });
-        long reset = session.UtcNow.ToUnixSeconds() + secondsToReset;
+        var reset = session.UtcNow.ToUnixSeconds() + secondsToReset;
         session.AdsSaveData.m_restoreStats.Add(new() { m_playCount = 2, m_resetTimeSeconds = reset });
 
         Assert.Equal(offered, new CurrencyTemplate { m_adPlayLimit = limit }.CanWatchAd(session));

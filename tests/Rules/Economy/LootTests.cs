@@ -80,7 +80,7 @@ public sealed class LootTests
     public void Each_board_brings_the_gear_of_one_more_maker(int boardsDone, string makers)
     {
         var player = TestPlayer.New();
-        foreach (int board in player.Session.BoardSettings.m_campaignBoardTIDs.Take(boardsDone))
+        foreach (var board in player.Session.BoardSettings.m_campaignBoardTIDs.Take(boardsDone))
             player.Session.BoardSaveData.AddBoardState(new GameBoardStateSaveData { m_boardTID = board, m_storyStepIndex = 99 });
         List<SKUAmount> found = [];
 
@@ -103,9 +103,9 @@ public sealed class LootTests
     public void The_seed_that_a_stash_is_given_rolls_it_again()
     {
         var stash = new StashInfo { m_lootBoxTIDs = [TestContent.Id("boxes/wooden-box")] };
-        int seed = 0;
+        var seed = 0;
 
-        string first = string.Join(' ', stash.RollStashRewardOutcomes(m_session, ref seed)!);
+        var first = string.Join(' ', stash.RollStashRewardOutcomes(m_session, ref seed)!);
 
         Assert.NotEqual(0, seed);
         Assert.Equal(first, string.Join(' ', stash.RollStashRewardOutcomes(m_session, ref seed)!));

@@ -25,7 +25,7 @@ public sealed class AmuletTests
     {
         var (locket, ribbon) = (NewLocket(), TestContent.Library.Get<InventoryItemTemplate>("ribbons/white-ribbon"));
         var template = locket.GetTemplate(m_session.Loader)!;
-        int before = template.GetPowerRating(locket, m_session);
+        var before = template.GetPowerRating(locket, m_session);
 
         locket.AmuletData!.m_enchantmentTID = ribbon.TID;
 

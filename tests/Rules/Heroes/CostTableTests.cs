@@ -47,7 +47,7 @@ public sealed class CostTableTests
         var cost = new BasicProgressionCost(0, [new(AccountingHelpers.COMBATANT_SHARD_HOTSWAP_SKU, 20), new(Roster.GOLD, 500)]);
         List<string> told = [];
 
-        bool can = cost.CanPurchase(
+        var can = cost.CanPurchase(
             session, ownShards: SHARDS, ignoreCurrency: ignored, insufficentCurrency: (sku, _) => told.Add(sku));
 
         Assert.Equal((lacking is null, lacking), (can, told.SingleOrDefault()));

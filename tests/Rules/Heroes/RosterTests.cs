@@ -70,7 +70,7 @@ public sealed class RosterTests
     {
         var ysk = m_session.Hero("ysk-of-the-long-grass");
         (ysk.m_unlocked, ysk.Progress.m_passivesUnlocked) = (unlocked, passives);
-        int gold = m_session.BalanceOf(Roster.GOLD);
+        var gold = m_session.BalanceOf(Roster.GOLD);
 
         m_session.Give("ZL-MORV2-SHARD-YSK", 300);
 

@@ -51,18 +51,18 @@ public sealed class TalentInstanceTests
     public void What_a_hero_does_with_each_wave_does_not_wait_for_its_turn()
     {
         var duel = new Skirmish(seed: 1);
-        foreach (string hero in new[] { "maud-lanternhand", "thunder-ama" })
+        foreach (var hero in new[] { "maud-lanternhand", "thunder-ama" })
         {
             duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/" + hero), level: 0, rank: 2)
                 .Progress.m_passivesUnlocked = true;
         }
-        for (int wave = 0; wave < 2; wave++)
+        for (var wave = 0; wave < 2; wave++)
             duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/pinlet"), level: 0, rank: 2);
         var battle = new CombatInstance(duel.Session, duel.SetUp());
         battle.Update();
-        int stout = TestContent.Id("augments/stout");
+        var stout = TestContent.Id("augments/stout");
 
-        for (int wave = 0; wave < 2; wave++)
+        for (var wave = 0; wave < 2; wave++)
         {
             battle.ForceNextCombatant(battle.Hero(1));
             battle.RunUntil(() => battle.Hero(1).TurnsTaken > wave);
@@ -82,7 +82,7 @@ public sealed class TalentInstanceTests
         var (_, talents) = Begin(1, m_templates.Add(new TalentTemplate { m_talentBehavior = behavior }));
         SkillActionInstanceInfo skill = talents[2];
 
-        foreach (int hero in new[] { 0, 0, 1 })
+        foreach (var hero in new[] { 0, 0, 1 })
             talents[hero].ExecuteTalent(null, skill);
 
         var data = skill.Participant.GetDataByType<TalentBoostShieldDamageData>()!;

@@ -11,7 +11,7 @@ public sealed class TalentTreeTests
     {
         int[][] edges = [[1, 2], [3], [3], [0]];
         var tree = new TalentTreeTemplate();
-        foreach (int[] to in edges)
+        foreach (var to in edges)
             tree.m_graph.Add(new() { m_directedEdges = [.. to] });
         var hero = new CombatantSaveData { m_talents = [.. bought.Select(node => new TalentSaveData(tree.TID, node))] };
         List<int> owned = [];

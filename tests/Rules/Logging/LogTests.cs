@@ -42,7 +42,7 @@ public sealed class LogTests
             subsystem.Log(LogLevel.Trace, "from ", new CallStack(OneLine: true, Verbose: false));
         }
 
-        string line = Assert.Single(File.ReadAllLines(Path.Combine(folder.FullName, "Client.log")));
+        var line = Assert.Single(File.ReadAllLines(Path.Combine(folder.FullName, "Client.log")));
         folder.Delete(recursive: true);
         Assert.Contains("names_the_caller (at LogTests.cs:", line);
     }

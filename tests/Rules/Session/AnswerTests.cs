@@ -66,7 +66,7 @@ public sealed class AnswerTests
     public void A_listener_that_fails_stops_neither_the_others_nor_the_answer()
     {
         var game = m_player.LoadCopy();
-        bool heard = false;
+        var heard = false;
         game.Exchange.OnBalanceChanged += (_, _, _) => throw new InvalidOperationException("a broken ledger");
         game.Exchange.GetCurrency(GOLD)!.OnCurrencyBalanceChanged += (_, _) => throw new InvalidOperationException("a broken counter");
         game.OnCurrencyCacheUpdated += () => throw new InvalidOperationException("a broken screen");
@@ -82,7 +82,7 @@ public sealed class AnswerTests
     [Fact]
     public void A_full_load_replaces_everything_unless_it_is_empty_and_the_later_of_two_containers_wins()
     {
-        int gold = Session.GetBalance(GOLD);
+        var gold = Session.GetBalance(GOLD);
         Session.LoadSaveDatas([]);
         Assert.Equal(gold, Session.GetBalance(GOLD));
 
@@ -121,7 +121,7 @@ public sealed class AnswerTests
     [Fact]
     public void Setting_a_player_up_twice_gives_nothing_twice()
     {
-        string before = SerializerBridge.ToJson(
+        var before = SerializerBridge.ToJson(
             Session.AllSaveDatas.OrderBy(data => data.PersistObjectName, StringComparer.Ordinal).ToList<object>());
 
         var answer = PlayerSetUp.Prepare(m_player.Changes);
@@ -146,7 +146,7 @@ public sealed class AnswerTests
         var (mace, knife) = (player.Session.ItemSaveDatas[^2], player.Session.ItemSaveDatas[^1]);
         var hero = player.Session.GetCombatantSaveData(player.Session.BoardTeam[0])!;
         player.Changes.Equip(hero, hero, 5, mace, "test");
-        int knifeTID = knife.ItemTID;
+        var knifeTID = knife.ItemTID;
 
         PlayerSetUp.Prepare(player.NextCall());
 

@@ -59,7 +59,7 @@ public sealed class DieFaceTests
     [InlineData(3, 45)]
     public void More_dice_with_a_face_make_it_more_accurate(int dice, float boost)
     {
-        int ember = TestContent.Id("dice/faces/ember");
+        var ember = TestContent.Id("dice/faces/ember");
         var actions = DieFaceDescriptor.GetSkillActions(m_bench.Battle.GameSession, ember)!;
         var player = m_bench.Begin(m_bench.Hero, [m_bench.Foe]);
         player.SetRollOutcomes(Roll([.. Enumerable.Repeat("ember", dice)]));
@@ -74,7 +74,7 @@ public sealed class DieFaceTests
         var roll = new DieRollOutcomeSet();
         foreach (var (index, face) in faces.Index())
         {
-            int kind = TestContent.Id(face is "drop" or "cup" ? "dice/bare/support" : "dice/common/ember");
+            var kind = TestContent.Id(face is "drop" or "cup" ? "dice/bare/support" : "dice/common/ember");
             var saveData = CombatTeamSequence.CreateDie(session, kind, m_bench.Hero.SaveData!, new RNGContainer(1))!;
             saveData.CombatDieData!.m_startingStrength = STRENGTH;
             var die = ItemInstance.Create(session.Loader.Require<InventoryItemTemplate>(kind), 0, index, saveData,

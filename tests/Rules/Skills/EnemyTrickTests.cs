@@ -13,9 +13,9 @@ public sealed class EnemyTrickTests
     {
         Meet("the-paperweight");
 
-        for (int turn = 1; turn <= 15; turn++)
+        for (var turn = 1; turn <= 15; turn++)
         {
-            bool warned = SkillBench.Turns(Enemy, "still-air") > 0;
+            var warned = SkillBench.Turns(Enemy, "still-air") > 0;
             EnemyTurns(1);
             Assert.Equal(warned, m_battle.ActionRecords[^1].SkillIndex == 2);
         }
@@ -101,7 +101,7 @@ public sealed class EnemyTrickTests
     private void EnemyTurns(int turns)
     {
         var enemy = Enemy;
-        for (int until = enemy.TurnsTaken + turns; enemy.TurnsTaken < until && m_battle.EndState == CombatEndState.None;)
+        for (var until = enemy.TurnsTaken + turns; enemy.TurnsTaken < until && m_battle.EndState == CombatEndState.None;)
             m_battle.Update();
     }
 

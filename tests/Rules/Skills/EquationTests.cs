@@ -32,7 +32,7 @@ public sealed class EquationTests
         m_bench.Set(m_bench.Hero, health: 40, shields: 50);
         m_bench.Set(m_bench.Foe, health: 90, shields: 30);
         m_bench.Give(m_bench.Foe, "mildew", times: 2);
-        foreach (string effect in (string[])["bold", "swift", "sharp", "mend", "guard", "spines", "answer"])
+        foreach (var effect in (string[])["bold", "swift", "sharp", "mend", "guard", "spines", "answer"])
             m_bench.Give(m_bench.Foe, effect);
 
         Assert.Equal(value, Value(equation), precision: 4);

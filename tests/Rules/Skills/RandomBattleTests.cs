@@ -5,7 +5,7 @@ public sealed class RandomBattleTests
     [Fact]
     public void A_thousand_battles_come_out_the_same_when_they_are_replayed_unseen()
     {
-        for (int seed = 1; seed <= 1000; seed++)
+        for (var seed = 1; seed <= 1000; seed++)
         {
             var skirmish = Skirmish.Random(seed);
             var player = new RandomPlayer(seed);

@@ -11,7 +11,7 @@ internal sealed class SkillBench
 
     public SkillBench(int seed = 7)
     {
-        int dummy = m_templates.Read<CombatantTemplate>("""{ "m_stats": { "m_playerEvaluatorTID": "stats/tables/hero" } }""").TID;
+        var dummy = m_templates.Read<CombatantTemplate>("""{ "m_stats": { "m_playerEvaluatorTID": "stats/tables/hero" } }""").TID;
         CombatTeam Side() => new([dummy, dummy, dummy], minimumRank: true);
 
         Battle = new CombatInstance(Skirmish.NewSession(seed, m_templates), new CombatPhaseInitInfo
@@ -65,7 +65,7 @@ internal sealed class SkillBench
 
     public void Give(CombatantInstance holder, string effect, int turns = 2, int times = 1)
     {
-        for (int i = 0; i < times; i++)
+        for (var i = 0; i < times; i++)
             holder.ApplyAugment(Hero, Battle.GameSession.Loader.Require<AugmentTemplate>(TestContent.Id("augments/" + effect)),
                 turns);
     }

@@ -27,11 +27,11 @@ public sealed class DungeonCallsTests : Wire
     public void A_fight_costs_a_try_and_pays_once_and_opens_the_next_level()
     {
         var dungeon = Dungeon(CELLAR);
-        int tries = Tries(CELLAR);
+        var tries = Tries(CELLAR);
 
         var report = Fight(CELLAR, level: 0);
         Assert.Equal(tries - 1, Tries(CELLAR));
-        int items = Session.ItemSaveDatas.Count();
+        var items = Session.ItemSaveDatas.Count();
         var answer = Ask<ProcessEncounterResultsResponseMessage>(report);
 
         Assert.Equal(EncounterResultType.PerfectVictory, answer.Result);
@@ -61,8 +61,8 @@ public sealed class DungeonCallsTests : Wire
     [Fact]
     public void The_tries_are_used_up_and_come_back_at_midnight()
     {
-        int tries = Tries(CELLAR);
-        for (int i = 0; i < tries; i++)
+        var tries = Tries(CELLAR);
+        for (var i = 0; i < tries; i++)
             Ask(Fight(CELLAR, level: 0));
         Enter(CELLAR, 0, AttemptsExhausted);
 
@@ -101,7 +101,7 @@ public sealed class DungeonCallsTests : Wire
     [Fact]
     public void A_fight_that_ended_with_the_game_has_cost_nothing()
     {
-        int tries = Tries(CELLAR);
+        var tries = Tries(CELLAR);
         var report = Fight(CELLAR, level: 0);
 
         Player.Load();

@@ -45,7 +45,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Assert.Equal((3, 4), (details.Requirements.Count, details.Rewards.Count));
         Assert.Equal(details.Requirements, Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon)).Requirements);
 
-        int before = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+        var before = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
         Start(Party);
         Assert.Equal(before - 20, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
         Assert.Equal(20, Lagoon.GetRollCurrencyBalance(Session));
@@ -101,11 +101,11 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Assert.Equal([2, 1, 0], Data.LootLagoonDefeatedGoblinIndexes);
         Assert.True(Data.LootLagoonSessionOpen);
 
-        int items = Session.ItemSaveDatas.Count();
+        var items = Session.ItemSaveDatas.Count();
         Settle(Fight(3));
         Assert.Equal((items + 3, false), (Session.ItemSaveDatas.Count(), Data.LootLagoonSessionOpen));
 
-        int tales = Session.GetBalance(TALES);
+        var tales = Session.GetBalance(TALES);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_lagoon));
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_lagoon));
         Assert.Equal(tales + 300, Session.GetBalance(TALES));
@@ -153,7 +153,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Rig.Clock.Advance(TimeSpan.FromDays(5));
         Player.PollActivities();
         Assert.False(Data.LootLagoonSessionOpen);
-        int amber = Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);
+        var amber = Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);
         Settle(report);
         Assert.Equal(amber + 8, Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
         Throw(PlayerDataResponseStatus.InvalidBoard);
@@ -162,7 +162,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     [Fact]
     public void A_developer_sets_it_up_and_finishes_it()
     {
-        int fire = TestContent.Id("descriptors/elements/fire");
+        var fire = TestContent.Id("descriptors/elements/fire");
         Ask<ActivityResponse>(new CSRSetLootLagoonRequirementsRequest(sm_lagoon, [fire, fire]));
         Ask<ActivityResponse>(new CSRSetLootLagoonRewardsRequest(sm_lagoon, [new(Roster.GOLD, 1), new(Roster.GOLD, 2), new(Roster.GOLD, 3), new(Roster.GOLD, 4)]));
         Assert.Equal([fire, fire], Data.LootLagoonRequirements);

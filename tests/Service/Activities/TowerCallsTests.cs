@@ -43,7 +43,7 @@ public sealed class TowerCallsTests : Wire
     public void A_developer_stands_on_any_floor_and_begins_anew()
     {
         Flip();
-        int last = Session.TowerSettings.NumFloors - 5;
+        var last = Session.TowerSettings.NumFloors - 5;
         Ask(new GenericTowerRequestMessage { TowerFloor = last }, PlayerDataResponseStatus.DifficultyLevelLocked, "EnterTowerSection");
         Ask<GenericTowerResponseMessage>(new GenericTowerRequestMessage { TowerFloor = last }, call: "CSREnterTowerSection");
         Assert.Equal(last, Tower.CurrentSessionFloorIndex);
@@ -52,7 +52,7 @@ public sealed class TowerCallsTests : Wire
         Assert.Equal((last + 4, last), (Session.BoardSaveData.FarthestTowerFloorUnlocked, Tower.CurrentSessionFloorIndex));
         Ask<GenericTowerResponseMessage>(new GenericTowerRequestMessage { TowerFloor = 4 }, call: "ClaimFirstClearReward");
 
-        int seed = Tower.GetSectionSaveData(0)!.GetFloorData(0)!.Seed;
+        var seed = Tower.GetSectionSaveData(0)!.GetFloorData(0)!.Seed;
         Ask(null, call: "CSRResetTowerMode");
         Assert.NotEqual(seed, Tower.GetSectionSaveData(0)!.GetFloorData(0)!.Seed);
         Assert.Equal((false, true), (Tower.SessionActive, Tower.HasFirstClearReward(4, Session.TowerSettings)));

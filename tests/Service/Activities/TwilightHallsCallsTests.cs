@@ -36,7 +36,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Assert.Equal(5, asked.Distinct().Count());
         Assert.Equal(asked, Ask<GetTwilightHallsDetailsResponse>(new GetTwilightHallsDetailsRequest(sm_halls)).Heroes);
 
-        int before = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+        var before = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
         Start();
         Assert.Equal((before - 20, 10), (Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Halls.GetRollCurrencyBalance(Session)));
         Assert.Equal(Party, Session.GetTeamByType(sm_halls));
@@ -70,7 +70,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Settle(Fight());
         Assert.Equal((false, true), (Data.TwilightHallsSessionActive, Data.TwilightHallsSuccess));
 
-        int gold = Session.GetBalance(Roster.GOLD);
+        var gold = Session.GetBalance(Roster.GOLD);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
         Assert.Equal(gold + GoldOf(Halls.m_difficultyLevels[0].m_successRewards), Session.GetBalance(Roster.GOLD));
@@ -96,7 +96,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Start();
         Settle(Fight(quits: true));
         Assert.Equal((false, false), (Data.TwilightHallsSessionActive, Data.TwilightHallsSuccess));
-        int gold = Session.GetBalance(Roster.GOLD);
+        var gold = Session.GetBalance(Roster.GOLD);
         Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
         Assert.Equal(gold + GoldOf(Halls.m_difficultyLevels[0].m_failRewards), Session.GetBalance(Roster.GOLD));
         Start(difficulty: 1, expected: ActivityFailedRequirements);

@@ -21,10 +21,10 @@ public sealed class BattleCallsTests : IDisposable
     public void A_victory_is_paid_once_and_uses_up_its_seed()
     {
         var report = Fight();
-        int gold = Gold;
+        var gold = Gold;
 
         var answer = Send(report);
-        int paid = Gold;
+        var paid = Gold;
 
         Assert.Equal((PlayerDataResponseStatus.None, true), (answer.Status, answer.Result.IsVictory()));
         Assert.True(paid > gold);
@@ -37,7 +37,7 @@ public sealed class BattleCallsTests : IDisposable
     public void A_defeat_that_is_called_a_victory_is_settled_as_a_defeat()
     {
         var report = Fight(quits: true);
-        int gold = Gold;
+        var gold = Gold;
         Assert.Equal(EncounterResultType.Loss, report.Result);
         report.Result = EncounterResultType.Victory;
 
@@ -66,7 +66,7 @@ public sealed class BattleCallsTests : IDisposable
     public void A_battle_may_be_given_up_without_a_report()
     {
         var report = Fight();
-        int gold = Gold;
+        var gold = Gold;
         (report.Result, report.Summary) = (EncounterResultType.Loss, null);
 
         var answer = Send(report);

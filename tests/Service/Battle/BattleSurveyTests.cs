@@ -7,7 +7,7 @@ public sealed class BattleSurveyTests : Wire
     {
         var card = TestContent.Library.All<EncounterCardTemplate>("encounters/candle-row")[0];
 
-        string result = new BattleSurvey(Session, card, null).Run(5);
+        var result = new BattleSurvey(Session, card, null).Run(5);
 
         Assert.Matches($"^{card.name}: [0-5] of 5 won, [0-5] of them without a loss, 0 never ended; [1-9]", result);
     }

@@ -37,7 +37,7 @@ public sealed partial class BoardCallTests
                 continue;
             }
 
-            foreach (string spoiled in Spoiled.Variants(honest))
+            foreach (var spoiled in Spoiled.Variants(honest))
                 Assert.True(m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, spoiled).Status.IsRefusal(), $"{call} {spoiled}");
             m_player.AssertInStep();
 

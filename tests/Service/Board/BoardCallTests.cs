@@ -36,7 +36,7 @@ public sealed partial class BoardCallTests : IDisposable
     public void A_throw_is_paid_once_earns_its_renown_once_and_opens_one_turn()
     {
         Stand("candle-row", 0, 0);
-        int throws = m_player.Session.GetBalance(THROWS);
+        var throws = m_player.Session.GetBalance(THROWS);
 
         var turn = ((RollMovementDiceResponseMessage)Ask("RollMovementDice", new RollMovementDiceRequestMessage())).NewTurn!;
         m_player.SendAgain();
@@ -81,7 +81,7 @@ public sealed partial class BoardCallTests : IDisposable
     public void Only_the_right_answer_pays_and_only_once()
     {
         LandOn("candle-row", 2, 10);
-        int gold = m_player.Session.GetBalance(GOLD);
+        var gold = m_player.Session.GetBalance(GOLD);
 
         Assert.Equal(InvalidRequest, Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage { ChoiceIndex = 3 }).Status);
         Assert.Equal(InvalidMerchantCard, Ask("ResolveMerchantCard", new ResolveMerchantCardRequestMessage()).Status);
@@ -144,7 +144,7 @@ public sealed partial class BoardCallTests : IDisposable
             call.Session.GetBoardState(m_board)!.m_sabotagedForgeIndexes = [0];
             call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 70 - call.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
         });
-        int gold = m_player.Session.GetBalance(GOLD);
+        var gold = m_player.Session.GetBalance(GOLD);
         PlayerDataResponseStatus Roll(bool pays) =>
             Ask("QueueStashRewardRollOutcome", new QueueStashRewardRollOutcomeRequestMessage { Purchase = pays }).Status;
 
@@ -195,7 +195,7 @@ public sealed partial class BoardCallTests : IDisposable
         string maud = m_player.Session.Hero("maud-lanternhand").m_inventoryID, locked = m_player.Session.Hero("thirteen").m_inventoryID;
         PlayerDataResponseStatus Enter(params List<string> team) =>
             Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage { Team = team }).Status;
-        int seed = m_player.Session.GetCombatSeed();
+        var seed = m_player.Session.GetCombatSeed();
 
         Assert.Equal([EmptyTeam, InvalidTeam, InvalidTeam, InvalidTeam, None],
             [Enter(), Enter(maud, maud), Enter(locked), Enter("nobody"), Enter(maud)]);
@@ -224,7 +224,7 @@ public sealed partial class BoardCallTests : IDisposable
     {
         Stand("candle-row", 0, 0);
         m_rig.Arrange(m_player, call => call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 10));
-        int card = TestContent.Id("cards/hand/good-step");
+        var card = TestContent.Id("cards/hand/good-step");
         PlayerDataResponseStatus Play() => Ask("UseInventoryCard", new UseInventoryCardRequestMessage { CardTID = card }).Status;
 
         Assert.Equal(NoInventoryCard, Play());

@@ -15,7 +15,7 @@ public sealed class BoardConsoleCallsTests : Wire
     {
         var template = TestContent.Library.Get<BoardTemplate>(path);
         var (boardTID, lastStep) = (template.TID, template.StoryStepCount - 1);
-        foreach (int step in (int[])[FIRST_STEP, lastStep, AS_IT_STANDS])
+        foreach (var step in (int[])[FIRST_STEP, lastStep, AS_IT_STANDS])
         {
             Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, StoryStepIndex = step, PlayerTileIndex = 999 });
             Ask<CSRMovePlayerTokenResponseMessage>(new CSRMovePlayerTokenRequestMessage { BoardTID = boardTID, TileCount = 1 });
@@ -34,7 +34,7 @@ public sealed class BoardConsoleCallsTests : Wire
     [Fact]
     public void What_makes_no_sense_is_refused()
     {
-        int boardTID = Session.CurrentCampaignBoard;
+        var boardTID = Session.CurrentCampaignBoard;
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, StoryStepIndex = 99 }, InvalidStoryStep);
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = 7 }, InvalidBoard);
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID });
@@ -50,7 +50,7 @@ public sealed class BoardConsoleCallsTests : Wire
     [Fact]
     public void A_full_stash_opens_at_once_and_pays()
     {
-        int boardTID = TestContent.Id("boards/low-tide");
+        var boardTID = TestContent.Id("boards/low-tide");
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID });
         Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = 10_000 });
         var turn = Session.GetBoardState(boardTID)!.m_currentTurn!;

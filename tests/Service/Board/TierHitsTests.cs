@@ -22,7 +22,7 @@ public sealed class TierHitsTests
 
         hits.Hit(board.Tiles[0], ActivationType.OnLand);
         Assert.Null(hits.Changes);
-        for (int pass = 0; pass < 4; pass++)
+        for (var pass = 0; pass < 4; pass++)
             hits.Hit(board.Tiles[0], ActivationType.OnPass);
         SerializerBridge.Copy(hits.Changes!).Apply(board, board.SaveData);
 

@@ -26,14 +26,14 @@ public sealed class EconomyTests : IDisposable
     [InlineData(Trouble.RestartBeforeTheAnswer)]
     public void An_account_earns_buys_converts_sells_stores_and_refills_and_both_sides_stay_equal(Trouble trouble)
     {
-        int gold = Session.GetBalance(GOLD);
+        var gold = Session.GetBalance(GOLD);
         Step("CSRAwardSKU", new CSRAwardSKURequestMessage([new(AMBER, 100), new(GOLD, 2000), new(RARE_MACE, 1)]));
         Step("BuyCurrency", new BuyCurrencyRequestMessage(TestContent.Id("currencies/throws"), 2));
         Assert.Equal((50, 80), (Session.GetBalance(AMBER), Session.GetBalance(THROWS)));
 
         // Clippings beyond all that Maud can still use convert: at once when granted, or later when they were held.
         var clippings = Session.GetCurrencyTemplate(MAUDS_CLIPPINGS)!;
-        int limit = clippings.GetConversionLimit(Session);
+        var limit = clippings.GetConversionLimit(Session);
         Step("CSRAwardSKU", new CSRAwardSKURequestMessage([new(MAUDS_CLIPPINGS, limit + 3)]));
         m_rig.Arrange(m_player, call => call.Changes.Apply(
             new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, PreModBalance = limit, Balance = limit + 4 }));
@@ -56,7 +56,7 @@ public sealed class EconomyTests : IDisposable
         Step("CSROpenLootBox", new CSROpenLootBoxRequestMessage(0, GOLD_BOX, Count: 2));
         Assert.Equal(2, Session.GetBalance(AccountingHelpers.PREMIUMSUMMONING_CURRENCY));
 
-        int room = MORVConsts.MAX_GEAR_LIMIT - Session.ItemsSaveData.GetItemCount(typeof(GearTypeComponent));
+        var room = MORVConsts.MAX_GEAR_LIMIT - Session.ItemsSaveData.GetItemCount(typeof(GearTypeComponent));
         Step("CSRAddItems", new CSRAddItemsRequestMessage([new(PLAIN_KNIFE, room + 5)]));
         Step("DestroyItem", new DestroyItemRequestMessage(Session.ItemSaveDatas[^1].InventoryID));
         Step("SellItems", new SellItemsRequestMessage([Session.ItemSaveDatas[^1].InventoryID]));
@@ -105,7 +105,7 @@ public sealed class EconomyTests : IDisposable
         m_rig.Arrange(m_player, call => call.Changes.Grant([new(AMBER, 30), new(PLAIN_MACE, 2)], "test"));
         var (free, locked) = (Session.ItemSaveDatas[^1].InventoryID, Session.ItemSaveDatas[^2].InventoryID);
         Ask("ChangeItemLockStatus", new ChangeItemLockStatusRequestMessage(locked, true));
-        int throws = TestContent.Id("currencies/throws");
+        var throws = TestContent.Id("currencies/throws");
         (object, PlayerDataResponseStatus)[] cases =
         [
             (new BuyCurrencyRequestMessage(1, 1), InvalidCurrency),
@@ -197,9 +197,9 @@ public sealed class EconomyTests : IDisposable
     public void A_patron_level_adds_its_tries_at_bounties_at_once_and_only_once()
     {
         int Tries() => Session.BoardSaveData.BountyBoardData.AttemptsRemaining;
-        int before = Tries();
+        var before = Tries();
 
-        for (int time = 0; time < 2; time++)
+        for (var time = 0; time < 2; time++)
             m_rig.Arrange(m_player, call => call.Changes.Grant([new(AccountingHelpers.VIP_XP_SKU, 1_000_000)], "test"));
 
         Assert.Equal(1, Session.GetAdditionalBountyBoardAttemptsGrantedByVIP());
@@ -220,7 +220,7 @@ public sealed class EconomyTests : IDisposable
     public void The_ledger_service_takes_only_the_rows_of_who_asks()
     {
         m_player.Rest(AUTH_SERVICE, "getToken");
-        string data = $$"""{"transactions": [{"cid": "{{m_player.ContactID}}", "traceId": "a"}, {"cid": "other", "traceId": "b"}, 5]}""";
+        var data = $$"""{"transactions": [{"cid": "{{m_player.ContactID}}", "traceId": "a"}, {"cid": "other", "traceId": "b"}, 5]}""";
 
         Assert.Equal([0, 1, 1], ((JArray)m_player.Rest(COIN_SERVICE, "updateBalanceBatch", ("data", data))["result"]!)
             .Select(row => (int)row["status"]!));

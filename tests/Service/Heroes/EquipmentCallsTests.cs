@@ -28,7 +28,7 @@ public sealed class EquipmentCallsTests : HeroWire
     [InlineData(true)]
     public void The_old_item_is_destroyed_on_request_unless_it_is_locked(bool locked)
     {
-        string old = Maud.Skills[0].GetEquippedItem(0);
+        var old = Maud.Skills[0].GetEquippedItem(0);
         Rig.Arrange(Player, call => call.Session.GetItemSaveData(old)!.Locked = locked);
         var request = IntoSkill(Maud, Get(EMBER_DIE), skill: 0, slot: 0);
         request.DestroyOldItem = true;
@@ -75,7 +75,7 @@ public sealed class EquipmentCallsTests : HeroWire
     [Fact]
     public void An_enchantment_leaves_the_storage_and_takes_the_place_of_the_one_before()
     {
-        string locket = Get(LAMPWARD_LOCKET);
+        var locket = Get(LAMPWARD_LOCKET);
         void Enchant(string ribbon, PlayerDataResponseStatus expected = None) =>
             Ask(new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket,
                 EnchantmentSKU = $"ZL-MORV2-RIBBON-{ribbon}" }, expected);

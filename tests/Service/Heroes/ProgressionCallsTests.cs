@@ -147,7 +147,7 @@ public sealed class ProgressionCallsTests : HeroWire
 
     private void Skill(int index, int levels, PlayerDataResponseStatus expected = None)
     {
-        int skill = Ysk.Skills[index].SkillTID;
+        var skill = Ysk.Skills[index].SkillTID;
         Assert.Equal(expected, ProgressionHelpers.CanPurchaseSkillLevelIncrease(Ysk, skill, levels, Session));
         Ask(new ProgressSkillRequestMessage { InventoryID = Ysk.InventoryID, SkillTID = skill,
             ForProgression = ProgressionType.Level, ProgressionDelta = levels }, expected);

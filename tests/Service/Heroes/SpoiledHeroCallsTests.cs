@@ -45,10 +45,10 @@ public sealed class SpoiledHeroCallsTests : HeroWire
             },
         ];
 
-        foreach (object honest in requests)
+        foreach (var honest in requests)
         {
-            string call = honest.GetType().Name.Replace("RequestMessage", "");
-            foreach (string spoiled in Spoiled.Variants(honest))
+            var call = honest.GetType().Name.Replace("RequestMessage", "");
+            foreach (var spoiled in Spoiled.Variants(honest))
             {
                 var answer = Player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, call, spoiled);
                 Assert.True(answer.Status.IsRefusal(), $"{call} {spoiled}");

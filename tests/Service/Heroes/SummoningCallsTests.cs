@@ -56,7 +56,7 @@ public sealed class SummoningCallsTests : HeroWire
         Summon(sm_letters, costType: -1, expected: SummoningInvalidCost);
         Summon(sm_letters, offer: 1, costType: 1, CantAfford);
 
-        double now = (Session.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        var now = (Session.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         Assert.Equal(SummoningEnded, new SummoningTemplate { m_endTime = now }.CanSummon(Session, 0, 0));
         Assert.Equal(SummoningInvalidCostReward, new SummoningTemplate { m_startTime = now }.CanSummon(Session, 0, 0));
     }

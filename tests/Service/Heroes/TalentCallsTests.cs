@@ -9,7 +9,7 @@ public sealed class TalentCallsTests : HeroWire
     [Fact]
     public void A_hero_grows_two_whole_trees_and_gets_every_point_back()
     {
-        int gems = Session.BalanceOf(Roster.GEMS);
+        var gems = Session.BalanceOf(Roster.GEMS);
         Reset(InvalidRequest);
         Buy("river", [0], CantAfford);
         Points("cotton", CantAfford);
@@ -45,7 +45,7 @@ public sealed class TalentCallsTests : HeroWire
 
     private void Buy(string tree, int[] nodes, PlayerDataResponseStatus expected = None)
     {
-        foreach (int node in nodes)
+        foreach (var node in nodes)
             Ask(new BuyTalentRequestMessage { CombatantInvID = Maud.InventoryID, TalentTreeTID = tid.Of($"talents/trees/{tree}"),
                 NodeIndex = node }, expected);
     }

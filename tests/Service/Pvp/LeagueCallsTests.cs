@@ -21,7 +21,7 @@ public sealed class LeagueCallsTests : LeagueWire
         AskForOpponents();
         var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
         var price = Session.PvPSettings.m_opponentListRefreshCost!;
-        int tokens = Session.BalanceOf(price.ID);
+        var tokens = Session.BalanceOf(price.ID);
 
         AskForOpponents();
         Assert.Equal(tokens - price.Amount, Session.BalanceOf(price.ID));
@@ -55,7 +55,7 @@ public sealed class LeagueCallsTests : LeagueWire
     public void The_strongest_team_is_remembered()
     {
         AskForOpponents();
-        int strongest = Session.CombatantSaveData.StrongestTeamPower;
+        var strongest = Session.CombatantSaveData.StrongestTeamPower;
 
         var attack = Attack(0, team: Team[..2]);
 
@@ -67,13 +67,13 @@ public sealed class LeagueCallsTests : LeagueWire
     public void A_fight_is_fought_again_by_the_service_and_settled_once()
     {
         AskForOpponents();
-        int gloves = Session.BalanceOf(GLOVES);
+        var gloves = Session.BalanceOf(GLOVES);
         var attack = Attack(0);
         Assert.Equal(gloves - 1, Session.BalanceOf(GLOVES));
         Assert.Equal((attack.Seed, Pvp.m_requestedOpponents[0].m_team!.Power), (Session.GetCombatSeed(), attack.ExpectedOpponentPower));
         var report = Fight();
-        bool won = report.Result.IsVictory();
-        int cards = Session.BalanceOf(CARDS);
+        var won = report.Result.IsVictory();
+        var cards = Session.BalanceOf(CARDS);
 
         Report(report);
 

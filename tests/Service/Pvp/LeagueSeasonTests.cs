@@ -17,7 +17,7 @@ public sealed class LeagueSeasonTests : LeagueWire
         Assert.Equal((stool, 1000L), (Pvp.m_leagueTID, Pvp.RankPoints));
         Assert.Equal(sm_monday.AddDays(7).ToUnixSeconds(), answer.SeasonUpdateTime);
         Assert.Equal(3, Pvp.RequestedOpponentCount);
-        int amber = Session.BalanceOf(Roster.GEMS);
+        var amber = Session.BalanceOf(Roster.GEMS);
         Rig.Restart();
         Player.Load();
 
@@ -136,7 +136,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     [InlineData(85, "mantelpiece", "top-shelf")]
     public void Ten_seasons_lead_each_where_they_belong(int strength, string least, string most)
     {
-        int power = 0;
+        var power = 0;
         Rig.Arrange(Player.ContactID, call =>
         {
             var population = call.Transaction.World.Population;
@@ -144,12 +144,12 @@ public sealed class LeagueSeasonTests : LeagueWire
         });
         var luck = new Random(strength);
         AskForOpponents();
-        for (int day = 0; day < 70; day++)
+        for (var day = 0; day < 70; day++)
         {
-            for (int fight = 0; fight < 3 && day % 7 < 6; fight++)
+            for (var fight = 0; fight < 3 && day % 7 < 6; fight++)
             {
-                int opponent = Pvp.m_requestedOpponents.FindLastIndex(other => other.m_team!.Power <= power * 1.05) is >= 0 and var fair ? fair : 0;
-                double odds = (double)power / Pvp.m_requestedOpponents[opponent].m_team!.Power;
+                var opponent = Pvp.m_requestedOpponents.FindLastIndex(other => other.m_team!.Power <= power * 1.05) is >= 0 and var fair ? fair : 0;
+                var odds = (double)power / Pvp.m_requestedOpponents[opponent].m_team!.Power;
 
                 // Without the comparison after each call, which the other tests make.
                 Player.Ask<AttackPvPOpponentResponseMessage>(PVP_API, "AttackPvPOpponent", new AttackPvPOpponentRequestMessage(opponent, Team));

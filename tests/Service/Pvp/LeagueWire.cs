@@ -55,7 +55,7 @@ public abstract class LeagueWire : Wire
 
     private CombatPhaseInitInfo SetUp()
     {
-        int index = Pvp.m_requestedOpponents.FindIndex(opponent => opponent.IsUnderAttack);
+        var index = Pvp.m_requestedOpponents.FindIndex(opponent => opponent.IsUnderAttack);
         var opponent = Pvp.GetPvPOpponent(index)!;
         var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(Session, Session.LoadLeagueTemplate(), opponent.m_team, index, Session.PvPTeam);
         ((PvPEncounterOwner)setUp.Owner!).SetAttackID(opponent.m_attackID);

@@ -9,7 +9,7 @@ public sealed class SaveConsoleCallsTests : Wire
         Ask(new CSRSetPlayerLevelRequestMessage(9));
         Ask(new CSRSetVipLevelRequestMessage(3));
         Assert.Equal((8, 2), (Session.UserSaveData.PlayerProgression.Level, Session.UserSaveData.VipProgression.Level));
-        decimal gold = Gold();
+        var gold = Gold();
 
         Ask(new CSRSetPlayerLevelRequestMessage(-4));
         Ask(new CSRSetVipLevelRequestMessage(1));
@@ -59,7 +59,7 @@ public sealed class SaveConsoleCallsTests : Wire
     public void Who_is_wiped_begins_a_new_game_on_the_same_account()
     {
         Ask(new CSRSetPlayerLevelRequestMessage(9));
-        string fresh = SerializerBridge.ToJson(Rig.NewPlayer().Session.TeamsSaveData.BoardTeam.Count);
+        var fresh = SerializerBridge.ToJson(Rig.NewPlayer().Session.TeamsSaveData.BoardTeam.Count);
 
         Player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, "CSRDeletePersistData", null);
         Assert.Equal(PlayerDataResponseStatus.NoGameSession, Player.Ask<InventoryModifyingResponseMessage>(

@@ -14,7 +14,7 @@ public sealed class ShopCallsTests : Wire
     public void A_purchase_is_charged_once_and_its_price_is_left_to_the_game()
     {
         Give(AMBER, 400);
-        int amber = Session.GetBalance(AMBER);
+        var amber = Session.GetBalance(AMBER);
 
         var answer = Buy("morv2.letters.one", "ZL-MORV2-BASIC-36", 2, amber: 300);
 
@@ -72,7 +72,7 @@ public sealed class ShopCallsTests : Wire
         Buy(first[0]!, product, bought.m_quantity, gold: (int)bought.m_costPerPurchase[0]);
         Ask<MORVVadivEdaResponse>(Request(first[0]!, product, bought.m_quantity), PurchaseDenied);
 
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             Refresh(amber: 20);
         var refusal = (VadivEdaServiceErrorCode)ShopServiceErrorCode.RefreshNotAllowed;
         Ask<MORVRefreshShopResponse>(new RefreshShopRequest { m_shopID = sm_today, m_manual = true }, refusal);
@@ -158,7 +158,7 @@ public sealed class ShopCallsTests : Wire
 
         int Watch(object video)
         {
-            int before = Session.GetBalance(THROWS);
+            var before = Session.GetBalance(THROWS);
             Ask(video);
             return Session.GetBalance(THROWS) - before;
         }

@@ -64,7 +64,7 @@ internal sealed class FactionStrongholdOnScreen(FactionStrongholdData it) : OnSc
     public void OpenBonusAttemptPurchaseUI(DungeonTemplate template, Action onConfirm, Action? onCancel)
     {
         var texts = Session.LocSettings;
-        bool isAtTheDoor = UIManager.Instance.GetUI<DungeonDifficultyListUI>() is { IsLive: true };
+        var isAtTheDoor = UIManager.Instance.GetUI<DungeonDifficultyListUI>() is { IsLive: true };
         var faction = It.GetFactionName(Session.Loader);
         UnlockConfirmationUI.OpenUI(
             template.BonusAttemptCost,

@@ -24,7 +24,7 @@ public static class DungeonTemplate_Extension
     /// <summary>A developer who has switched the schedule off may use the day's also while the dungeon is closed.</summary>
     public static int GetTriesToEnter(this DungeonTemplate dungeon, GameSession session)
     {
-        int tries = session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon);
+        var tries = session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon);
         return tries > 0 || session.Switches.CSREnforceDungeonSchedule ? tries : session.GetStandardAttemptsRemainingForDungeon(dungeon);
     }
 

@@ -86,7 +86,7 @@ public abstract class DungeonUI : Component
         m_listedDungeons = FindListedDungeons();
         foreach (var dungeon in m_listedDungeons)
         {
-            int entryTID = dungeon.FutureUnlock && m_futureContentEntryTID != tid.NULL ? m_futureContentEntryTID : m_entryTID;
+            var entryTID = dungeon.FutureUnlock && m_futureContentEntryTID != tid.NULL ? m_futureContentEntryTID : m_entryTID;
             m_listRoot.AddEntry<DungeonEntry>(entryTID)?.Initialize(dungeon, OnEnterDungeon);
         }
     }

@@ -51,7 +51,7 @@ public sealed class RotatingDungeonsUI : DungeonUI
         m_currentRuneSet = newRuneSet;
         m_runeSetResetTimeText.SetEndTime(RotatingDungeonRuneManager.Instance.NextRuneSetUpdateTime);
         m_runeAnchor.ClearEntries();
-        foreach (int rune in newRuneSet.RuneTIDs)
+        foreach (var rune in newRuneSet.RuneTIDs)
             m_runeAnchor.AddEntry<RuneEntry>(m_runeEntryTID)?.Initialize(rune, isInactive: false, displayDifficulty: true);
         if (newRuneSet.Appearance is not { } appearance)
             return;

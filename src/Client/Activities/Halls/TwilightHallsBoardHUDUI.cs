@@ -17,7 +17,7 @@ public sealed class TwilightHallsBoardHUDUI : EventBoardHUDUI
     {
         base.OnActivated();
         m_runesAnchor.ClearEntries();
-        foreach (int rune in (Session.CurrentGameMode?.CreateEncounterOwner(Session) as TwilightHallsEncounterOwner)?.Runes ?? [])
+        foreach (var rune in (Session.CurrentGameMode?.CreateEncounterOwner(Session) as TwilightHallsEncounterOwner)?.Runes ?? [])
             m_runesAnchor.AddEntry<RuneEntry>(m_runeEntryTID)?.Initialize(rune, isInactive: false, displayDifficulty: false);
         RefreshVisit();
     }

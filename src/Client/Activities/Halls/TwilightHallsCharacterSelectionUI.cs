@@ -87,7 +87,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
             if (Session.GetCombatantSaveData(inventoryID) is not { } hero
                 || hero.GetTemplate(Session.Loader)?.Appearance is not CombatantAppearance look)
                 continue;
-            int own = look.m_overrideCharacterSelectEntry;
+            var own = look.m_overrideCharacterSelectEntry;
             if (TwilightHallsFoes.CreateEntry(
                 own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenLibrary(inventoryID)) is { } entry)
                 m_partyEntries.Add(entry);
@@ -113,7 +113,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     {
         if (m_activityTemplate is null || m_bossIndicatorBGFill is null)
             return;
-        int asked = m_partyEntries.Count(entry => IsHeroRecommended(entry.InitData?.SaveData?.m_combatantTID ?? tid.NULL));
+        var asked = m_partyEntries.Count(entry => IsHeroRecommended(entry.InitData?.SaveData?.m_combatantTID ?? tid.NULL));
         m_bossIndicatorEntries.ForEach(glow => glow.SetGlow((BossIndicatorEntry.TeamQuality)asked));
         m_bossIndicatorBGFill.Fill = (float)asked / Enum.GetValues<BossIndicatorEntry.TeamQuality>().Length;
     }

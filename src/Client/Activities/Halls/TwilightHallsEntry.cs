@@ -42,7 +42,7 @@ public sealed class TwilightHallsEntry : Component
 
     public void Refresh()
     {
-        bool isOpen = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex);
+        var isOpen = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex);
         m_lockedParent.IsActive = !isOpen;
         m_unlockedParent.IsActive = isOpen;
         m_goButton.Owner.IsActive = isOpen;

@@ -8,7 +8,7 @@ internal static class TwilightHallsFoes
     {
         if (CombatPhaseInitInfo.CreateTwilightHallsFightInitInfo(Session, activity, difficultyIndex) is not { EncounterCard: { } card } initInfo)
             return null;
-        int index = card.GetDisplayWaveIndex(initInfo);
+        var index = card.GetDisplayWaveIndex(initInfo);
         return card.GetWave(index) is { } wave && initInfo.EnemyTeam?.GetCombatTeam(Session, initInfo, index, null, includeDead: false) is { } team
             && team.IsValid() ? (wave.Combatants.FirstOrDefault(enemy => enemy is { m_highLightInUI: true })?.m_combatantTID ?? tid.NULL, team) : null;
     }

@@ -41,7 +41,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     {
         if (!session.ActivitySaveData.TwilightHallsSessionActive || session.ActivityState.GetActivity(It.TID) is not { IsActive: true })
             return false;
-        int difficulty = session.ActivitySaveData.CurrentTwilightHallsDifficulty;
+        var difficulty = session.ActivitySaveData.CurrentTwilightHallsDifficulty;
         MessageBox.Custom(session.LocSettings.m_restoreTwilightHallsSessionConfirmationText, null, "door",
             new("HALLS_GO_BACK", () => TryEnterTwilightHalls(difficulty)),
             new("HALLS_GIVE_UP", () => EndTwilightHallsSession(SessionRestoreHelpers.GoToHomePhase)) { IsCostly = true });
@@ -100,8 +100,8 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     {
         if (boardTID == tid.NULL)
             boardTID = (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.BoardTID ?? tid.NULL;
-        List<DisplayInfo> rewards = modificationMessage?.GetRewards() ?? [];
-        bool isKnown = It.IsTwilightHallsBoard(boardTID);
+        var rewards = modificationMessage?.GetRewards() ?? [];
+        var isKnown = It.IsTwilightHallsBoard(boardTID);
         if (isKnown && isWin && RewardsUI.OpenUI(rewards, RewardsUI.Type.Treasure, onUIClose) is not null)
             return;
         if (isKnown && !isWin && UIManager.OpenTracked<TwilightHallsDefeatUI>(It.m_defeatUITID) is { } screen)

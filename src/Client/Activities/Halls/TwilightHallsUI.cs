@@ -60,7 +60,7 @@ public sealed class TwilightHallsUI : Component
 
     public void CreateEntries()
     {
-        for (int index = 0; index < m_template?.DifficultyLevels.Count; index++)
+        for (var index = 0; index < m_template?.DifficultyLevels.Count; index++)
         {
             if (GameObjectPool.GetFromPool<TwilightHallsEntry>(m_difficultyLevelEntryTID, m_listRoot) is not { } entry)
                 continue;

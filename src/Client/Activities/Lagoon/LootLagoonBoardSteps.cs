@@ -91,7 +91,7 @@ internal sealed class SpotlightLootLagoonGoblinsOnScreen(SpotlightLootLagoonGobl
             return false;
 
         steps.AddStep(new GainGoblinRewardStep(last, data.LootLagoonRewards.ElementAtOrDefault(last), TRAVEL_TIME), new WaitStep(TRAVEL_TIME));
-        foreach (int goblin in Enumerable.Range(0, lagoon.GoblinEncounters.Count).Except(data.LootLagoonDefeatedGoblinIndexes))
+        foreach (var goblin in Enumerable.Range(0, lagoon.GoblinEncounters.Count).Except(data.LootLagoonDefeatedGoblinIndexes))
         {
             steps.PanToLagoonNode(LootLagoonHelpers.NodeOf(goblin));
             steps.AddStep(

@@ -14,7 +14,7 @@ public sealed class LootLagoonCompleteGoblinEntry : Component
     public void Initialize(LootLagoonActivityTemplate lagoon, EncounterCardTemplate? encounter, SKUAmount reward, int goblinIndex)
     {
         var fallen = Session.ActivitySaveData.LootLagoonDefeatedGoblinIndexes.ToList();
-        int place = fallen.IndexOf(goblinIndex);
+        var place = fallen.IndexOf(goblinIndex);
         m_goblinEntry.Initialize(encounter, reward, goblinIndex, overrideClickAction: null);
         m_goblinEntry.SetDead(place >= 0);
         m_multiplierAnchor?.IsActive = place >= 0;

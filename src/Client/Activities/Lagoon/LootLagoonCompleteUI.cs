@@ -44,7 +44,7 @@ public sealed class LootLagoonCompleteUI : Component
         m_overrideSwitchGamePhase = overrideSwitchGamePhase;
         var header = m_headerData.Find(header => header.Reason == m_reason);
         m_headerData.ForEach(other => other.Header.IsActive = other == header);
-        for (int i = 0; i < Math.Min(m_goblinEntries.Count, Math.Min(lagoon.GoblinEncounters.Count, Data.LootLagoonRewards.Count)); i++)
+        for (var i = 0; i < Math.Min(m_goblinEntries.Count, Math.Min(lagoon.GoblinEncounters.Count, Data.LootLagoonRewards.Count)); i++)
         {
             m_goblinEntries[i].Initialize(
                 lagoon, Session.Loader.LoadAsset<EncounterCardTemplate>(lagoon.GoblinEncounters[i]), Data.LootLagoonRewards[i], i);
@@ -65,7 +65,7 @@ public sealed class LootLagoonCompleteUI : Component
     /// <summary>Those of all levels that were reached, one sum for each kind.</summary>
     public List<SKUAmount> GetProgressRewards()
     {
-        int progress = Data.GetActivityData(m_activityTemplate!.TID)?.Progress ?? 0;
+        var progress = Data.GetActivityData(m_activityTemplate!.TID)?.Progress ?? 0;
         var reached = Enumerable.Range(0, m_activityTemplate.GetLevelIndexForProgress(progress) + 1);
         return [.. new SKUAmountAccumulator(Session, reached.SelectMany(level => m_activityTemplate.GetLevel(level)!.Rewards)).GetTotalsAsSKUAmount()];
     }

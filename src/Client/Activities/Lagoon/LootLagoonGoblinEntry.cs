@@ -25,7 +25,7 @@ public sealed class LootLagoonGoblinEntry : Component
         IReadOnlyList<LootLagoonGoblinEntry> entries, IReadOnlyList<int> encounters, IReadOnlyList<SKUAmount> rewards,
         Action<LootLagoonGoblinEntry>? overrideClickAction)
     {
-        for (int i = 0; i < Math.Min(entries.Count, Math.Min(encounters.Count, rewards.Count)); i++)
+        for (var i = 0; i < Math.Min(entries.Count, Math.Min(encounters.Count, rewards.Count)); i++)
             entries[i].Initialize(Session.Loader.LoadAsset<EncounterCardTemplate>(encounters[i]), rewards[i], i, overrideClickAction);
     }
 
@@ -74,8 +74,8 @@ public sealed class LootLagoonGoblinEntry : Component
 
         if (m_reward is null || UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID) is not { } inspector)
             return;
-        int place = Defeated.TakeWhile(fallen => fallen != m_goblinIndex).Count();
-        int amount = (Session.CurrentGameMode as LootLagoonActivityTemplate)?.GetScaledAmount(m_reward.Amount, place) ?? m_reward.Amount;
+        var place = Defeated.TakeWhile(fallen => fallen != m_goblinIndex).Count();
+        var amount = (Session.CurrentGameMode as LootLagoonActivityTemplate)?.GetScaledAmount(m_reward.Amount, place) ?? m_reward.Amount;
         inspector.Initialize(m_encounter, new SKUAmount(m_reward.ID, amount));
     }
 }

@@ -45,7 +45,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
         if (Lagoon is not { } lagoon)
             return;
 
-        int fallen = Session.ActivitySaveData.LootLagoonDefeatedGoblinCount;
+        var fallen = Session.ActivitySaveData.LootLagoonDefeatedGoblinCount;
         if (animationTimeSecs > 0 || Session.ActivityState.LootLagoonGoblinSpotlightNeeded)
             fallen = Math.Max(0, fallen - 1);
 

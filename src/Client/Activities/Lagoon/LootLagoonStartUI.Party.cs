@@ -62,7 +62,7 @@ public sealed partial class LootLagoonStartUI
     {
         if (hero.GetTemplate(Session.Loader)?.Appearance is not CombatantAppearance look)
             return;
-        int ownLayout = look.m_overrideCharacterSelectEntry;
+        var ownLayout = look.m_overrideCharacterSelectEntry;
         if (GameObjectPool.GetFromPool<CharacterEntry>(ownLayout != tid.NULL ? ownLayout : m_partyEntryTID, root.CharacterAnchor) is not { } entry)
             return;
 

@@ -93,7 +93,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
     {
         if (m_activityTemplate is null)
             return;
-        bool canStart = CanPay() && MeetsRequirements();
+        var canStart = CanPay() && MeetsRequirements();
         (m_startButtonEnabled.IsActive, m_startButtonDisabled.IsActive) = (canStart, !canStart);
         m_entranceCost.ForEach(cost => cost.Initialize(m_activityTemplate.EntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On));
     }

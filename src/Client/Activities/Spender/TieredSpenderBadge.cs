@@ -21,7 +21,7 @@ public sealed class TieredSpenderBadge : Component
         MORVActivityManager.Instance.GetActiveActivities<TieredSpenderActivityBase>(m_activeActivities);
         foreach (var template in m_activeActivities.Select(activity => activity.Template).OfType<TieredSpenderActivityBase>())
         {
-            int quantity = GetSpendPointQuantity(template.SpendPointsCurrencyID, item);
+            var quantity = GetSpendPointQuantity(template.SpendPointsCurrencyID, item);
             if (quantity != 0 && Session.GetCurrencyTemplate(template.SpendPointsCurrencyID) is { } currency)
                 return currency.CreateDisplayInfo(quantity, BalanceDisplayType.Default);
         }

@@ -16,7 +16,7 @@ public sealed partial class TieredSpenderUI
         yield return Wait.Seconds(m_infoPopupDelay);
         m_clickBlocker.IsActive = false;
 
-        bool isClosed = false;
+        var isClosed = false;
         m_activityInstance!.OpenInfoUI(() => isClosed = true);
         while (!isClosed)
             yield return null;
@@ -31,8 +31,8 @@ public sealed partial class TieredSpenderUI
         yield return Wait.Seconds(m_startDelay);
 
         var (template, current) = (m_activityTemplate!, from);
-        int end = template.GetLevelIndexForProgress(to);
-        for (int level = template.GetLevelIndexForProgress(from) + 1; level <= end; level++)
+        var end = template.GetLevelIndexForProgress(to);
+        for (var level = template.GetLevelIndexForProgress(from) + 1; level <= end; level++)
         {
             if (m_entryList.GetEntry<TieredSpenderUIEntry>(level) is not { } row)
                 continue;

@@ -35,7 +35,7 @@ public sealed partial class TieredSpenderUI : Component
         if (m_activityTemplate is not { } template)
             return;
 
-        int reached = template.GetLevelIndexForProgress(lastProgress);
+        var reached = template.GetLevelIndexForProgress(lastProgress);
         m_appearance?.Initialize(template.Appearance);
         m_spendPointIcon.ApplySprite(template.SpendPointIconTID);
         CreateEntries(lastProgress, progress);
@@ -140,6 +140,6 @@ public sealed partial class TieredSpenderUI : Component
     {
         /// <summary>As a layout writes it: the number and the path of the row, with a blank between.</summary>
         public static EntryData? Parse(string text) =>
-            text.Split(' ') is [var slots, var row] && int.TryParse(slots, out int count) ? new(AssetFactory.Instance.FindID(row), count) : null;
+            text.Split(' ') is [var slots, var row] && int.TryParse(slots, out var count) ? new(AssetFactory.Instance.FindID(row), count) : null;
     }
 }

@@ -58,7 +58,7 @@ public sealed class TieredSpenderUIEntry : Component
     {
         List<DisplayInfo> shown = [];
         var rest = level.Rewards.ToList();
-        for (int i = rest.Count - 1; i >= 0; i--)
+        for (var i = rest.Count - 1; i >= 0; i--)
         {
             if (GetBoxContents(rest[i]) is not { } contents)
                 continue;
@@ -79,7 +79,7 @@ public sealed class TieredSpenderUIEntry : Component
         foreach (var (anchor, info) in m_rewardAnchors.Zip(GetDisplayInfos(level).OfType<MORVDisplayInfo>()))
         {
             info.BalanceDisplay = BalanceDisplayType.On;
-            int own = info.GetScaledEntryTID();
+            var own = info.GetScaledEntryTID();
             if (GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : m_plainEntryTID, anchor) is not { } visual)
                 continue;
             visual.ObjectTransform.FullReset(resetAnchor: true);

@@ -126,12 +126,12 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     /// <summary>One pip for each skill that has to rest. The one that is being used rests only when it is over.</summary>
     public void UpdateSkills(CombatTurnStep step)
     {
-        int pip = 0;
+        var pip = 0;
         foreach (var skill in Combatant.ActivatableSkills)
         {
             if (skill.GetMaxCooldown() <= 0 || skill.IsLocked || pip == m_skillPips.Count)
                 continue;
-            bool isInUse = step == CombatTurnStep.ExecuteSkill && skill == Combatant.Combat!.ExecutingCombatStep.SelectedSkill
+            var isInUse = step == CombatTurnStep.ExecuteSkill && skill == Combatant.Combat!.ExecutingCombatStep.SelectedSkill
                 && Combatant == Combatant.Combat.ActiveCombatant;
             if (!isInUse)
                 m_skillPips[pip].Show(skill.CooldownRemaining);
@@ -156,7 +156,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
             m_effects.Show(Combatant);
         m_augmentsDirty = false;
 
-        float delta = TimeManager.Instance.DeltaTimeScaledPause;
+        var delta = TimeManager.Instance.DeltaTimeScaledPause;
         m_secondsLeft = Math.Max(0, m_secondsLeft - delta);
         if ((m_ghostWait -= delta) <= 0)
             m_ghostFill.Fill -= delta * GHOST_DRAIN;
@@ -188,7 +188,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     private void ShowFills()
     {
-        float left = m_seconds > 0 ? m_secondsLeft / m_seconds : 0;
+        var left = m_seconds > 0 ? m_secondsLeft / m_seconds : 0;
         m_shown = Vector3.Lerp(m_to, m_from, Smooth.Step(0, 1, left));
         m_healthFill.Fill = m_shown.X;
         m_shieldFill.Fill = m_shown.Y;

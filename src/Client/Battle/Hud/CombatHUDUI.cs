@@ -67,7 +67,7 @@ public sealed class CombatHUDUI : Component
     /// <param name="banner">It also crosses the screen.</param>
     public void ShowWave(int waveIndex, bool banner)
     {
-        int waves = Combat.WaveManager.EnemyWaveCount;
+        var waves = Combat.WaveManager.EnemyWaveCount;
         m_wave.IsActive = waves > 1;
         foreach (var label in new[] { m_waveText, m_bannerText })
             label.SetText("BATTLE_WAVE", MadlibBlock.With("CUR", waveIndex + 1).AddArg("MAX", waves));

@@ -47,7 +47,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_keyText.Text = $"{key - Key.D1 + 1}";
         m_tutorialObjects.ForEach(it => it.NamePostfix = skill.Template.TID.ToString(CultureInfo.InvariantCulture));
         Tooltip.Initialize(skill);
-        int rest = skill.GetMaxCooldown();
+        var rest = skill.GetMaxCooldown();
         m_noteText.SetText(rest > 0 ? "BATTLE_SKILL_RESTS" : "BATTLE_SKILL_ALWAYS", MadlibBlock.With("AMT", rest));
         Listen(skill, nameof(skill.OnCooldownRemainingChanged), Refresh);
         OnUpdate();
@@ -91,8 +91,8 @@ public sealed class CombatSkillEntry : Component, IPointerHover
             return;
         Refresh();
         m_button.IsInteractable = CanBePressed;
-        bool selected = m_halo.IsActive = IsSelected;
-        float lift = selected ? LIFT : m_isHovered && m_button.IsInteractable ? HOVER_LIFT : 0;
+        var selected = m_halo.IsActive = IsSelected;
+        var lift = selected ? LIFT : m_isHovered && m_button.IsInteractable ? HOVER_LIFT : 0;
         m_card.Owner.Box!.AnchoredPosition =
             Vector2.Lerp(m_card.Owner.Box.AnchoredPosition, new(0, lift), Math.Min(1, Clock.Delta * LIFT_SPEED));
         if (Input.WentDown(m_key) && !skill.Combat!.Paused)

@@ -139,7 +139,7 @@ public sealed partial class CombatantAppearanceVisual
     {
         if (m_tokenBase is not null || Combatant is not { } fighter || GetNodeNamed(m_reticleNodeName) is not { } ground)
             return;
-        int visualTID = fighter.OriginalTeam == CombatTeamID.Player
+        var visualTID = fighter.OriginalTeam == CombatTeamID.Player
             ? Session.BoardTokenBasePrefabTID
             : m_tokenBaseTID;
         m_tokenBase = GameObjectPool.GetSourceAssetForPool(visualTID)?.GetBelow<TokenBase>(inactiveToo: true)?.Owner.Copy(ground);
@@ -161,7 +161,7 @@ public sealed partial class CombatantAppearanceVisual
         {
             yield return Run(TOKEN_BASE_SECONDS, t =>
             {
-                float width = float.Lerp(TOKEN_BASE_SCALE, 0.5f, t);
+                var width = float.Lerp(TOKEN_BASE_SCALE, 0.5f, t);
                 tokenBase.LocalScale = new(width, 1 - t, width);
             });
         }

@@ -63,12 +63,12 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         m_homeRotation = Owner.Rotation;
         Owner.IsActive = true;
 
-        bool facesLeft = combatant.OriginalTeam == CombatTeamID.Enemy;
+        var facesLeft = combatant.OriginalTeam == CombatTeamID.Enemy;
         AnimatorWrapper?.SetBool("bFacesLeft", facesLeft);
         GetNodeNamed("MeleeNode")?.Position = PlaceFor("Melee")?.Position ?? Owner.Position;
 
         var top = GetNodeNamed("HealthBar")!;
-        float height = top.Position.Y - Owner.Position.Y;
+        var height = top.Position.Y - Owner.Position.Y;
         GetNodeNamed("Chest")?.LocalPosition = new(0, height / 2, -0.1f);
         (m_tapArea.Center, m_tapArea.Size) = (new(0, height / 2, 0), new(TAP_WIDTH, height, 0.2f));
 
@@ -108,7 +108,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     {
         var settings = Combatant!.Combat!.Settings;
         var block = (values ?? new MadlibBlock()).AddArg("AMT", amount);
-        bool isWord = amount == 0 && !atOnce;
+        var isWord = amount == 0 && !atOnce;
         FloatTextManager.Instance.CreateFloatText(
             BattleCamera, textTID, iconTID, isWord ? GetDamageTextAnchorNode() : GetNodeNamed("Chest"),
             isWord ? new(0, IsInFront ? 0 : WORDS_OVER_BAR) : new(amount == 0 ? 0 : NextNumberColumn() * NUMBER_WIDTH, 0), Combatant.Combat.CombatSpeed, atOnce,
@@ -236,7 +236,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     /// <summary>0, then one to the left, one to the right, and again.</summary>
     private int NextNumberColumn()
     {
-        bool isNew = Clock.Now > m_numbers.Time + SECONDS_OF_A_NUMBER / TimeManager.Instance.TimeScale;
+        var isNew = Clock.Now > m_numbers.Time + SECONDS_OF_A_NUMBER / TimeManager.Instance.TimeScale;
         m_numbers = (Clock.Now, isNew ? 0 : m_numbers.Count + 1);
         return (m_numbers.Count % 3) switch { 0 => 0, 1 => -1, _ => 1 };
     }

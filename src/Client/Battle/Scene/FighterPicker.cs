@@ -39,7 +39,7 @@ public sealed class FighterPicker : Component
 
     protected override void OnUpdate()
     {
-        bool isCovered = Ui.IsOverWidget(InputSystem.STANDARD_TOUCH_ID);
+        var isCovered = Ui.IsOverWidget(InputSystem.STANDARD_TOUCH_ID);
         var lookedAt = isCovered || Combat is null ? null : FigureAt(Input.MousePosition, static fighter => fighter.IsAlive);
         if (lookedAt != m_lookedAt)
         {
@@ -47,7 +47,7 @@ public sealed class FighterPicker : Component
             (m_lookedAt = lookedAt)?.HealthBar?.SetLookedAt(true);
         }
         var hovered = isCovered ? null : TargetAt(Input.MousePosition);
-        bool strikesAll = hovered is not null && Chooser is { StrikesAll: true };
+        var strikesAll = hovered is not null && Chooser is { StrikesAll: true };
         if (hovered == m_hovered && strikesAll == m_strikesAll)
             return;
         m_hovered?.SetHighlighted(false);

@@ -11,7 +11,7 @@ public sealed class GroundRing : Component
     protected override void OnCreated()
     {
         var mesh = new MeshBuilder();
-        for (int i = 0; i < SEGMENTS; i++)
+        for (var i = 0; i < SEGMENTS; i++)
             mesh.Face(Rim(i, 0), Rim(i + 1, 0), Rim(i + 1, m_width), Rim(i, m_width), Vector3.UnitY, new Skin(m_color));
         Owner.AddModel("Ring", mesh.ToMesh(), Finishes.Glowing(1.6f));
     }

@@ -25,7 +25,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
 
     public static WaveBackdropVisual? Open(CombatInstance battle)
     {
-        int backdropTID = battle.InitInfo.WaveBackdropTID is not tid.NULL and var own ? own : battle.Settings.m_defaultBackdropTID;
+        var backdropTID = battle.InitInfo.WaveBackdropTID is not tid.NULL and var own ? own : battle.Settings.m_defaultBackdropTID;
         var backdrop = GameObjectPool.GetFromPool<WaveBackdropVisual>(backdropTID);
         backdrop?.Initialize(battle);
         return backdrop;
@@ -54,12 +54,12 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     public void ShowEnding(CombatInstance battle)
     {
         // Nobody beats the guild's boss, but who outlasts her stands while she lies down.
-        bool won = battle.EndState == CombatEndState.Victory
+        var won = battle.EndState == CombatEndState.Victory
             || battle.InitInfo.Owner is GuildBossFightEncounterOwner && CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player);
         var winners = won ? CombatTeamID.Player : CombatTeamID.Enemy;
         foreach (var side in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam))
         {
-            bool isWinning = side.Key == winners;
+            var isWinning = side.Key == winners;
             foreach (var (index, fighter) in side.Where(fighter => won || !isWinning || fighter.IsAlive).OrderBy(fighter => !fighter.IsAlive).Index())
             {
                 if (fighter.Visual is not CombatantAppearanceVisual figure)
@@ -92,7 +92,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         Owner.IsActive = true;
         Owner.GetBelow<FighterPicker>()?.Combat = battle;
 
-        int shown = Math.Min(setUp.Owner?.GetEnvironmentStateIndex(battle.GameSession) ?? 0, m_environmentStates.Count - 1);
+        var shown = Math.Min(setUp.Owner?.GetEnvironmentStateIndex(battle.GameSession) ?? 0, m_environmentStates.Count - 1);
         foreach (var (index, state) in m_environmentStates.Index())
             state.IsActive = index == shown;
 
@@ -130,7 +130,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         var (rig, from, focus) = (Camera.CameraMoveAnchor, Camera.CameraMoveAnchor.Position, Camera.Camera.Focus);
         return Smooth.Over(seconds, t =>
         {
-            float part = Smooth.Step(0, 1, t);
+            var part = Smooth.Step(0, 1, t);
             rig.Position = Vector3.Lerp(from, view.Position, part);
             rig.Rotation = Quaternion.Slerp(Quaternion.Identity, view.Rotation, part);
             Camera.Camera.Focus = focus * rig.Position.Length() / from.Length();

@@ -27,11 +27,11 @@ public sealed class CombatIntroUI : Component
 
         // A league's card has no waves of its own: there the only team is the rival's.
         // Without a generator the battle's own draws stay untouched.
-        int wave = Math.Max(0, setUp?.EncounterCard?.GetDisplayWaveIndex(setUp) ?? 0);
+        var wave = Math.Max(0, setUp?.EncounterCard?.GetDisplayWaveIndex(setUp) ?? 0);
         Introduce(setUp?.EnemyTeam?.GetCombatTeam(session, setUp, wave, rng: null, includeDead: false), m_enemyAnchor, m_enemyPowerText);
 
         // Both at the same size: who is larger shall be seen.
-        float size = Math.Min(FULL_SIDE / Math.Max(1, Math.Max(m_playerAnchor.EntryCount, m_enemyAnchor.EntryCount)), LARGEST);
+        var size = Math.Min(FULL_SIDE / Math.Max(1, Math.Max(m_playerAnchor.EntryCount, m_enemyAnchor.EntryCount)), LARGEST);
         m_playerAnchor.Owner.LocalScale = m_enemyAnchor.Owner.LocalScale = new(size, size, 1);
     }
 

@@ -18,7 +18,7 @@ public partial class CombatSummaryUI
     /// <returns>Null without a dungeon, past its last level, or while the level is locked.</returns>
     public static CombatPhaseInitInfo? CreateDungeonInitInfo(CombatPhaseInitInfo? initInfo, int offset)
     {
-        int index = (initInfo?.DungeonDifficultyIndex ?? 0) + offset;
+        var index = (initInfo?.DungeonDifficultyIndex ?? 0) + offset;
         if (initInfo?.Dungeon is not { } dungeon || dungeon.GetDifficultyLevel(index, Session.Loader) is not { } level
             || !Session.IsDungeonDifficultyLevelUnlocked(dungeon, index))
             return null;
@@ -40,7 +40,7 @@ public partial class CombatSummaryUI
         m_replayButton?.IsActive = m_combat?.InitInfo.Dungeon is not null;
         m_leaderboardButton?.IsActive = m_encounterOwner is { HasLeaderboard: true };
 
-        bool hasTips = !isWin && m_encounterOwner is BoardEncounterOwner owner && owner.CanShowDefeatTips(Session);
+        var hasTips = !isWin && m_encounterOwner is BoardEncounterOwner owner && owner.CanShowDefeatTips(Session);
         m_tipsAnchor?.IsActive = hasTips;
         m_adviceAnchor?.IsActive = !isWin && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
         var dungeons = Session.DungeonSettings;

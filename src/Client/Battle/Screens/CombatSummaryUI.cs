@@ -113,7 +113,7 @@ public partial class CombatSummaryUI : Component
         summary.m_onActionContinue = onContinue;
         summary.m_busy = false;
         (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
-        bool isForScore = owner is GuildBossFightEncounterOwner;
+        var isForScore = owner is GuildBossFightEncounterOwner;
         summary.m_struckAnchor.ForEach(part => part.IsActive = isForScore);
         summary.m_winAnchor.ForEach(part => part.IsActive = isWin && !isForScore);
         summary.m_loseAnchor.ForEach(part => part.IsActive = !isWin && !isForScore);
@@ -157,7 +157,7 @@ public partial class CombatSummaryUI : Component
 
     private void ShowStats(IReadOnlyList<CombatantInstance?> players, IReadOnlyList<CombatantInstance?> enemies)
     {
-        long score = m_combat is null ? -1 : m_encounterOwner?.GetTotalDamageToMarkedCombatant(m_combat) ?? -1;
+        var score = m_combat is null ? -1 : m_encounterOwner?.GetTotalDamageToMarkedCombatant(m_combat) ?? -1;
         m_stats.Owner.IsActive = players.Count > 0;
         m_stats.Initialize(Record(players), Record(enemies), score, score >= 0 && m_encounterOwner!.IsHighScore(Session, score));
         if (players.Count == 0)

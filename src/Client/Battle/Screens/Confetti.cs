@@ -9,7 +9,7 @@ public sealed class Confetti : Component
 
     protected override void OnCreated()
     {
-        for (int i = 0; i < m_count; i++)
+        for (var i = 0; i < m_count; i++)
         {
             var scrap = new SceneObject("Scrap", Owner, withBox: true).Add<Image>();
             (scrap.Color, scrap.CatchesPointer) = (Finishes.Pot(sm_pots[i % sm_pots.Length]), false);
@@ -30,7 +30,7 @@ public sealed class Confetti : Component
         var (across, above, turn, box) = (Between(0, 1), Between(0.03f, 0.9f), Between(0, MathF.Tau), scrap.Box!);
         return Smooth.Over(Between(4.5f, 7), t =>
         {
-            float swing = turn + t * 16;
+            var swing = turn + t * 16;
             box.AnchorMin = box.AnchorMax = new(across + 0.025f * MathF.Sin(swing), float.Lerp(1 + above, -0.05f, t));
             scrap.LocalAngles = new(0, 0, float.RadiansToDegrees(turn) + 50 * MathF.Cos(swing));
             scrap.LocalScale = new(1, 0.65f + 0.35f * MathF.Sin(swing * 1.7f), 1);

@@ -47,7 +47,7 @@ public class BoardCompleteUI : BoardCardUI
         m_unlockedBoardNameText?.SetText(
             session.Loader.LoadAsset<DescriptorTemplate>(board.m_nextBoardUnlockedDescriptorTID)?.DisplayName ?? next?.m_appearance?.Name);
 
-        List<int> unlocks = isJourney ? [] : board.m_additionalUnlockDescriptorTIDs;
+        var unlocks = isJourney ? [] : board.m_additionalUnlockDescriptorTIDs;
         m_unlocksCaption?.IsActive = unlocks.Count > 0;
         m_unlocks?.Initialize(AccountingHelpers.GetDisplayInfos(session, unlocks), nameof(BoardCompleteUI));
         m_token?.Initialize(
@@ -81,7 +81,7 @@ public class BoardCompleteUI : BoardCardUI
     /// <summary>How far the campaign has come with this board. Any other board shows nothing.</summary>
     private void ShowBoardsUnfolded(GameSession session, int boardTID)
     {
-        int place = session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID);
+        var place = session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID);
         m_progress?.IsActive = place >= 0;
         m_progressText?.SetText(
             "TABLE_BOARDS_UNFOLDED", MadlibBlock.With("CUR", place + 1).AddArg("MAX", session.BoardSettings.m_campaignBoardTIDs.Count));

@@ -95,7 +95,7 @@ public sealed class CardInventoryUI : Component
         foreach (var card in CardsInHand(game.GameSession))
             m_entryRoot.AddEntry<InventoryCardEntry>(m_entryTID)?.Show(card, game, this);
         var firstEmpty = m_entryRoot.EntryCount;
-        for (int place = firstEmpty; place < m_slotCount; place++)
+        for (var place = firstEmpty; place < m_slotCount; place++)
         {
             if (m_entryRoot.AddEntry<OpenShopButton>(m_emptySlotEntryTID) is not { Owner: var slot })
                 continue;

@@ -11,7 +11,7 @@ public sealed class PartyPortrait : Component
         Owner.IsActive = false;
         Owner.Get<Image>().ApplySprite(hero?.GetTemplate(Session.Loader)?.m_appearance?.SpriteTID ?? tid.NULL);
 
-        float left = hero?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
+        var left = hero?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
         m_health.Owner.IsActive = left >= 0;
         (m_healthFill.Fill, m_healthFill.Color) = (left, HealthBarUI.ColorOfHealth(left));
     }

@@ -14,7 +14,7 @@ public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
     {
         m_state = State.Init;
         var player = game.GameSession.UserSaveData;
-        int gained = player.PlayerProgression.XP - player.DisplayedPlayerProgression.XP;
+        var gained = player.PlayerProgression.XP - player.DisplayedPlayerProgression.XP;
         if (game.Visual?.Token is not { } token || gained <= 0)
             return;
         SKUTravel.Queue(AccountingHelpers.PLAYER_XP_SKU, AccountingHelpers.PROGRESSION_ADVANCED, gained);

@@ -35,7 +35,7 @@ public sealed partial class DiceDetailsPanel
         var preview = ProgressionHelpers.CreatePreviewProgressionState(item.Progress, ProgressionType.Level, NumLevelsToUpgrade);
         DescribeSizes(die, item, preview);
         var settings = MORVUISettings.Instance;
-        int faceEntryTID =
+        var faceEntryTID =
             settings.GetFixedDiceFaceEntryTIDForRarity(Session.GameSettings.GetRarityDescriptor(SlotEntry.ItemTemplate?.Descriptors));
         List<DiceFaceEntry.EntryInitData> faces =
         [
@@ -57,8 +57,8 @@ public sealed partial class DiceDetailsPanel
 
     private static void SortWithinSizes(List<DiceFaceEntry.EntryInitData> faces)
     {
-        int first = 0;
-        foreach (int end in sm_sizes.Select(size => Math.Min(size, faces.Count)))
+        var first = 0;
+        foreach (var end in sm_sizes.Select(size => Math.Min(size, faces.Count)))
         {
             foreach (var (index, face) in faces[first..end].Order(Sorter).Index())
                 faces[first + index] = face;
@@ -76,7 +76,7 @@ public sealed partial class DiceDetailsPanel
         }
 
         var special = Session.Loader.LoadAsset<DieFaceDescriptor>(kind.m_specialFaceTID);
-        foreach (int index in
+        foreach (var index in
                  Enumerable.Range(SORT_FACE_COUNT_D6, ofEight).Concat(Enumerable.Range(SORT_FACE_COUNT_D8, ofTwelve)))
         {
             if (faces[index].DieFace is null)

@@ -14,8 +14,8 @@ public sealed partial class DiceDetailsPanel
     {
         if (Item is not { } die)
             return;
-        bool canUpgrade = !die.IsMaxLevel;
-        int levels = canUpgrade ? numLevelsToUpgrade : 0;
+        var canUpgrade = !die.IsMaxLevel;
+        var levels = canUpgrade ? numLevelsToUpgrade : 0;
         NumLevelsToUpgrade = levels;
         RecreateFaces();
         EnableUpgradeSection(canUpgrade);
@@ -26,7 +26,7 @@ public sealed partial class DiceDetailsPanel
             ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
             PreviewTiers(preview);
             SetUpgradePower(PowerAt(preview));
-            int faces = CombatDieTypeComponent.GetNumFaces(die.Template, preview, Session);
+            var faces = CombatDieTypeComponent.GetNumFaces(die.Template, preview, Session);
             m_substatsText?.Owner.IsActive = faces != DiceDetails.NumFacesOf(die);
             m_substatsText.SetText("BAG_GROWS_SIDES", MadlibBlock.With("AMT", faces));
         }
@@ -43,7 +43,7 @@ public sealed partial class DiceDetailsPanel
             return;
         foreach (var ((tier, face), now) in TiersOf(type).Zip(m_tierValues))
         {
-            int then = (int)(face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die, preview));
+            var then = (int)(face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die, preview));
             tier.UpgradeStrengthText.SetNumber(then);
             if (then <= (int)now)
                 tier.EnableUpgradeSection(false);
@@ -56,7 +56,7 @@ public sealed partial class DiceDetailsPanel
         if (Item is { } die && GetTypeDescriptor() is { } type)
         {
             var gains = FloatGains();
-            int strength = CombatDieTypeComponent.GetStrength(die, Session);
+            var strength = CombatDieTypeComponent.GetStrength(die, Session);
             List<(DieFaceTierEntry Tier, float Before, int Gain)> tiers =
             [
                 .. TiersOf(type).Zip(m_tierValues).Select(it =>
@@ -77,7 +77,7 @@ public sealed partial class DiceDetailsPanel
         }
 
         // The faces are about to be laid out anew: their light stays where it is.
-        int level = Item?.Progress.m_level ?? 0;
+        var level = Item?.Progress.m_level ?? 0;
         foreach (var face in m_faceEntries)
             face.CheckForUpgradeEffect(level)?.Owner.SetParent(Owner, keepWorld: true);
         onComplete?.Invoke();

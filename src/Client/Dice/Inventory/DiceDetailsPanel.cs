@@ -55,7 +55,7 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         m_tierValues.Clear();
         foreach (var (tier, face) in TiersOf(type))
         {
-            float value = face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die);
+            var value = face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die);
             tier.Icon.ApplySprite(face.UISpriteTID);
             tier.FaceName.SetText(face.DisplayName);
             if (die.SaveData.Instanced)

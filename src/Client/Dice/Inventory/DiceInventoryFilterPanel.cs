@@ -51,10 +51,10 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
         }
 
         Array.Clear(sm_faceCountWork);
-        foreach (int face in faces)
+        foreach (var face in faces)
         {
             // A kind beyond those that can be chosen doesn't count.
-            int kind = type.GetTierForFaceType(face) + 1;
+            var kind = type.GetTierForFaceType(face) + 1;
             if (kind < NUM_FACE_TIERS)
                 sm_faceCountWork[kind]++;
         }
@@ -67,7 +67,7 @@ public sealed class DiceInventoryFilterPanel : InventoryFilterPanel
 
     public void SetFaceCountPanel()
     {
-        bool isOn = IsAnyFaceFilterOn;
+        var isOn = IsAnyFaceFilterOn;
         (m_faceCountPanelOn.IsActive, m_faceCountPanelOff.IsActive) = (isOn, !isOn);
         m_subtractButton?.SetInteractable(isOn);
         m_addButton?.SetInteractable(isOn);

@@ -10,7 +10,7 @@ public static class LTVDataRequest
 
     private static IEnumerator SendCR(Action? onComplete)
     {
-        string url = ClientConfig.Instance.GetQuorvaneURL(PLAYER_INFO_SERVICE) + "getPlayerSegmentationData";
+        var url = ClientConfig.Instance.GetQuorvaneURL(PLAYER_INFO_SERVICE) + "getPlayerSegmentationData";
         using var request = WWWManager.RequestContentsWithTransaction(url, LoginIDs.CID, WebForms.Of(("cid", LoginIDs.CID)));
         yield return request;
         onComplete?.Invoke();

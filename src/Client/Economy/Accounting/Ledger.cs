@@ -44,7 +44,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
 
     protected override void OnCreateInstance()
     {
-        string folder = OS.GetStableFilesDirectory();
+        var folder = OS.GetStableFilesDirectory();
         m_worker.Start();
         Queue(() => m_registry = new LedgerRegistry(folder));
         StartRoutine(Pulse());
@@ -104,12 +104,12 @@ public sealed class Ledger : MonoSingleton<Ledger>
 
         if (batch.Count > 0)
         {
-            string url = ClientConfig.Instance.GetQuorvaneURL(COIN_SERVICE) + ENDPOINT;
+            var url = ClientConfig.Instance.GetQuorvaneURL(COIN_SERVICE) + ENDPOINT;
             using var request = WWWManager.RequestContentsWithTransaction(url, contactID,
                 WebForms.Of(("cid", contactID), ("data", data)));
             yield return request;
 
-            bool isAccepted = request.Json?["status"] is JValue { Value: (long)RestStatus.OK };
+            var isAccepted = request.Json?["status"] is JValue { Value: (long)RestStatus.OK };
             if (isAccepted)
             {
                 LogRefused(request.Json!);

@@ -116,7 +116,7 @@ public sealed class CurrencyUI : Component
             AccountingHelpers.GUILD_XP_SKU => guild?.m_progress.m_xp ?? 0,
             _ => null,
         };
-        int shown = stored is null
+        var shown = stored is null
             ? CurrencyHelpers.GetCurrencyBalance(m_currencyTemplate)
             : Math.Max(stored.Value - SKUTravel.GetTotalAmount(DisplayCurrency!), 0);
 
@@ -145,7 +145,7 @@ public sealed class CurrencyUI : Component
     /// <returns>What is due, and the seconds to the next refill; 0: it is full.</returns>
     private static (int Due, double Wait) Refilled(GameSession session, RegeneratingCurrencyTemplate currency)
     {
-        int stored = session.GetBalance(currency.ProductID);
+        var stored = session.GetBalance(currency.ProductID);
         var (record, capacity) = (currency.GetRegenCurrencySaveData(session), currency.GetCapacity(session));
         var (balance, lastRefill) = currency.Restore(record, stored, capacity, session.UtcNow.ToUnixSeconds());
         if (balance >= capacity)

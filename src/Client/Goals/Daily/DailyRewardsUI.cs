@@ -160,7 +160,7 @@ public class DailyRewardsUI : Component
 
     private void ShowClaimedReward(ClaimRewardsResponse? response)
     {
-        List<DisplayInfo> rewards = (response as MORVClaimRewardsResponse)?.ModificationsMessage.GetRewards() ?? [];
+        var rewards = (response as MORVClaimRewardsResponse)?.ModificationsMessage.GetRewards() ?? [];
         if (rewards.Count == 0 && response is not null)
             rewards = [.. AccountingHelpers.GetDisplayInfos(Session, response.m_rewards)];
         RewardsUI.OpenUI(rewards);

@@ -8,8 +8,8 @@ public sealed class PlayerCustomizationOptionSorter
     {
         if (left is null || right is null)
             return (left is null).CompareTo(right is null);
-        int byPriority = right.m_sortPriority.CompareTo(left.m_sortPriority);
-        int byPatronage = left.m_vipLevel.CompareTo(right.m_vipLevel);
+        var byPriority = right.m_sortPriority.CompareTo(left.m_sortPriority);
+        var byPatronage = left.m_vipLevel.CompareTo(right.m_vipLevel);
         return byPriority != 0 ? byPriority : byPatronage != 0 ? byPatronage : right.TID.CompareTo(left.TID);
     }
 
@@ -18,7 +18,7 @@ public sealed class PlayerCustomizationOptionSorter
     {
         if (left?.Template is not { } one || right?.Template is not { } other)
             return (left?.Template is null).CompareTo(right?.Template is null);
-        int byPriority = other.m_sortPriority.CompareTo(one.m_sortPriority);
+        var byPriority = other.m_sortPriority.CompareTo(one.m_sortPriority);
         return byPriority != 0 ? byPriority : other.TID.CompareTo(one.TID);
     }
 }
@@ -30,7 +30,7 @@ public sealed class CombatatantSorter : IComparer<CombatantTemplate?>
     {
         if (left is null || right is null)
             return (left is null).CompareTo(right is null);
-        int byPriority = right.m_sortPriority.CompareTo(left.m_sortPriority);
+        var byPriority = right.m_sortPriority.CompareTo(left.m_sortPriority);
         return byPriority != 0 ? byPriority : right.TID.CompareTo(left.TID);
     }
 }

@@ -82,7 +82,7 @@ public sealed class TokenModelTabContents : Component
 
     public void SetModelPoseIndex(int poseIndex)
     {
-        int poseID = Session.PlayerCustomizationSettings.GetCombatantTokenPoseID((CombatantPoseType)poseIndex);
+        var poseID = Session.PlayerCustomizationSettings.GetCombatantTokenPoseID((CombatantPoseType)poseIndex);
         if (poseID < 0 || poseID == m_selectedPoseID)
             return;
         m_selectedPoseID = poseID;

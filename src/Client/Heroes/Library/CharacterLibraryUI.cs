@@ -85,7 +85,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     public override void SetFilterTIDs(HeroFilterInfo? filter)
     {
         m_chosenFilter = filter;
-        int chosenClass = m_classTIDs.ElementAtOrDefault((m_classTabs?.SelectedIndex ?? 0) - 1);
+        var chosenClass = m_classTIDs.ElementAtOrDefault((m_classTabs?.SelectedIndex ?? 0) - 1);
         base.SetFilterTIDs(chosenClass == tid.NULL
             ? filter
             : new(filter?.RecommendedOnly == true, [[chosenClass], .. filter?.TIDGroups ?? []]));
@@ -236,7 +236,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     {
         if (m_leafOrder.Count == 0)
             return;
-        int place = m_leafOrder.IndexOf(Combatant!.InventoryID!) + step;
+        var place = m_leafOrder.IndexOf(Combatant!.InventoryID!) + step;
         CheckToUnloadResources();
         Show(m_leafOrder[(place + m_leafOrder.Count) % m_leafOrder.Count]);
         GreetHero();

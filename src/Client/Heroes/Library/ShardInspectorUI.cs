@@ -135,7 +135,7 @@ public sealed class ShardInspectorSkillVisual : Component
         foreach (var (index, visual) in m_dieSlotVisuals.Index())
         {
             var slot = m_slotInfos.ElementAtOrDefault(index);
-            bool canEquip = slot?.IsSkillLocked(m_combatantSaveData, m_skillIndex, index) == false;
+            var canEquip = slot?.IsSkillLocked(m_combatantSaveData, m_skillIndex, index) == false;
             visual.Initialize(
                 new InventoryItemEntry.EntryInitData(
                     m_skillTemplate!.TID, m_skillIndex, index, m_combatantSaveData, canEquip, saveData: null, slot, hideLevel: true, onClicked: null)

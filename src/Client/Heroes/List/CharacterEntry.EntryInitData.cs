@@ -86,7 +86,7 @@ public partial class CharacterEntry
         {
             if (SaveData is null)
                 return;
-            float health = Combatant?.OriginalStartingHealthPerc ?? 1;
+            var health = Combatant?.OriginalStartingHealthPerc ?? 1;
             Combatant = CombatantInstance.CreateUICombatant(
                 Session, SaveData, SaveData.Progress, Participant, Inventory, AddedStats, health);
             RefreshPower();

@@ -57,7 +57,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         // Many are filled before they are switched on for the first time.
         m_pressAndHoldEntry ??= Owner.Get<PressAndHoldEntry>();
         Owner.Name = initData.Template?.name ?? "nobody";
-        string hero = (initData.Combatant?.CombatantTID ?? 0).ToString(CultureInfo.InvariantCulture);
+        var hero = (initData.Combatant?.CombatantTID ?? 0).ToString(CultureInfo.InvariantCulture);
         m_tutorialObjects.ForEach(it => it.NamePostfix = hero);
         m_recommendedIconAnchor?.IsActive = initData.IsRecommended;
         m_pressAndHoldEntry?.Enabled = !IsTutorialActive;
@@ -182,8 +182,8 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     private void RefreshLocked(EntryInitData data)
     {
-        bool closed = data is { ShowLockedState: true, SaveData: not { m_unlocked: true } };
-        bool canUnlock = closed && data.CanUnlock();
+        var closed = data is { ShowLockedState: true, SaveData: not { m_unlocked: true } };
+        var canUnlock = closed && data.CanUnlock();
         m_unlockedRoot?.IsActive = !closed;
         m_unlockableRoot?.IsActive = canUnlock;
         m_lockedRoot?.IsActive = closed && !canUnlock;
@@ -191,7 +191,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     private void RefreshShards(EntryInitData data)
     {
-        bool shown = Shows(CharacterEntryUIElementsFlags.HideShard);
+        var shown = Shows(CharacterEntryUIElementsFlags.HideShard);
         m_shardsAnchors.ForEach(anchor => anchor.IsActive = shown);
         m_starRankVisuals.ForEach(anchor => anchor.IsActive = shown);
         if (!shown)
@@ -205,16 +205,16 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>Who has no record of wounds, as an enemy, is whole.</summary>
     private void RefreshHealth(EntryInitData data)
     {
-        float saved = data.SaveData?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
-        float health = saved == CombatantSaveData.FULL_HEALTH ? 1 : saved;
+        var saved = data.SaveData?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
+        var health = saved == CombatantSaveData.FULL_HEALTH ? 1 : saved;
         m_deadAnchor?.IsActive = data.IsDead || (Session.IsTowerMode && data.Combatant is not null && health == 0);
 
-        bool shown = Shows(CharacterEntryUIElementsFlags.HideHealth) && data is { IsDead: false, Combatant: not null };
+        var shown = Shows(CharacterEntryUIElementsFlags.HideHealth) && data is { IsDead: false, Combatant: not null };
         m_healthAnchor?.IsActive = shown;
         if (!shown)
             return;
 
-        int max = data.Combatant!.MaxHealth;
+        var max = data.Combatant!.MaxHealth;
         m_healthPercentText.SetMadlibArgs("AMT", health * 100);
         m_healthTooltip?.Madlibs
             .AddWords("CUR", () => Session.LocSettings.GetTextForNumber((int)MathF.Ceiling(health * max)))

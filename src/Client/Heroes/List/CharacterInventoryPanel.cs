@@ -152,9 +152,9 @@ public sealed partial class CharacterInventoryPanel : Component
     /// <param name="filter">Null: everybody.</param>
     public void SetFilterInDescriptors(HeroFilterInfo? filter)
     {
-        string? focus = m_lastFocusChar;
+        var focus = m_lastFocusChar;
         m_filterInfo = filter;
-        bool hadFocus = m_currentCharacterEntry is not null;
+        var hadFocus = m_currentCharacterEntry is not null;
         RecreateCombatantInventory();
         if (hadFocus)
             StartRoutine(CheckForNewFocus(focus));
@@ -283,7 +283,7 @@ public sealed partial class CharacterInventoryPanel : Component
 
     private void RecreateKeepingFocus()
     {
-        bool hadFocus = m_currentCharacterEntry is not null;
+        var hadFocus = m_currentCharacterEntry is not null;
         RecreateCombatantInventory();
         if (!hadFocus)
             ClearSelected();

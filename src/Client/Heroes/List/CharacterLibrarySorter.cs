@@ -11,7 +11,7 @@ public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeDa
             || right?.Data is not { Combatant: not null, SaveData: not null } other)
             return HasHero(right).CompareTo(HasHero(left));
 
-        int taught = CharacterInventoryPanel.TutorialSortOverride;
+        var taught = CharacterInventoryPanel.TutorialSortOverride;
         if (taught != tid.NULL && (one.Combatant.CombatantTID == taught) != (other.Combatant.CombatantTID == taught))
             return one.Combatant.CombatantTID == taught ? -1 : 1;
         if (CheckLocked(one, other) is not 0 and var byLock)
@@ -36,7 +36,7 @@ public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeDa
 
     private static int CompareLocked(CombatantCullNodeData left, CombatantCullNodeData right)
     {
-        bool canUnlock = left.Data.Combatant!.CanUnlock();
+        var canUnlock = left.Data.Combatant!.CanUnlock();
         return canUnlock == right.Data.Combatant!.CanUnlock() ? HigherFirst(left.SortPriority, right.SortPriority) : canUnlock ? -1 : 1;
     }
 

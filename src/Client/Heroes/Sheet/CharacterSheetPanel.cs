@@ -25,7 +25,7 @@ public sealed class CharacterSheetPanel : TabbedUI
     /// <summary>Only the page in front. One that gets locked there makes way for the first.</summary>
     public override void Refresh()
     {
-        bool isUnlocked = Combatant?.SaveData is { m_unlocked: true };
+        var isUnlocked = Combatant?.SaveData is { m_unlocked: true };
         foreach (var entry in MenuPanelEntries.Where(entry => entry.Name is GEAR_TAB_NAME or LORE_TAB_NAME))
             entry.SetMenuPanelLockedStatus(!isUnlocked);
         foreach (var badge in m_alertItems)

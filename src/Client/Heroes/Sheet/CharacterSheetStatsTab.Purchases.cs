@@ -35,10 +35,10 @@ public sealed partial class CharacterSheetStatsTab
             return false;
 
         var table = ProgressionMappingTemplate.GetCostTable(template.m_progressionMappingTID, type, Session.Loader);
-        int index = hero.Progress.GetProgress(type);
+        var index = hero.Progress.GetProgress(type);
         var (owned, next) = (table?.GetCostByIndex(index), table?.GetCostByIndex(index + 1));
         var costs = template.CostsOf(next ?? owned);
-        int xp = Math.Max(0, ((next ?? owned)?.m_xpRequired ?? 0) - (owned?.m_xpRequired ?? 0));
+        var xp = Math.Max(0, ((next ?? owned)?.m_xpRequired ?? 0) - (owned?.m_xpRequired ?? 0));
         xpBalance?.Initialize(new(Session.GameSettings.m_combatantXPCurrencyID, xp), showAmtOnly: false);
         firstCost?.Initialize(costs.FirstOrDefault());
         secondCost?.Initialize(costs.ElementAtOrDefault(1));
@@ -46,7 +46,7 @@ public sealed partial class CharacterSheetStatsTab
         var status = ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(
             hero.Progress, template.m_progressionMappingTID, HeroPurchases.XPCurrency, Session, Session.UserSaveData.PlayerProgression,
             template.m_associatedCurrency, template.GetGenericCurrencyID(Session), ignoreCurrency: AccountingHelpers.GOLD_CURRENCY);
-        bool canProgress = status == PlayerDataResponseStatus.None && next is not null && !hero.IsMercenary;
+        var canProgress = status == PlayerDataResponseStatus.None && next is not null && !hero.IsMercenary;
         playerLevelCapped?.IsActive = status == PlayerDataResponseStatus.PlayerLevelCapped;
         maxReached?.IsActive = next is null;
         canProgressButton?.IsActive = canProgress;

@@ -71,7 +71,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             m_levelSlider.Show(SliderMin, SliderMax, SliderMin);
         }
 
-        bool isUnlocked = Hero.SaveData!.m_unlocked;
+        var isUnlocked = Hero.SaveData!.m_unlocked;
         (m_unlockedAnchor.IsActive, m_lockedAnchor.IsActive) = (isUnlocked, !isUnlocked);
         m_levelSlider.Show(SliderMin, SliderMax, SliderCurrent);
         if (!m_skipRecreatingStatEntries)
@@ -104,8 +104,8 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         if (cost is null)
             return;
 
-        int limit = Session.GetCurrencyTemplate(cost.ID)?.GetConversionLimit(Session) ?? MORVConsts.INVALID_CONVERSION_LIMIT;
-        bool isFull = limit >= 0 && Session.GetBalance(cost.ID) >= limit;
+        var limit = Session.GetCurrencyTemplate(cost.ID)?.GetConversionLimit(Session) ?? MORVConsts.INVALID_CONVERSION_LIMIT;
+        var isFull = limit >= 0 && Session.GetBalance(cost.ID) >= limit;
         foreach (var visual in shardVisuals)
             visual.Initialize(cost, showAmtOnly: false, colorize: true, isFull ? BalanceDisplayType.Maxed : BalanceDisplayType.On);
     }
@@ -161,7 +161,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         var preview = ProgressionHelpers.CreatePreviewProgressionState(progress, ProgressionType.Level, LevelDelta);
         foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
         {
-            int statTID = row.InitData!.StatTID;
+            var statTID = row.InitData!.StatTID;
             row.Initialize(new StatEntry.EntryInitData(
                 statTID, stats, showUpgradeText: true, row.InitData.ShowCompareText, preview, m_animateUpgradeChanges));
             row.CompareWith(m_yardsticks.Max(other => other.GetStatValue(statTID, progress)));
@@ -171,8 +171,8 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
     private void RefreshLevelUp()
     {
-        int delta = LevelDelta;
-        bool isCapped = Hero.ProgressState!.LevelDisplay >= CombatantCappedLevelDisplay;
+        var delta = LevelDelta;
+        var isCapped = Hero.ProgressState!.LevelDisplay >= CombatantCappedLevelDisplay;
         m_minLevelText.SetNumber(SliderMin);
         m_maxLevelText.SetText("SHEET_CHOOSE_LEVEL", MadlibBlock.With("AMT", SliderMax));
         m_currentSliderValueText.SetText("SHEET_TO_LEVEL", MadlibBlock.With("AMT", SliderCurrent));
@@ -180,7 +180,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         m_cantSurpassPlayerLabel.Owner.IsActive = isCapped && !IsCombatantMaxLevel;
         m_maxLevelText.Owner.IsActive = delta == 0 && !isCapped && !IsCombatantMaxLevel;
 
-        bool canLevel = RefreshProgressionComponent(Hero.SaveData!, ProgressionType.Level);
+        var canLevel = RefreshProgressionComponent(Hero.SaveData!, ProgressionType.Level);
         (m_plusAlert.IsActive, m_levelUpAlert.IsActive) = (canLevel && delta == 0, canLevel && delta > 0);
         if (canLevel)
             NoteLevelUpSeen(Hero.SaveData!);

@@ -19,8 +19,8 @@ public sealed class NextStarPanel : Component
         m_hero = hero;
         var next = NextSlot;
         var cost = hero.Template!.CostsOf(next is null ? null : hero.RankCost(next.Skill.SkillIndex, next.Index)).FirstOrDefault();
-        int have = hero.GameSession.GetBalance(cost?.ID);
-        bool canBuy = next is { CanBeBought: true };
+        var have = hero.GameSession.GetBalance(cost?.ID);
+        var canBuy = next is { CanBeBought: true };
 
         m_portrait.ApplySprite(hero.Template!.GetAvatarSpriteTID());
         m_heading.SetText(cost is null ? "SHEET_ALL_STARS" : "SHEET_NEXT_STAR");

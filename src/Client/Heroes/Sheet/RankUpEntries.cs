@@ -21,7 +21,7 @@ public sealed class RankUpStarEntry : Component
     [AnimatorEvent]
     private void Animator_RevealNewStar()
     {
-        int next = m_starVisuals.FindIndex(visual => visual.IsActive) + 1;
+        var next = m_starVisuals.FindIndex(visual => visual.IsActive) + 1;
         if (next >= m_starVisuals.Count)
             return;
         Initialize(next + 1);

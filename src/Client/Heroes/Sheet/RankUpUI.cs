@@ -73,8 +73,8 @@ public sealed class RankUpUI : Component
         m_statEntriesAnchor.ClearEntries();
         foreach (var stat in StatEntry.ListedStats)
         {
-            float before = m_combatant.StatsContainer!.GetStatValue(stat.TID, beforeRankUp);
-            float after = m_combatant.StatsContainer.GetStatValue(stat.TID, m_combatant.ProgressState);
+            var before = m_combatant.StatsContainer!.GetStatValue(stat.TID, beforeRankUp);
+            var after = m_combatant.StatsContainer.GetStatValue(stat.TID, m_combatant.ProgressState);
             m_statEntriesAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(
                 new StatEntry.EntryInitData(stat.TID, before, after > before ? after : 0, showUpgradeText: true));
         }

@@ -74,7 +74,7 @@ public sealed partial class StatEntry
     {
         if (InitData is not { } data)
             return;
-        float gain = data.Shown(m_animatedUpgradeValue) - data.Shown(data.DisplayValue);
+        var gain = data.Shown(m_animatedUpgradeValue) - data.Shown(data.DisplayValue);
         if (gain > 0)
         {
             AudioManager.PlaySound("count");

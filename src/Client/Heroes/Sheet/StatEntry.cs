@@ -64,10 +64,10 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
     {
         RefreshValues();
         var data = InitData;
-        bool isLocked = data is { IsLockedStat: true };
+        var isLocked = data is { IsLockedStat: true };
         m_lockedStatAnchor?.IsActive = isLocked;
         m_unlockedStatAnchor?.IsActive = !isLocked;
-        bool showsUpgrade = data is { ShowUpgradeText: true } && GainOf(data) > 0;
+        var showsUpgrade = data is { ShowUpgradeText: true } && GainOf(data) > 0;
         m_upgradeAnchor?.IsActive = showsUpgrade;
         m_upgradeArrow?.IsActive = showsUpgrade;
         m_upgradeText?.Owner.IsActive = showsUpgrade;
@@ -103,7 +103,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         }
 
         m_statText.SetWords(() => data.Write(data.DisplayValue));
-        float gain = GainOf(data);
+        var gain = GainOf(data);
         if (data.AnimateUpgradeChanges)
             StartRoutine(CountGain(data, m_previousGain, gain));
         else

@@ -46,7 +46,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         m_explainedText.SetWords(() => EffectWords.Explained(talent?.Appearance?.Desc.Text));
 
         var progress = InitData?.Combatant?.ProgressState;
-        bool needsStars = isLocked && progress?.HeroRank < info!.m_unlockRank;
+        var needsStars = isLocked && progress?.HeroRank < info!.m_unlockRank;
         m_unlocksStarsAnchor?.IsActive = needsStars;
         m_unlocksLevelText?.Owner.IsActive = isLocked && !needsStars && progress?.m_level < info!.m_unlockLevel;
         if (info is not null)

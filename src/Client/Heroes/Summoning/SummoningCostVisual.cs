@@ -48,8 +48,8 @@ public sealed class SummoningCostVisual : Component
             return;
 
         var ways = CostTypes;
-        int affordable = ways.ToList().FindIndex(way => way.m_costs.Count > 0 && GrantHelpers.CanCharge(Session, way.m_costs));
-        int chosen = affordable >= 0 ? affordable : ways.Count - 1;
+        var affordable = ways.ToList().FindIndex(way => way.m_costs.Count > 0 && GrantHelpers.CanCharge(Session, way.m_costs));
+        var chosen = affordable >= 0 ? affordable : ways.Count - 1;
         m_info = new(m_template.TID, m_template.PityMeterValueSourceTID, chosen < 0 ? -1 : m_costRewardsIndex, chosen, m_currPityValue);
         CanBuy = affordable >= 0;
         m_canBuyNotification.IsActive = ways.Take(chosen + 1).All(way => GrantHelpers.CanCharge(Session, way.m_costs));
@@ -74,7 +74,7 @@ public sealed class SummoningCostVisual : Component
         var verdict = m_template!.CanSummon(Session, m_info.CostRewardIndex, m_info.CostTypeIndex);
         if (verdict == PlayerDataResponseStatus.CantAfford && Costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost)) is { } lacking)
         {
-            int missing = lacking.Amount - Session.GetBalance(lacking.ID);
+            var missing = lacking.Amount - Session.GetBalance(lacking.ID);
             NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(lacking.ID)!, missing, HandleButtonClicked);
         }
         else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))

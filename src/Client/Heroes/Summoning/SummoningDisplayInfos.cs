@@ -30,7 +30,7 @@ public sealed class SummoningDisplayInfos
     public static DisplayInfoOptions CreateDisplayInfoOptions()
     {
         var options = new DisplayInfoOptions { RollUpCurrencyConversions = true };
-        foreach (int classTID in Session.GameSettings.m_classDescriptorTIDs)
+        foreach (var classTID in Session.GameSettings.m_classDescriptorTIDs)
             options.AddToRollUp(Session.Loader.LoadAsset<CombatClassDescriptor>(classTID)?.m_combatClassCurrency);
         return options;
     }

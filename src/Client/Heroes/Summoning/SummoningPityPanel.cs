@@ -88,7 +88,7 @@ public sealed class SummoningPityPanel : Component
 
     private IEnumerator AnimateValueFromToCR(int from, int to, float delay)
     {
-        int shown = from;
+        var shown = from;
         SetPityValue(from, MaxValue);
         yield return Wait.RealSeconds(delay);
         yield return Smooth.Over(m_animateFillTime, t => Reach((int)MathF.Round(float.Lerp(from, to, t))), () => Clock.RealDelta);

@@ -136,7 +136,7 @@ public sealed class SummoningRevealUI : Component
         while (m_lastCheckedIndex < Rewards.Count && !IsCombatantEntry(Rewards[m_lastCheckedIndex]));
 
         var hero = m_currentDisplayInfos[0].GetAssociatedCombatant();
-        int record = m_newCombatants.FindIndex(mod => mod.Combatant?.m_combatantTID == hero!.TID);
+        var record = m_newCombatants.FindIndex(mod => mod.Combatant?.m_combatantTID == hero!.TID);
         if (record >= 0)
             m_newCombatants.RemoveAt(record);
 
@@ -208,10 +208,10 @@ public sealed class SummoningRevealUI : Component
         else
             ShowShards(hero);
 
-        bool isLast = m_lastCheckedIndex >= Rewards.Count;
+        var isLast = m_lastCheckedIndex >= Rewards.Count;
         m_nextText.SetText(isLast ? "SUMMON_GO_ON" : "SUMMON_NEXT");
         m_skip.IsActive = !isLast;
-        int shown = Rewards.Take(m_lastCheckedIndex).Count(IsCombatantEntry) - 1;
+        var shown = Rewards.Take(m_lastCheckedIndex).Count(IsCombatantEntry) - 1;
         foreach (var (place, letter) in m_letters.GetEntryList<SummoningLetterEntry>().Index())
             letter.Show(isOpen: place <= shown, isInFocus: place == shown);
     }
@@ -237,7 +237,7 @@ public sealed class SummoningRevealUI : Component
     private void ShowShards(CombatantTemplate hero)
     {
         var (held, isOwned) = (Session.GetBalance(hero.m_associatedCurrency), Session.GetOwnedHero(hero.TID) is not null);
-        int needed = hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Find(cost => cost.ID == hero.m_associatedCurrency)?.Amount ?? 1;
+        var needed = hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Find(cost => cost.ID == hero.m_associatedCurrency)?.Amount ?? 1;
         m_shardsMeter.Owner.IsActive = !isOwned;
         m_shardsMeter.SetMeter(0, needed);
         m_shardsMeter.Increment(held);

@@ -71,7 +71,7 @@ public sealed class SummoningSummaryUI : Component
             return;
 
         m_pityPanel.Initialize(portal, portal.PityReward(), INV_ITEM_UI_MARKER);
-        int to = Session.GetPityValue(portal.PityMeterValueSourceTID) + (HasPityReward ? portal.m_pityMeterMaxValue : 0);
+        var to = Session.GetPityValue(portal.PityMeterValueSourceTID) + (HasPityReward ? portal.m_pityMeterMaxValue : 0);
         if (to != m_summonInfo.PrevPityValue)
             m_pityPanel.AnimateValueFromTo(m_summonInfo.PrevPityValue, to, m_delayAnimateTime);
     }

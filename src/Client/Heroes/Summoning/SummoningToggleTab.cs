@@ -18,7 +18,7 @@ public sealed class SummoningToggleTab : TabPanelTab
     public void Initialize(SummoningTemplate portal)
     {
         (m_template, Owner.Name) = (portal, portal.name);
-        string postfix = portal.m_tutorialTabName != "" ? portal.m_tutorialTabName : portal.TID.ToString(CultureInfo.InvariantCulture);
+        var postfix = portal.m_tutorialTabName != "" ? portal.m_tutorialTabName : portal.TID.ToString(CultureInfo.InvariantCulture);
         m_tutorialObjects.ForEach(it => it.NamePostfix = postfix);
 
         var faction = portal.m_summoningType == SummoningSubType.Banner

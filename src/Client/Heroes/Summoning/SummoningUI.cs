@@ -51,7 +51,7 @@ public sealed class SummoningUI : TabbedUI
 
     public void RefreshCostButtons(SummoningTemplate portal)
     {
-        int pityValue = Session.GetPityValue(portal.PityMeterValueSourceTID);
+        var pityValue = Session.GetPityValue(portal.PityMeterValueSourceTID);
         foreach (var (index, button) in m_summoningCostBtns.Index())
             button.Initialize(portal, index, pityValue, OnSummoningBtnPressed);
     }

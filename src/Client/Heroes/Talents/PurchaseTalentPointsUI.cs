@@ -45,7 +45,7 @@ public sealed class PurchaseTalentPointsUI : Component
 
         List<int> needed = [.. m_tiers.Select(tier => tier.GetPointsNeeded(Session, hero))];
         m_neededTalentPointsPurchaseCosts = [.. m_tiers.Zip(needed, (tier, points) => tier.GetPurchaseCost(Session, points))];
-        for (int i = 0; i < Math.Min(m_tiers.Count, m_buyButtonObjects.Count); i++)
+        for (var i = 0; i < Math.Min(m_tiers.Count, m_buyButtonObjects.Count); i++)
         {
             m_tierPointsNeededTexts[i].SetText(needed[i] > 0 ? "LINING_LACKING" : "LINING_ENOUGH", MadlibBlock.With("NUM", needed[i]));
             (m_buyButtonObjects[i].Owner.IsActive, m_claimedLabels[i].IsActive) = (needed[i] > 0, needed[i] < 1);

@@ -19,7 +19,7 @@ public sealed class StatNodeInspectorUI : TalentNodeInspectorUI
             || CombatantInstance.CreateUICombatant(Session, Combatant, inventory: Session.ItemSaveDatas)?.StatsContainer is not { } stats)
             return;
 
-        float now = stats.GetStatValue(stat.TID);
+        var now = stats.GetStatValue(stat.TID);
         Show(m_modAmtText, modification.Modification);
         Show(m_currStatAmtText, now);
         Show(m_totalStatAmtText, now + modification.Modification);

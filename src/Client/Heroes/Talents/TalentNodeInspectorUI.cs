@@ -36,7 +36,7 @@ public class TalentNodeInspectorUI : Component
             return null;
 
         var (settings, talent) = (MORVUISettings.Instance, Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID));
-        bool hasTier = talent?.GetTalentTierNumber(Session.GameSettings) > 0;
+        var hasTier = talent?.GetTalentTierNumber(Session.GameSettings) > 0;
         var screen = UIManager.OpenTracked<TalentNodeInspectorUI>(
             hasTier ? settings.m_talentTierNodeInspectorUITID : settings.m_talentStatNodeInspectorUITID);
         screen?.Initialize(tree, node, nodeIndex, hero, onClose);
@@ -80,7 +80,7 @@ public class TalentNodeInspectorUI : Component
     {
         m_nameText.SetText(Talent.Appearance?.Name);
         m_descText.SetText(Talent.Appearance?.Desc);
-        bool isStat = Talent.m_talentBehavior is StatTalentComponent;
+        var isStat = Talent.m_talentBehavior is StatTalentComponent;
         if (!isStat)
             m_tierNumText.SetMadlibArgs("AMT", Talent.GetTalentTierNumber(Session.GameSettings));
 
@@ -151,7 +151,7 @@ public class TalentNodeInspectorUI : Component
         List<int> augmentTIDs = Talent.m_hideAugmentsInInspector ? [] : [.. Talent.GetAffectedAugments()];
         m_augmentsPanel.IsActive = augmentTIDs.Count > 0;
         m_augmentsAnchor.ClearEntries();
-        foreach (int augmentTID in augmentTIDs)
+        foreach (var augmentTID in augmentTIDs)
         {
             if (Session.Loader.LoadAsset<AugmentTemplate>(augmentTID) is { } augment)
                 m_augmentsAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));

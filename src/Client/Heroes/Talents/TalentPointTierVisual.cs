@@ -28,7 +28,7 @@ public sealed class TalentPointTierVisual : Component
             return;
 
         var (texts, tier) = (Session.LocSettings, Tier);
-        int balance = tier is null ? Session.GetBalance(amount.ID) : m_combatant?.GetTalentPoints(tier.m_tierIndex) ?? 0;
+        var balance = tier is null ? Session.GetBalance(amount.ID) : m_combatant?.GetTalentPoints(tier.m_tierIndex) ?? 0;
         m_icon.ApplySprite(tier?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(amount.ID));
         if (!m_isCost)
         {

@@ -66,7 +66,7 @@ public sealed class TalentTreeEntry : Component
                 || Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID) is not { m_talentBehavior: { } behavior })
                 continue;
 
-            int entryTID = behavior is StatTalentComponent
+            var entryTID = behavior is StatTalentComponent
                 ? MORVUISettings.Instance.GetTalentTreeNodeForStatScaled(tree.TID)
                 : MORVUISettings.Instance.GetTalentTreeNodeForTalentScaled(tree.TID);
             if (GameObjectPool.GetFromPool<TalentTreeNodeEntry>(entryTID, anchor.NodeEntryAnchor) is not { } entry)
@@ -89,19 +89,19 @@ public sealed class TalentTreeEntry : Component
 
         List<int> owned = [];
         var next = tree.FindGraphLeafIndices(hero, owned);
-        foreach (int index in owned)
+        foreach (var index in owned)
         {
             EntryOf(index)?.SetAsActiveNode();
-            foreach (int previous in tree.FindPreviousNodeIndices(index))
+            foreach (var previous in tree.FindPreviousNodeIndices(index))
                 EntryOf(previous)?.SetEdgeAsActive(tree.GetEdgeIndex(previous, index));
         }
 
-        foreach (int index in next)
+        foreach (var index in next)
         {
-            bool isFull = InventoryHelpers.CanBuyTalent(Session, hero, tree, tree.GetNode(index)!, index)
+            var isFull = InventoryHelpers.CanBuyTalent(Session, hero, tree, tree.GetNode(index)!, index)
                 == PlayerDataResponseStatus.FailedTierTalentLimitRequirement;
             EntryOf(index)?.SetAsLeafNode(!isFull);
-            foreach (int previous in isFull ? tree.FindPreviousNodeIndices(index) : [])
+            foreach (var previous in isFull ? tree.FindPreviousNodeIndices(index) : [])
                 EntryOf(previous)?.SetEdgeAsLocked(tree.GetEdgeIndex(previous, index));
         }
     }

@@ -44,22 +44,22 @@ public sealed class TalentTreeSummaryPanel : Component
 
     private void RefreshDisplay()
     {
-        int statNodes = Owned.Count(owned => IsStatNode(owned.Talent));
-        bool isBegun = statNodes > 0;
+        var statNodes = Owned.Count(owned => IsStatNode(owned.Talent));
+        var isBegun = statNodes > 0;
         Owner.Name = $"{Tree!.name}Summary";
         m_name.SetText(Tree.Appearance?.Name);
         (m_unlockedAnchor.IsActive, m_lockedAnchor.IsActive) = (isBegun, !isBegun);
 
-        int allStatNodes = Tree.m_graph.Select(node => Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID))
+        var allStatNodes = Tree.m_graph.Select(node => Session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID))
             .Count(talent => talent is not null && IsStatNode(talent));
         m_numStatNodesText.SetMadlibArgs("CUR", statNodes, refresh: false);
         m_numStatNodesText.SetMadlibArgs("MAX", allStatNodes);
 
-        int trees = m_combatant!.Talents.Select(talent => talent.m_talentTreeTID).Where(tree => tree != tid.NULL).Distinct().Count();
-        int treesAllowed = Session.GameSettings.m_maxNumTalentTreesSelected;
+        var trees = m_combatant!.Talents.Select(talent => talent.m_talentTreeTID).Where(tree => tree != tid.NULL).Distinct().Count();
+        var treesAllowed = Session.GameSettings.m_maxNumTalentTreesSelected;
         m_numTreesUnlockedText.SetMadlibArgs("CUR", trees, refresh: false);
         m_numTreesUnlockedText.SetMadlibArgs("MAX", treesAllowed);
-        bool isLocked = !isBegun && trees >= treesAllowed;
+        var isLocked = !isBegun && trees >= treesAllowed;
         m_lockObject.IsActive = isLocked;
 
         var animator = Owner.Get<Animator>();

@@ -98,8 +98,8 @@ public sealed class TalentsUI : Component
     private void RefreshButtons()
     {
         var cost = Session.GameSettings.m_talentsResetCost;
-        bool isFree = cost is { Amount: 0 };
-        bool showsTree = m_activeTreeEntry is not null;
+        var isFree = cost is { Amount: 0 };
+        var showsTree = m_activeTreeEntry is not null;
         var (used, other) = isFree ? (m_freeResetButtonObjects, m_resetButtonObjects) : (m_resetButtonObjects, m_freeResetButtonObjects);
         other.Owner.IsActive = false;
         used.Owner.IsActive = !showsTree;

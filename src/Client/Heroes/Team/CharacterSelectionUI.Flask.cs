@@ -19,7 +19,7 @@ public partial class CharacterSelectionUI
 
     private void OnTowerConsumableClicked()
     {
-        int boardTID = (InitInfo.Owner as BoardEncounterOwner)?.BoardTID ?? tid.NULL;
+        var boardTID = (InitInfo.Owner as BoardEncounterOwner)?.BoardTID ?? tid.NULL;
         if (m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, boardTID))
             flask.ShowConsumePrompt(() => CurrencyHelpers.TryConsume(flask, boardTID, OnHealed));
     }

@@ -24,9 +24,9 @@ public partial class CharacterSelectionUI
         m_playerPower = 0;
 
         // As on the table, the first place is the one nearest to the foe.
-        for (int slot = end - 1; slot >= start; slot--)
+        for (var slot = end - 1; slot >= start; slot--)
         {
-            int position = slot - start;
+            var position = slot - start;
             var line = position >= firstBehind && position <= lastBehind ? m_playerBackLine : m_playerFrontLine;
             if (team.GetCombatant(slot) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
             {
@@ -60,11 +60,11 @@ public partial class CharacterSelectionUI
         m_enemyFrontLine.Clear();
         m_enemyBackLine.Clear();
         var team = GetCurrentWaveEnemyTeam() ?? new CombatTeam();
-        foreach (int position in Enumerable.Range(0, team.CombatantCount))
+        foreach (var position in Enumerable.Range(0, team.CombatantCount))
         {
             if (team.GetCombatant(position) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
                 continue;
-            bool isBehind = InitInfo.EncounterCard?.IsFrontline(CombatTeamID.Enemy, position) == false;
+            var isBehind = InitInfo.EncounterCard?.IsFrontline(CombatTeamID.Enemy, position) == false;
             var enemy = (isBehind ? m_enemyBackLine : m_enemyFrontLine).AddFigure(
                 new(member, false, HideFlags, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position)),
                 InCombatCharacterInspectorUI.OpenUI);
@@ -82,7 +82,7 @@ public partial class CharacterSelectionUI
 
     private CombatTeam? GetCurrentWaveEnemyTeam()
     {
-        int wave = InitInfo.Owner is TournamentEncounterOwner ? CurrentTeamIndex : InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
+        var wave = InitInfo.Owner is TournamentEncounterOwner ? CurrentTeamIndex : InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
         var team = wave < 0 ? null : InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, wave, rng: null, includeDead: false);
         return team?.IsValid() == true ? team : null;
     }

@@ -212,7 +212,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     {
         if (picked is not null)
             return Choice.IsInTeam(picked) ? "TEAM_HINT_MOVE" : "TEAM_HINT_PLACE";
-        bool somebodyCanJoin = InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
+        var somebodyCanJoin = InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
             && m_inventoryPanel.Nodes.Any(node => !node.Locked && node.Data.SaveData is { } hero && !Choice.IsDead(hero));
         return somebodyCanJoin ? "TEAM_HINT_JOIN"
             : m_enemyPower > m_playerPower && m_raise.IsActive ? "TEAM_HINT_RAISE"

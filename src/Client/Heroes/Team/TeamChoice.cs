@@ -65,8 +65,8 @@ public sealed class TeamChoice
             return false;
 
         var first = Picked;
-        bool isSame = first?.InventoryID == hero.InventoryID;
-        bool bothWait = first is not null && !isSame && !IsInTeam(first) && !IsInTeam(hero);
+        var isSame = first?.InventoryID == hero.InventoryID;
+        var bothWait = first is not null && !isSame && !IsInTeam(first) && !IsInTeam(hero);
         PickedID = first is null || bothWait ? hero.InventoryID : null;
         if (first is null || isSame || bothWait)
             return false;
@@ -96,7 +96,7 @@ public sealed class TeamChoice
     /// <summary>Lets go of the picked hero, who leaves the team if it stood there.</summary>
     public bool RemovePicked()
     {
-        bool removed = PickedID is not null && m_team.RemoveCombatant(m_session, PickedID);
+        var removed = PickedID is not null && m_team.RemoveCombatant(m_session, PickedID);
         PickedID = null;
         return removed;
     }

@@ -18,7 +18,7 @@ public sealed class TeamLine : Component
 
     public CharacterEntry AddFigure(CharacterEntry.EntryInitData data, Action<CharacterEntry>? clicked, Action? held = null)
     {
-        int ownLayout = (data.Template?.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry ?? tid.NULL;
+        var ownLayout = (data.Template?.Appearance as CombatantAppearance)?.m_overrideCharacterSelectEntry ?? tid.NULL;
         var figure = Add<CharacterEntry>(ownLayout != tid.NULL ? ownLayout : m_figureTID);
         figure.Initialize(data, clicked, held);
         return figure;

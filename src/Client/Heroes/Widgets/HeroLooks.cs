@@ -24,7 +24,7 @@ public static class HeroLooks
         foreach (var (index, visual) in visuals.Index())
         {
             var (skill, loader) = (hero?.Skills.ElementAtOrDefault(index), GameManager.Session.Loader);
-            bool canRise = skill is not null && ProgressionHelpers.GetSkillCostTable(skill.m_skillTID, loader) is not null;
+            var canRise = skill is not null && ProgressionHelpers.GetSkillCostTable(skill.m_skillTID, loader) is not null;
             visual.Initialize(canRise ? skill!.Progress : null, SkillTemplate.GetProgressionMappingTID(skill?.m_skillTID ?? tid.NULL, loader));
         }
     }

@@ -46,7 +46,7 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
         if (!Rests(press) || !ShowRing(press.Position))
             yield break;
 
-        float remaining = settings.m_characterEntryHoldDuration - settings.m_characterEntryGracePeriod;
+        var remaining = settings.m_characterEntryHoldDuration - settings.m_characterEntryGracePeriod;
         for (float timer = 0; timer < remaining; timer += Clock.RealDelta)
         {
             m_tapAndHoldObject!.SetFill(timer / remaining);

@@ -18,7 +18,7 @@ public sealed class ShardBalanceVisual : CurrencyBalanceVisual
     /// <returns>No amount: there is nothing to show. At its last star it is the price of that one.</returns>
     public static (CurrencyAmount? Amount, bool AtMaximum) GetValues(CombatantSaveData? saveData, CombatantTemplate? template)
     {
-        string shards = template?.m_associatedCurrency ?? "";
+        var shards = template?.m_associatedCurrency ?? "";
         if (saveData is not { m_unlocked: true })
         {
             var unlockCost = template?.GetUnlockCost(Session.Loader);
@@ -29,7 +29,7 @@ public sealed class ShardBalanceVisual : CurrencyBalanceVisual
             template?.m_progressionMappingTID ?? tid.NULL, ProgressionType.HeroRank, Session.Loader);
         if (table is null)
             return (null, false);
-        int rank = saveData.Progress.HeroRank;
+        var rank = saveData.Progress.HeroRank;
         var next = table.GetCostForNextIndex(rank);
         return ((next ?? table.GetCostForIndex(rank))?.ResolveCosts(shards).FirstOrDefault(), next is null);
     }

@@ -8,7 +8,7 @@ public sealed class GearDetails(StatsGearTypeComponent it) : OnScreen<StatsGearT
         var modifications = It.GetStatModifications(item, Session);
 
         // The locked stats of a preview open at the same levels as those of the real piece.
-        int milestone = (Session.GetItemSaveData(item.InventoryID) ?? item).Progress.m_level;
+        var milestone = (Session.GetItemSaveData(item.InventoryID) ?? item).Progress.m_level;
         foreach (var bonus in item.StatBonuses.Where(bonus => item.Instanced || bonus.Primary))
         {
             var stat = Session.Loader.Require<StatTemplate>(bonus.StatTID);

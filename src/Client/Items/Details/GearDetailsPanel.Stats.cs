@@ -40,7 +40,7 @@ public sealed partial class GearDetailsPanel
         int milestone = item.Progress.m_level, secondaries = 0, row = 0;
         foreach (var bonus in item.StatBonuses.Where(bonus => bonus.StatTID != tid.NULL))
         {
-            int unlockLevel = MORVConsts.INVALID_INDEX;
+            var unlockLevel = MORVConsts.INVALID_INDEX;
             if (bonus.UpgradeCount == 0)
             {
                 unlockLevel = Session.GameSettings.GetNextMilestone(milestone);
@@ -49,12 +49,12 @@ public sealed partial class GearDetailsPanel
                     continue;
             }
 
-            float upgraded = ValueIn(preview, bonus);
+            var upgraded = ValueIn(preview, bonus);
 
             // There may be more rows than before: those are new.
             if (!createNewStats && m_statsEntries.ElementAtOrDefault(row) is { InitData: { } shown } entry)
             {
-                float target = refreshLockedStats || !shown.IsLockedStat ? upgraded : shown.UpgradeValue;
+                var target = refreshLockedStats || !shown.IsLockedStat ? upgraded : shown.UpgradeValue;
                 entry.SetAnimatedUpgradeValue(new(bonus.StatTID, target, target, showUpgradeText: false));
             }
             else if (!AddStat(bonus, secondaries, new(
@@ -78,8 +78,8 @@ public sealed partial class GearDetailsPanel
             return false;
 
         // Of a piece that nobody owns yet, chance still decides all but a primary stat that has no alternative.
-        bool isDrawn = !bonus.Primary || SlotEntry!.ItemTemplate?.m_subType is StatsGearTypeComponent { PrimaryStatTIDs.Count: > 1 };
-        int layout = isDrawn && !Item!.Instanced ? m_gearStatEntryHiddenTID
+        var isDrawn = !bonus.Primary || SlotEntry!.ItemTemplate?.m_subType is StatsGearTypeComponent { PrimaryStatTIDs.Count: > 1 };
+        var layout = isDrawn && !Item!.Instanced ? m_gearStatEntryHiddenTID
             : !bonus.Primary ? m_secondaryStatEntryTID
             : IsUpgradePanel ? m_primaryUpgradeStatEntryTID : m_primaryStatEntryTID;
         if (GameObjectPool.GetFromPool<StatEntry>(layout, anchor) is not { } entry)

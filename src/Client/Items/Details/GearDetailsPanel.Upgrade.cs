@@ -23,8 +23,8 @@ public sealed partial class GearDetailsPanel
             return;
 
         base.ShowUpgrades(upgradeByXLevels, overrideInit, showPreview);
-        bool canUpgrade = !item.IsMaxLevel;
-        int levels = canUpgrade ? upgradeByXLevels : 0;
+        var canUpgrade = !item.IsMaxLevel;
+        var levels = canUpgrade ? upgradeByXLevels : 0;
         RecreateStats();
         m_statsEntries.ForEach(entry => entry.ShowUpgrades(upgradeByXLevels > 0, item.Progress.m_level + levels, overrideInit));
         if (!showPreview)
@@ -42,8 +42,8 @@ public sealed partial class GearDetailsPanel
     /// <summary>A milestone opens a locked stat; only when none is left does it strengthen one.</summary>
     private void DescribeMilestones(ItemSaveData item, int levels)
     {
-        int level = item.Progress.m_level;
-        int passed = Session.GameSettings.m_itemMilestones.Count(milestone => milestone > level && milestone <= level + levels);
+        var level = item.Progress.m_level;
+        var passed = Session.GameSettings.m_itemMilestones.Count(milestone => milestone > level && milestone <= level + levels);
         int opened = Math.Min(passed, item.StatBonuses.Count(bonus => !bonus.Primary && bonus.UpgradeCount == 0)), grown = passed - opened;
         var values = MadlibBlock.With("AMT1", opened).AddArg("AMT2", grown)
             .AddWords("TEXT", () => grown > 0 ? m_andStatsIncreasedText.GetStringWithFormat(MadlibBlock.With("AMT2", grown)) : "");
@@ -64,7 +64,7 @@ public sealed partial class GearDetailsPanel
         var gains = FloatGains();
         yield return LerpUpgradeValues(gains.Level, gains.Power);
 
-        int level = Item?.Progress.m_level ?? 0;
+        var level = Item?.Progress.m_level ?? 0;
         foreach (var entry in m_statsEntries.FindAll(entry => entry.InitData is { IsLockedStat: true } data && data.UnlockLevel <= level))
         {
             entry.AnimateUnlock();

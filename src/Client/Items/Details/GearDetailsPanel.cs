@@ -36,7 +36,7 @@ public sealed partial class GearDetailsPanel : WearableDetailsPanel
     {
         if (SlotEntry?.ItemTemplate is not { } template)
             return;
-        int weight = Session.GameSettings.GetGearWeightDescriptor(template.Descriptors);
+        var weight = Session.GameSettings.GetGearWeightDescriptor(template.Descriptors);
         m_weightTypeVisual?.Initialize(weight != tid.NULL ? weight : Session.GameSettings.GetFactionDescriptor(template.Descriptors));
     }
 }

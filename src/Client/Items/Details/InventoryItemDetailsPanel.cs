@@ -80,7 +80,7 @@ public abstract class InventoryItemDetailsPanel : Component
     public static InventoryItemDetailsPanel? FindPanelOfCorrectRarity(IReadOnlyList<InventoryItemDetailsPanel> panels, int itemTID)
     {
         var template = Session.Loader.LoadAsset<InventoryItemTemplate>(itemTID);
-        int rarity = Session.GameSettings.GetRarityDescriptor(template?.Descriptors);
+        var rarity = Session.GameSettings.GetRarityDescriptor(template?.Descriptors);
         var chosen = panels.Where(panel => panel.IsFor(template)).OrderBy(panel => panel.RarityTID != rarity).FirstOrDefault()
             ?? panels.FirstOrDefault();
         foreach (var panel in panels)
@@ -109,7 +109,7 @@ public abstract class InventoryItemDetailsPanel : Component
         m_overrideSkillTID = overrideSkillTID;
         if (Item is { Instanced: true } item && AlertHelpers.MayMarkItemsSeen)
             PlayerDataManager.Instance.MarkItemSeen(item.InventoryID);
-        string postfix = slotEntry?.ItemTemplate?.TID.ToString(CultureInfo.InvariantCulture) ?? "Empty";
+        var postfix = slotEntry?.ItemTemplate?.TID.ToString(CultureInfo.InvariantCulture) ?? "Empty";
         m_tutorialObjects.ForEach(it => it.NamePostfix = postfix);
         Refresh();
     }
@@ -261,7 +261,7 @@ public abstract class InventoryItemDetailsPanel : Component
         }
 
         ReleaseItemEntry();
-        bool canEquip = CanEquip();
+        var canEquip = CanEquip();
         if (m_entryAnchor is not null && !CreateItemEntry(entry, item, canEquip))
             return;
 

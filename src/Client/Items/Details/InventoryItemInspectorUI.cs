@@ -35,7 +35,7 @@ public sealed class InventoryItemInspectorUI : Component
             return;
         }
 
-        bool isEnchantment = template.m_subType is EnchantmentTypeComponent;
+        var isEnchantment = template.m_subType is EnchantmentTypeComponent;
         (m_enchantmentInfoEntryRoot.IsActive, m_detailsPanelRoot.IsActive) = (isEnchantment, !isEnchantment);
         m_rarity.SetText(template.GetRarityDescriptor(Session)?.DisplayName);
         ItemKinds.Show(m_firstChip, m_secondChip, template.Descriptors);

@@ -11,7 +11,7 @@ public sealed class ItemTable : Component
     public void Show(ItemSaveData? left, ItemSaveData? right, CombatantSaveData? wearer = null)
     {
         var (before, after) = (ItemLine.Of(left, wearer), ItemLine.Of(right, wearer));
-        bool compares = left is not null && right is not null;
+        var compares = left is not null && right is not null;
         m_powerRow.Owner.IsActive = (right ?? left) is { Instanced: true };
         m_powerRow.Show(PowerOf(left), PowerOf(right), compares);
         m_rows.ClearEntries();
@@ -44,8 +44,8 @@ public sealed class ItemTableRow : Component
         Write(left, m_leftAmount, m_leftWords, compares);
         Write(right, m_rightAmount, m_rightWords, compares);
 
-        bool isKnown = right is null or { Amount: not null } or { IsDormant: true };
-        float change = compares && isKnown ? (right?.Amount ?? 0) - (left?.Amount ?? 0) : 0;
+        var isKnown = right is null or { Amount: not null } or { IsDormant: true };
+        var change = compares && isKnown ? (right?.Amount ?? 0) - (left?.Amount ?? 0) : 0;
         m_change.SetWords(() => change == 0 ? "" : $"{(change > 0 ? '▲' : '▼')} {ItemLine.Write(Math.Abs(change))}{line!.Unit}");
         m_change?.Color = Theme.Color(change > 0 ? "heal" : "health");
     }

@@ -48,7 +48,7 @@ public sealed class AllEnchantmentsUI : Component
         DestroyEnchantmentEntries();
         foreach (var enchantment in m_enchantmentTemplates)
         {
-            int balance = Session.StorageSaveData.GetBalance(enchantment.ProductID);
+            var balance = Session.StorageSaveData.GetBalance(enchantment.ProductID);
             if (enchantment.Appearance is null || enchantment.CreateDisplayInfo(balance, BalanceDisplayType.Default) is not { } info
                 || GameObjectPool.GetFromPool<EnchantmentEntry>(enchantment.EntryTID, m_entryAnchor) is not { } entry)
             {

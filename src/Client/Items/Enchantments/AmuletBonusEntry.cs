@@ -68,10 +68,10 @@ public sealed class AmuletBonusEntry : Component
     {
         var (settings, needs) = (Session.GameSettings, m_bonus!.m_requiredDescriptorTID);
         int level = m_amuletProgress?.m_level ?? MORVConsts.INVALID_INDEX, preview = m_previewProgress?.m_level ?? MORVConsts.INVALID_INDEX;
-        int unlockLevel = settings.IsCombatClassDescriptor(needs) ? settings.m_amuletClassBonusUnlockLevel
+        var unlockLevel = settings.IsCombatClassDescriptor(needs) ? settings.m_amuletClassBonusUnlockLevel
             : settings.IsElementDescriptor(needs) ? settings.m_amuletElementBonusUnlockLevel
             : int.MinValue;
-        bool isLocked = level < unlockLevel;
+        var isLocked = level < unlockLevel;
         m_willUpgrade = settings.IsFactionDescriptor(needs) ? WillFactionBonusUpgrade(level, preview) : isLocked && preview >= unlockLevel;
         m_unlockLevelText.SetText("BAG_AT_LEVEL", MadlibBlock.With("AMT", unlockLevel + 1));
         m_unlockLevelText?.Owner.IsActive = isLocked && !m_willUpgrade;

@@ -24,7 +24,7 @@ public sealed class AmuletBonusVisual : Component
             m_values.AddArg("AMT", stat.GetDisplayValueForLevel(Session, level) * 100);
         if (Session.GameSettings.IsElementDescriptor(requiredDescriptorTID))
         {
-            int weaker = Session.GameSettings.ElementTIDs.FirstOrDefault(element => IsStrongAgainstElement(requiredDescriptorTID, element));
+            var weaker = Session.GameSettings.ElementTIDs.FirstOrDefault(element => IsStrongAgainstElement(requiredDescriptorTID, element));
             if (Session.Loader.LoadAsset<DescriptorTemplate>(weaker) is { DisplayName: { } name })
                 m_values.AddArg("ELEMENT", name);
         }

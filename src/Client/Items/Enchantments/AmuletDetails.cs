@@ -17,12 +17,12 @@ public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletG
         // Class and element are drawn for each piece, so of one that nobody owns only the faction is known.
         foreach (var bonus in item.AmuletData?.m_requiredDescriptorTalents.Take(item.Instanced ? int.MaxValue : 1) ?? [])
         {
-            int needs = bonus.m_requiredDescriptorTID;
+            var needs = bonus.m_requiredDescriptorTID;
             var whom = Session.Loader.Require<DescriptorTemplate>(needs);
-            int level = settings.IsElementDescriptor(needs)
+            var level = settings.IsElementDescriptor(needs)
                 ? settings.m_amuletElementBonusUnlockLevel
                 : settings.m_amuletClassBonusUnlockLevel;
-            bool isOpen = bonus.IsOpen(item.Progress, settings);
+            var isOpen = bonus.IsOpen(item.Progress, settings);
             var values = MadlibBlock.With("AMT", level + 1)
                 .AddArg("TEXT", Session.Loader.Require<TalentTemplate>(bonus.m_talentTID).Appearance!.Desc);
             yield return ItemLine.Saying(whom, isOpen ? "UI_TEXT" : "BAG_FROM_LEVEL", values) with

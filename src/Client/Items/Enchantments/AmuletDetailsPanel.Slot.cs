@@ -29,7 +29,7 @@ public sealed partial class AmuletDetailsPanel
 
     private EnchantmentSlotVisual? FindEnchantmentSlotOfCorrectRarity(int amuletLevel)
     {
-        int rarity = Session.GameSettings.GetEnchantmentRarityForAmuletLevel(amuletLevel);
+        var rarity = Session.GameSettings.GetEnchantmentRarityForAmuletLevel(amuletLevel);
         var chosen = m_enchantmentSlots.Find(slot => slot.RarityTID == rarity) ?? m_enchantmentSlots.FirstOrDefault();
         m_enchantmentSlots.ForEach(slot => slot.Activate(slot == chosen));
         return chosen;

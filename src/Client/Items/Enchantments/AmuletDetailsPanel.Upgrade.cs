@@ -23,7 +23,7 @@ public sealed partial class AmuletDetailsPanel
         if (Item is not { } item)
             return;
         base.ShowUpgrades(upgradeByXLevels, overrideInit, showPreview);
-        bool canUpgrade = !item.IsMaxLevel;
+        var canUpgrade = !item.IsMaxLevel;
         var preview = new ProgressionSaveData(item.Progress);
         preview.m_level += canUpgrade ? upgradeByXLevels : 0;
         if (showPreview)
@@ -42,8 +42,8 @@ public sealed partial class AmuletDetailsPanel
     /// <param name="enchantmentTemplate">Null: back to what it has.</param>
     public void PreviewEnchant(InventoryItemTemplate? enchantmentTemplate)
     {
-        int power = Item?.Power ?? PowerValue;
-        int change = enchantmentTemplate is null ? 0 : PowerOf(enchantmentTemplate) - PowerOf(AmuletDetails.EnchantmentOf(Item));
+        var power = Item?.Power ?? PowerValue;
+        var change = enchantmentTemplate is null ? 0 : PowerOf(enchantmentTemplate) - PowerOf(AmuletDetails.EnchantmentOf(Item));
         SetPowerText(power + change, change > 0, change < 0);
 
         static int PowerOf(InventoryItemTemplate? enchantment) => enchantment?.GetPowerRating(null, Session) ?? 0;
@@ -70,8 +70,8 @@ public sealed partial class AmuletDetailsPanel
 
     private void ShowSlotUpgrade(int level, int previewLevel)
     {
-        int now = Session.GameSettings.GetEnchantmentRarityForAmuletLevel(level);
-        int then = Session.GameSettings.GetEnchantmentRarityForAmuletLevel(previewLevel);
+        var now = Session.GameSettings.GetEnchantmentRarityForAmuletLevel(level);
+        var then = Session.GameSettings.GetEnchantmentRarityForAmuletLevel(previewLevel);
         var rarity = now == then ? null : Session.Loader.LoadAsset<RarityDescriptorTemplate>(then);
         if (rarity is not null)
         {

@@ -21,7 +21,7 @@ public sealed class EnchantmentInfoEntry : Component
     public static EnchantmentInfoEntry? FindEntryOfCorrectRarity(
         IReadOnlyList<EnchantmentInfoEntry> entries, InventoryItemTemplate? enchantment)
     {
-        int rarity = Session.GameSettings.GetRarityDescriptor(enchantment?.Descriptors);
+        var rarity = Session.GameSettings.GetRarityDescriptor(enchantment?.Descriptors);
         var chosen = enchantment is null ? null : entries.FirstOrDefault(entry => entry.RarityTID == rarity) ?? entries.FirstOrDefault();
         foreach (var entry in entries)
             entry.Owner.IsActive = entry == chosen;
@@ -32,7 +32,7 @@ public sealed class EnchantmentInfoEntry : Component
     public static EnchantmentInfoEntry? FindInfoEntryOfCorrectRarity(
         IReadOnlyList<EnchantmentInfoEntry> entries, InventoryItemTemplate? enchantment)
     {
-        int rarity = Session.GameSettings.GetRarityDescriptor(enchantment?.Descriptors);
+        var rarity = Session.GameSettings.GetRarityDescriptor(enchantment?.Descriptors);
         var chosen = enchantment is null ? null : entries.FirstOrDefault(entry => entry.RarityTID == rarity);
         foreach (var entry in entries)
             entry.Owner.IsActive = entry == chosen;
@@ -77,7 +77,7 @@ public sealed class EnchantmentInfoEntry : Component
         yield return Wait.Until(() => Input.AnyWentDown);
         m_hideOnClickCR = null;
         Owner.IsActive = false;
-        for (int frames = 0; frames < 3; frames++)
+        for (var frames = 0; frames < 3; frames++)
             yield return Wait.Frame;
         onComplete?.Invoke();
     }

@@ -144,7 +144,7 @@ public abstract class FilteredSectionPanel : Component
     /// <summary>An open section needs none: its shelves have theirs.</summary>
     private void RefreshHeading()
     {
-        int shown = m_markers.Sum(marker => marker.ShownCount);
+        var shown = m_markers.Sum(marker => marker.ShownCount);
         m_toggleBtn?.Owner.IsActive = !Equippable && shown > 0;
         m_count.SetNumber(shown);
     }

@@ -33,7 +33,7 @@ public sealed class GearEntry : InventoryItemEntry
         if (AmuletDetails.EnchantmentOf(InitData?.SaveData) is not { } enchantment || m_enchantmentEntryAnchor is null)
             return;
 
-        int rarity = Session.GameSettings.GetRarityDescriptor(enchantment.Descriptors);
+        var rarity = Session.GameSettings.GetRarityDescriptor(enchantment.Descriptors);
         m_enchantmentEntry = Lay(MORVUISettings.Instance.GetEnchantmentEntryTIDForRarity(rarity), m_enchantmentEntryAnchor);
         m_enchantmentEntry?.Initialize(
             enchantment.CreateDisplayInfo(-1, BalanceDisplayType.Default), nameof(GearEntry), DefaultClickAction);

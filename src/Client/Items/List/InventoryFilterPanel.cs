@@ -68,7 +68,7 @@ public abstract class InventoryFilterPanel : Component
     {
         if (toggle.IsOn)
         {
-            bool wasHeld = HoldFilterChanges;
+            var wasHeld = HoldFilterChanges;
             HoldFilterChanges = true;
             other.IsOn = false;
             HoldFilterChanges = wasHeld;

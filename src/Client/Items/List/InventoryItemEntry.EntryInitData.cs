@@ -99,7 +99,7 @@ public abstract partial class InventoryItemEntry
         {
             if (other is null)
                 return -1;
-            int order = string.Compare(SaveData?.InventoryID, other.SaveData?.InventoryID, StringComparison.CurrentCulture);
+            var order = string.Compare(SaveData?.InventoryID, other.SaveData?.InventoryID, StringComparison.CurrentCulture);
             return order != 0 ? order : IsSameSlot(other) ? 0 : 1;
         }
 
@@ -118,7 +118,7 @@ public abstract partial class InventoryItemEntry
                 return item.StatBonuses.Exists(bonus => bonus.StatTID == statTID && (bonus.Primary || bonus.UpgradeCount > 0));
 
             List<StatModification> given = [];
-            foreach (int talent in item.GetAmuletBonusTalentTIDs(null, Session, appliedTalentsOnly: false) ?? [])
+            foreach (var talent in item.GetAmuletBonusTalentTIDs(null, Session, appliedTalentsOnly: false) ?? [])
             {
                 Session.Loader.LoadAsset<TalentTemplate>(talent)
                     ?.GetStatMods(given, item.Progress, null, StatModification.Source.Talent);

@@ -97,7 +97,7 @@ public abstract partial class InventoryItemEntry : EntryVisual, IForgetsData
         ShowGround();
         m_appearanceVisualPanels.ForEach(panel => panel.Initialize(Template?.Appearance));
 
-        int wearer = item?.Wearer?.GetTemplate(Session.Loader)?.Appearance?.SpriteTID ?? tid.NULL;
+        var wearer = item?.Wearer?.GetTemplate(Session.Loader)?.Appearance?.SpriteTID ?? tid.NULL;
         m_ownerIcons.ForEach(icon => icon.ApplySprite(wearer));
         m_equippedAnchors.ForEach(anchor => anchor.IsActive = item is { IsEquipped: true });
         m_notEmptyAnchors.ForEach(anchor => anchor.IsActive = Template is not null);

@@ -22,7 +22,7 @@ public abstract partial class InventoryPanel
 
     private void RecreateInventory()
     {
-        string? selected = SingleSelectedEntry?.InventoryID;
+        var selected = SingleSelectedEntry?.InventoryID;
         RecreateSections();
         DestroyInventoryEntries(notify: InventoryHelpers.IsBadInventoryID(selected));
         CreateInventory();
@@ -33,7 +33,7 @@ public abstract partial class InventoryPanel
     private void CreateSections()
     {
         var top = DescriptorsForTopSectionSearch ?? [];
-        foreach (int section in SectionTIDs.OrderBy(section => !IsTop(section)))
+        foreach (var section in SectionTIDs.OrderBy(section => !IsTop(section)))
             CreateSection(section, IsTop(section));
         m_sections.LastOrDefault()?.TurnOnBottomLine();
 
@@ -95,11 +95,11 @@ public abstract partial class InventoryPanel
         if (!IsListed(item) || m_inventoryEntries.ContainsKey(item.InventoryID) || template.EntryTID is not (not tid.NULL and var entry))
             return;
 
-        int index = m_sections.FindIndex(section => template!.ContainsDescriptor(section.DescriptorTID));
+        var index = m_sections.FindIndex(section => template!.ContainsDescriptor(section.DescriptorTID));
         if (index < 0 && m_sections is not [{ DescriptorTID: tid.NULL }])
             return;
 
-        bool canEquip = m_parent!.Combatant is null || CanEquipItem(item);
+        var canEquip = m_parent!.Combatant is null || CanEquipItem(item);
         var alerts = m_alertGroup == InventoryItemEntry.AlertGroupID.Parent ? m_parent.AlertGroup : m_alertGroup;
         index = Math.Max(0, index);
         m_inventoryEntries[item.InventoryID] = new(

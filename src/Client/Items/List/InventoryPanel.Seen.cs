@@ -37,7 +37,7 @@ public abstract partial class InventoryPanel
         if (m_multiSelect || !AlertHelpers.MayMarkItemsSeen)
             return;
 
-        foreach (string id in m_unseenItemsToMarkSeen)
+        foreach (var id in m_unseenItemsToMarkSeen)
             PlayerDataManager.Instance.MarkItemSeen(id);
         m_unseenItemsToMarkSeen.Clear();
         PlayerDataManager.Instance.StartForceQueuedItemsSeenCR();

@@ -68,7 +68,7 @@ public abstract partial class InventoryPanel
     /// <returns>False: nothing more is to be done with the click.</returns>
     private bool ClickForSelling(InventoryItemCullNodeData row)
     {
-        bool wasChecked = row.Checked;
+        var wasChecked = row.Checked;
         if (wasChecked)
             SetNodeChecked(row.InventoryID, false);
         else

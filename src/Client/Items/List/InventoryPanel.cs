@@ -148,7 +148,7 @@ public abstract partial class InventoryPanel : Component
             .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
         m_inventoryTooltip?.Text = Session.LocSettings.m_inventoryToolTipText;
 
-        int stored = Session.StorageSaveData.GetItemCount(type);
+        var stored = Session.StorageSaveData.GetItemCount(type);
         var caption = stored > MOST_STORED_SHOWN ? Session.LocSettings.m_amtPlusMadlib : Session.LocSettings.m_amtMadlib;
         m_storageBadge?.IsActive = stored > 0;
         m_storageCountTexts.ForEach(text => text.SetText(caption, MadlibBlock.With("AMT", Math.Min(stored, MOST_STORED_SHOWN))));

@@ -17,7 +17,7 @@ public abstract class ProgressionRaritySorter : IComparer<InventoryItemCullNodeD
                 return 1;
         }
 
-        int order = CompareKinds(GetKind(left.ItemTemplate?.Descriptors), GetKind(right.ItemTemplate?.Descriptors));
+        var order = CompareKinds(GetKind(left.ItemTemplate?.Descriptors), GetKind(right.ItemTemplate?.Descriptors));
         return order != 0 ? order : CompareWorth(left, right);
     }
 
@@ -36,7 +36,7 @@ public abstract class ProgressionRaritySorter : IComparer<InventoryItemCullNodeD
         if (left.SaveData is not { } one || right.SaveData is not { } other)
             return (left.SaveData is not null).CompareTo(right.SaveData is not null);
 
-        int order = other.Progress.m_stars.CompareTo(one.Progress.m_stars);
+        var order = other.Progress.m_stars.CompareTo(one.Progress.m_stars);
         if (order == 0)
             order = RarityOf(right).CompareTo(RarityOf(left));
         if (order == 0)

@@ -113,7 +113,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         m_statDescriptorVisual?.Initialize(InitData?.StatTID ?? tid.NULL);
         RefreshValues();
         m_addedByGearText.Owner.IsActive = InitData is { AddedByGearValue: > 0 and var added } && ReadsAsMoreThanNothing(added);
-        float delta = InitData is { ShowComparisonDelta: true, ComparisonDelta: var change } && ReadsAsMoreThanNothing(change) ? change : 0;
+        var delta = InitData is { ShowComparisonDelta: true, ComparisonDelta: var change } && ReadsAsMoreThanNothing(change) ? change : 0;
         m_compareUpAnchor.IsActive = delta > 0;
         m_compareDownAnchor.IsActive = delta < 0;
     }
@@ -135,7 +135,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         var texts = Session.LocSettings.GetStatTypeText(type);
         InitData?.SetEpsilon(type == IntStat ? INT_STAT_EPSILON : OTHER_STAT_EPSILON);
 
-        float delta = InitData?.ComparisonDelta ?? 0;
+        var delta = InitData?.ComparisonDelta ?? 0;
         Write(m_baseText, texts?.m_text, InitData?.BaseValue);
         Write(m_addedByGearText, texts?.m_upgradeText, InitData?.AddedByGearValue);
         Write(m_negativeDeltaComparisonText, texts?.m_text, delta);

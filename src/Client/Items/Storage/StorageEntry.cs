@@ -31,7 +31,7 @@ public sealed class StorageEntry : Component
 
     public void Refresh()
     {
-        bool fitsInventory = m_template!.GetInventoryLimit() > 0;
+        var fitsInventory = m_template!.GetInventoryLimit() > 0;
         m_buttons.IsActive = fitsInventory;
         m_noteText.SetText(fitsInventory ? m_template.GetRarityDescriptor(Session)?.DisplayName : m_template.Appearance?.Desc);
         RefreshName();
@@ -58,7 +58,7 @@ public sealed class StorageEntry : Component
 
     private void RefreshAmount()
     {
-        int count = m_saveData!.Balance;
+        var count = m_saveData!.Balance;
         m_amtText.SetText(
             count > MOST_SHOWN ? Session.LocSettings.m_countLimitExceededText : Session.LocSettings.m_currencyAmtWithX,
             MadlibBlock.With("AMT", count));

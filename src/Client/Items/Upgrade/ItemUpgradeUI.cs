@@ -145,7 +145,7 @@ public abstract class ItemUpgradeUI : Component
 
     private void SetSliderValues()
     {
-        int level = Item?.Progress.LevelDisplay ?? 0;
+        var level = Item?.Progress.LevelDisplay ?? 0;
         SliderMax = m_progressCostTemplate?.ProgressCount ?? 0;
         SliderMin = Math.Min(level + 1, SliderMax);
         m_levelSlider?.Show(SliderMin, SliderMax, SliderCurrent);
@@ -209,8 +209,8 @@ public abstract class ItemUpgradeUI : Component
             return;
 
         // What only other levels cost isn't asked for now.
-        int amount = m_totalUpgradeCosts?.GetCurrencyAmount(currencyID)?.Amount ?? 0;
-        bool isNeeded = amount > 0 || m_totalUpgradeCosts is null;
+        var amount = m_totalUpgradeCosts?.GetCurrencyAmount(currencyID)?.Amount ?? 0;
+        var isNeeded = amount > 0 || m_totalUpgradeCosts is null;
         visual.Initialize(
             new CurrencyAmount(currencyID, amount), showAmtOnly: false,
             balanceDisplay: isNeeded ? BalanceDisplayType.On : BalanceDisplayType.Off);

@@ -60,7 +60,7 @@ public sealed partial class PersistClient
     /// <returns>All that was asked for was in memory already.</returns>
     public bool LoadObjectLocal(LoadDone? callback, string? contextID, string? objectID)
     {
-        List<string> wanted = objectID is null ? m_savedObjectList?.StoredObjectIDs ?? [] : [GetFullID(contextID, objectID)];
+        var wanted = objectID is null ? m_savedObjectList?.StoredObjectIDs ?? [] : [GetFullID(contextID, objectID)];
         var missing = wanted.FindAll(fullID => !m_objectMap.ContainsKey(fullID));
         var taken = missing.Select(Read).OfType<PersistObjectWrap>().ToList();
         foreach (var wrap in taken)

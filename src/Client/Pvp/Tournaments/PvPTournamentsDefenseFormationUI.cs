@@ -26,7 +26,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
     {
         if (ShowLeague(league) is not { } host)
             return;
-        bool isOpen = Session.TournamentSaveData.IsHostInPhase(host.TID, TournamentHostPhase.Available);
+        var isOpen = Session.TournamentSaveData.IsHostInPhase(host.TID, TournamentHostPhase.Available);
         m_editTeamButtonRoots.ForEach(root => root.IsActive = isOpen);
 
         List<string> ids = [.. Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, -1) ?? []];

@@ -51,7 +51,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
             max = Math.Max(scores.DefaultIfEmpty(min).Max(), min);
             return (min, Math.Max(max - min, LEAST_SPAN));
         }
-        long first = min == 0 ? scores.DefaultIfEmpty(0).Min() : min;
+        var first = min == 0 ? scores.DefaultIfEmpty(0).Min() : min;
         return (first, Math.Max(max - first, min == 0 ? LEAST_SPAN : 1));
     }
 
@@ -117,7 +117,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
         if (IsLocalPlayerLeague && Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, Available))
         {
             // The first card is dealt, and paid for, when this is pressed.
-            bool hasCard = Session.TournamentSaveData.GetRequestedOpponents(LeagueInfo.HostTID) is { Count: > 0 };
+            var hasCard = Session.TournamentSaveData.GetRequestedOpponents(LeagueInfo.HostTID) is { Count: > 0 };
             m_fightButton.Owner.IsActive = true;
             m_fightButton.Initialize("TOURNAMENT_FIGHT_CARD", hasCard ? null : Session.TournamentSettings.m_entryCost, interactable: true);
         }
@@ -143,7 +143,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
 
     private void PlacePlayers(PvPTournamentLeagueInfo info)
     {
-        long max = info.TrophyMax;
+        var max = info.TrophyMax;
         var (first, span) = GetTrack(info.TrophyMin, ref max, [.. PlayerEntries.Select(entry => entry.Score)]);
         info.TrophyMax = max;
         m_trophyRangeText.SetMadlibArgs("MAX", max);

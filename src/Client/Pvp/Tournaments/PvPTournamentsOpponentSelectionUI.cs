@@ -81,12 +81,12 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
     {
         m_opponentEntryAnchor.ClearEntries();
         m_emptyAnchor.IsActive = !HasCard;
-        long trophies = Tournaments.GetTrophyCountForHost(m_info!.HostTID);
+        var trophies = Tournaments.GetTrophyCountForHost(m_info!.HostTID);
         foreach (var (index, opponent) in (Tournaments.GetRequestedOpponents(m_info.HostTID) ?? []).Index())
         {
             if (opponent?.IsValid() != true)
                 continue;
-            long gain = TournamentHelpers.ComputeTrophyCountChange(Settings, trophies, opponent.m_trophyCount).Winner;
+            var gain = TournamentHelpers.ComputeTrophyCountChange(Settings, trophies, opponent.m_trophyCount).Winner;
             m_opponentEntryAnchor.AddEntry<PvpTournamentOpponentSelectEntry>(m_opponentEntryTID)?.Initialize(m_info, index, opponent, gain);
         }
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();

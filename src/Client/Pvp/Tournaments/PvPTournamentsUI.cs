@@ -86,11 +86,11 @@ public sealed class PvPTournamentsUI : Component
     private List<PvPTournamentLeagueInfo> CompileLeagueInfos()
     {
         var leagues = new List<PvPTournamentLeagueInfo>();
-        foreach (int divisionTID in Session.TournamentSettings.m_divisionTIDs)
+        foreach (var divisionTID in Session.TournamentSettings.m_divisionTIDs)
         {
             if (Session.Loader.LoadAsset<TournamentDivisionTemplate>(divisionTID) is not { } division)
                 continue;
-            foreach (int leagueTID in division.m_leagueTIDs)
+            foreach (var leagueTID in division.m_leagueTIDs)
             {
                 if (Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID) is not { } league)
                     continue;
@@ -130,7 +130,7 @@ public sealed class PvPTournamentsUI : Component
         if (answer.FirstTimeRewards.Count > 0)
             new TournamentRewardsUISequence(new() { [m_currentLeagueInfo.HostTID] = answer.FirstTimeRewards }, null, null).Start();
 
-        bool openFightCard = m_openFightCard;
+        var openFightCard = m_openFightCard;
         m_openFightCard = false;
         if (openFightCard && Tournaments.IsHostInPhase(m_hostTemplate!.TID, Available))
             (own ?? first).OnFightButtonClicked();
@@ -146,7 +146,7 @@ public sealed class PvPTournamentsUI : Component
     /// <summary>The hosts have moved on. This one may have closed a moment ago, and shows then who has won.</summary>
     private void OnHostUpdated()
     {
-        int host = m_hostTemplate!.TID;
+        var host = m_hostTemplate!.TID;
         if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Available)?.HostTID == host)
             return;
         if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Summary)?.HostTID == host)

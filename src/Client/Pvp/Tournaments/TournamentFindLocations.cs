@@ -14,7 +14,7 @@ internal sealed class TournamentFindLocation(TournamentSettings it) : HubFindLoc
         if (!Session.HasUnlockedTournaments)
             return Session.LocSettings.m_reachPlayerLevel30;
         var tournaments = Session.TournamentSaveData;
-        bool isAnybodyThere = new[] { Preview, Available, Summary }.Any(phase => tournaments.GetHostInPhase(phase) is not null);
+        var isAnybodyThere = new[] { Preview, Available, Summary }.Any(phase => tournaments.GetHostInPhase(phase) is not null);
         return tournaments.IsTournamentActive && isAnybodyThere ? null : Session.LocSettings.m_tournamentHasClosed;
     }
 

@@ -69,7 +69,7 @@ public abstract class TournamentFormation : TournamentScreen
         List<string> ids = [.. InitInfo?.PlayerTeam?.CombatantIDs ?? []];
         if (last >= LeagueInfo!.TeamCount || ids.Count < size * (last + 1))
             return;
-        for (int place = 0; place < size; place++)
+        for (var place = 0; place < size; place++)
         {
             int a = teamIndexA * size + place, b = teamIndexB * size + place;
             (ids[a], ids[b]) = (ids[b], ids[a]);

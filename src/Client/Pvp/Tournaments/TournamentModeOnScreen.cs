@@ -20,7 +20,7 @@ internal sealed class TournamentModeOnScreen(TournamentSettings it) : OnScreen<T
     private static CombatPhaseInitInfo? FindFight(GameSession session, int hostTID)
     {
         var tournaments = session.TournamentSaveData;
-        int index = tournaments.GetRequestedOpponents(hostTID)?.ToList()
+        var index = tournaments.GetRequestedOpponents(hostTID)?.ToList()
             .FindIndex(opponent => opponent?.IsValid() == true && opponent.m_state == State.AttackInProgress) ?? -1;
         return index >= 0 && tournaments.IsHostInPhase(hostTID, TournamentHostPhase.Available)
             && session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } host && session.GetDivisionForHost(hostTID) is { } division

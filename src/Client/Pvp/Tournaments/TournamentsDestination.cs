@@ -16,10 +16,10 @@ internal sealed class TournamentsDestination : IHomeDestination
             return;
         }
 
-        bool openFightCard = info.Destination == Destination.TournamentsFightCard;
+        var openFightCard = info.Destination == Destination.TournamentsFightCard;
         if (!openFightCard)
             ActivitiesUI.OpenUI();
-        int host = info.TargetTID != tid.NULL
+        var host = info.TargetTID != tid.NULL
             ? info.TargetTID
             : (tournaments.GetHostInPhase(Available) ?? tournaments.GetHostInPhase(Summary))?.HostTID ?? tid.NULL;
         if (tournaments.IsHostInPhase(host, Available) || tournaments.IsHostInPhase(host, Summary))

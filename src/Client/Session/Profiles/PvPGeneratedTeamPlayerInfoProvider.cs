@@ -18,8 +18,8 @@ public sealed class PvPGeneratedTeamPlayerInfoProvider(
     /// <summary>Null unless the id is the prefix, the index of a name and the id of a hero, joined by colons.</summary>
     public static PvPGeneratedTeamPlayerInfoProvider? Of(GameSession session, string playerID) =>
         playerID.StartsWith(PREFIX, StringComparison.Ordinal) && playerID.Split(':') is [_, var name, var leader]
-        && int.TryParse(name, CultureInfo.InvariantCulture, out int nameIndex)
-        && int.TryParse(leader, CultureInfo.InvariantCulture, out int heroTID)
+        && int.TryParse(name, CultureInfo.InvariantCulture, out var nameIndex)
+        && int.TryParse(leader, CultureInfo.InvariantCulture, out var heroTID)
         && session.PvPSettings.m_opponentNames.ElementAtOrDefault(nameIndex) is { } nameText
         && session.Loader.LoadAsset<CombatantTemplate>(heroTID) is { } hero
             ? new(session, playerID, nameText, hero)
@@ -35,7 +35,7 @@ public sealed class PvPGeneratedTeamPlayerInfoProvider(
     public int GetAvatarFrameSpriteTID(MORVPublicPlayerData publicData)
     {
         var looks = session.PlayerCustomizationSettings;
-        int frameTID = looks.GetDefaultCustomizationOptionForSlot(looks.m_avatarFrameSlotTID);
+        var frameTID = looks.GetDefaultCustomizationOptionForSlot(looks.m_avatarFrameSlotTID);
         return session.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(frameTID)?.Appearance?.SpriteTID ?? 0;
     }
 

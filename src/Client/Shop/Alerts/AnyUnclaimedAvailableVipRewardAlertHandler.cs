@@ -20,7 +20,7 @@ public sealed class AnyUnclaimedAvailableVipRewardAlertHandler : BasicAlertHandl
     {
         if (GameManager.ShuttingDown)
             return;
-        int level = Session.UserSaveData.VipProgression.Level;
+        var level = Session.UserSaveData.VipProgression.Level;
         m_unclaimed.Clear();
         MORVShopFrameworkClient.AllItemsFromStoreWithFilter(m_unclaimed, Session.ShopSettings.m_vipStoreTemplateTID,
             (_, entry) => entry.m_vipLevel <= level && Session.GetPurchaseCount(entry.m_bundleSKU) == 0);

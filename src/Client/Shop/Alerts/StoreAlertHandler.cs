@@ -16,7 +16,7 @@ public abstract class StoreAlertHandler : MappedAlertHandlerT<int>
     {
         if (GameManager.ShuttingDown)
             return;
-        foreach (int storeID in Session.ShopSettings.AllStoreTIDs)
+        foreach (var storeID in Session.ShopSettings.AllStoreTIDs)
             SetAlertActive(storeID, ProcessStore(storeID));
     }
 }

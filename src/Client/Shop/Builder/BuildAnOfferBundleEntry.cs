@@ -143,7 +143,7 @@ public sealed class BuildAnOfferBundleEntry : Component
         m_purchaseButtonObject.IsActive = isFilled && !isSoldOut;
         m_disabledPurchaseButtonObject.IsActive = !isFilled && !isSoldOut;
         m_soldOutObject.IsActive = isSoldOut;
-        bool hasPrice = !isSoldOut && prices is [_, ..];
+        var hasPrice = !isSoldOut && prices is [_, ..];
         m_purchaseButtonCost.Owner.IsActive = hasPrice;
         if (hasPrice)
         {

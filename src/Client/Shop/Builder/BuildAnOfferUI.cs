@@ -225,7 +225,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
             if (Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(choice.m_gameItemID)
                 ?.CreateDisplayInfo(choice.m_quantity, BalanceDisplayType.Default) is not { } info)
                 continue;
-            int own = info.ScaledEntryVisualTID;
+            var own = info.ScaledEntryVisualTID;
             if (m_inventoryEntryList.AddEntry<EntryVisual>(own != tid.NULL ? own : m_plainEntryTID) is not { } entry)
                 continue;
             if (entry is BuildAnOfferInventoryEntryVisual plain)
@@ -250,10 +250,10 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         if (m_itemDisplayedEntryAnchor is null || Session.Loader.LoadAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID) is not { } item
             || item.CreateDisplayInfo(entry.m_quantity, BalanceDisplayType.Default) is not { } info)
             return;
-        int own = info.ScaledEntryVisualTID;
+        var own = info.ScaledEntryVisualTID;
         m_displayedTopEntry = CreateEntry(info, own != tid.NULL ? own : m_plainDisplayTID, m_itemDisplayedEntryAnchor, DISPLAY_MARKER, null);
         m_displayedEntryDescription.SetText(info.Description.IsNullOrEmpty() ? info.Name : info.Description);
-        int owned = item is CurrencyTemplate currency
+        var owned = item is CurrencyTemplate currency
             ? CurrencyHelpers.GetCurrencyBalance(currency)
             : Session.ItemSaveDatas.Count(held => held.ItemTID == entry.m_gameItemID);
         m_displayedEntryOwnedText.SetText("SHOP_OWNED", MadlibBlock.WithWords("AMT", () => Session.LocSettings.GetTextForNumber(owned)));
@@ -272,7 +272,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         yield return Wait.Seconds(m_infoPopupDelay);
         EnableClickBlocker(false);
 
-        bool isClosed = false;
+        var isClosed = false;
         m_activityInstance!.OpenInfoUI(() => isClosed = true);
         while (!isClosed)
             yield return null;

@@ -45,7 +45,7 @@ public sealed partial class Catalog
         IsLoadedFromServer = false;
         LastServerUpdateTime = TimeHelpers.EPOCH_START;
         var config = ClientConfig.Instance;
-        string url = $"{config.GetQuorvaneURL(ORDER_SERVICE)}getCatalog";
+        var url = $"{config.GetQuorvaneURL(ORDER_SERVICE)}getCatalog";
         (string, string)[] fields =
         [
             ("appId", config.Get(ClientConfig.APP_ID)), ("version", config.GetContentVersion()), ("locale", Locale.Instance.IsoCode),

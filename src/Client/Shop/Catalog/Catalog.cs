@@ -115,7 +115,7 @@ public sealed partial class Catalog : Singleton<Catalog>
     private IEnumerator UpdateLists(IEnumerable<ItemCategory?>? categories, IEnumerable<Item?>? items)
     {
         var (newCategories, newItems) = (new OrderedDictionary<string, ItemCategory>(), new OrderedDictionary<string, Item>());
-        double start = Clock.RealNow;
+        var start = Clock.RealNow;
         foreach (var item in items ?? [])
         {
             if (item is not { Sku: { Length: > 0 } sku } || !newItems.TryAdd(sku, item))

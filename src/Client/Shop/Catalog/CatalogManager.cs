@@ -47,7 +47,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
     /// <returns>Whether it is being loaded anew.</returns>
     public bool CheckUpdateCatalog()
     {
-        bool isRequired = CatalogUpdateRequired;
+        var isRequired = CatalogUpdateRequired;
         if (isRequired)
             ForceUpdateCatalog();
         return isRequired;

@@ -88,13 +88,13 @@ public sealed partial class Item : PicturedRecord, ITaggedItem
     /// <summary>Reads a price as shops print it: "1.234,56 €". What can't be read is 0.</summary>
     public static decimal LocalizedCostToDecimal(string? text)
     {
-        string[] pieces = PricePattern().Match(text ?? "").Groups[2].Value.Trim(sm_numericSeparators).Split(sm_numericSeparators);
+        var pieces = PricePattern().Match(text ?? "").Groups[2].Value.Trim(sm_numericSeparators).Split(sm_numericSeparators);
         string whole = string.Concat(pieces), fraction = "0";
 
         // Two digits at the end are a fraction; any other group only makes the number easier to read.
         if (pieces is [_, .., { Length: 2 } last])
             (whole, fraction) = (whole[..^2], last);
-        return decimal.TryParse(whole, NumberStyles.None, CultureInfo.InvariantCulture, out decimal units)
+        return decimal.TryParse(whole, NumberStyles.None, CultureInfo.InvariantCulture, out var units)
             ? units + int.Parse(fraction, CultureInfo.InvariantCulture) / 100m
             : 0;
     }

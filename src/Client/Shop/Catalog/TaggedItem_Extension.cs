@@ -35,11 +35,11 @@ public static class TaggedItem_Extension
 
     /// <summary>0 for what is no number.</summary>
     public static int GetTagAsInt(this ITaggedItem? item, string prefix) =>
-        item.GetTagAs(prefix, text => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0);
+        item.GetTagAs(prefix, text => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     /// <inheritdoc cref="GetTagAsInt"/>
     public static float GetTagAsFloat(this ITaggedItem? item, string prefix) =>
-        item.GetTagAs(prefix, text => float.TryParse(text, FLOAT, CultureInfo.InvariantCulture, out float number) ? number : 0);
+        item.GetTagAs(prefix, text => float.TryParse(text, FLOAT, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     private static T? GetTagAs<T>(this ITaggedItem? item, string prefix, Func<string, T> read)
     {

@@ -51,7 +51,7 @@ public sealed class StoreItemDetailsEntry : Component
 
     public void SetMinMax(int min, int max)
     {
-        bool isRange = min != max;
+        var isRange = min != max;
         m_amountAnchor?.IsActive = !isRange;
         m_minMaxAnchor?.IsActive = isRange;
         AmountLabels.Show(m_amountText, m_minMaxText, min, max, isRange);
@@ -75,7 +75,7 @@ public sealed class StoreItemDetailsEntry : Component
     private void CreateEntry(MORVDisplayInfo info, int usualTID)
     {
         DestroyEntry();
-        int own = info.GetScaledEntryTID();
+        var own = info.GetScaledEntryTID();
         m_entry = GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : usualTID, m_visualAnchor);
         m_nameText.SetText(info.Name);
         if (m_entry is null)

@@ -54,7 +54,7 @@ public class StoreItemDetailsPanel : Component
 
     private void RefreshPrice()
     {
-        bool isSoldOut = ShopItem?.CatalogEntry is null
+        var isSoldOut = ShopItem?.CatalogEntry is null
             ? ShopItem?.Item is null
             : ShopItem.ReachedPurchaseLimit() || ShopItem.GetNextPurchaseTime() > Session.UtcNow;
 
@@ -70,8 +70,8 @@ public class StoreItemDetailsPanel : Component
     private void RefreshIcon()
     {
         m_bundleIcon.Owner.IsActive = true;
-        int own = ShopItem?.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
-        int spriteTID = own != tid.NULL ? own
+        var own = ShopItem?.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
+        var spriteTID = own != tid.NULL ? own
             : ShopItem?.ItemDefinition is { } item ? item.Appearance?.SpriteTID ?? tid.NULL
             : GetProductIconTID();
         SpriteHelpers.UpdateSprite(m_bundleIcon, spriteTID);

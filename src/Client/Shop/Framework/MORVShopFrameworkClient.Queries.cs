@@ -26,7 +26,7 @@ public sealed partial class MORVShopFrameworkClient
     /// <inheritdoc cref="AllItems"/>
     public static void AllItemsWithFilter(ICollection<CatalogEntry> catalogEntries, AllItemFilter? filterPredicate)
     {
-        foreach (int storeTID in GameManager.Session.ShopSettings.AllStoreTIDs)
+        foreach (var storeTID in GameManager.Session.ShopSettings.AllStoreTIDs)
             AllItemsFromStoreWithFilter(catalogEntries, storeTID, filterPredicate);
     }
 

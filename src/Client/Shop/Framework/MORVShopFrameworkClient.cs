@@ -32,10 +32,10 @@ public sealed partial class MORVShopFrameworkClient(IShopFrameworkListener? list
     {
         var settings = ActiveConfig?.m_refreshSettings ?? new();
         var currency = settings.m_manualRefreshCurrencyID;
-        int amount = 0;
+        var amount = 0;
         if (!PricingInfo.IsFreeCurrency(currency))
         {
-            for (int paid = GetVIPAdjustedRefreshCount(ActiveStore?.TID ?? tid.NULL) - 1; paid >= 0; paid--)
+            for (var paid = GetVIPAdjustedRefreshCount(ActiveStore?.TID ?? tid.NULL) - 1; paid >= 0; paid--)
             {
                 amount = settings.GetRefreshCost(paid);
                 if (amount != RefreshSettings.UNAFFORDABLE)

@@ -76,7 +76,7 @@ public abstract partial class ShopFrameworkClient
         }
         if (entry is not null)
         {
-            int catalogID = ActiveCatalog?.TID
+            var catalogID = ActiveCatalog?.TID
                 ?? (ActiveConfig ??= ActiveStore?.GetActiveConfiguration(ReqsProcessor))?.m_catalogDefinitionID ?? tid.NULL;
             if (tid.IsNull(catalogID))
             {

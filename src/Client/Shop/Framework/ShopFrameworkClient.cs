@@ -138,7 +138,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
         Listener?.OnShopPopulated(response);
         Slots = catalog is not null && catalog == ActiveCatalog ? response?.m_slots?.ConvertAll(GetCatalogEntry) : null;
         PopulateSlots();
-        int count = Slots?.Count ?? 0;
+        var count = Slots?.Count ?? 0;
         if (ActiveStore is { m_includeOffers: true })
             PopulateOffers(onPopulateFinished, count);
         else
@@ -167,7 +167,7 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
     private void PopulateOffers(Action<int>? onPopulateFinished, int nextSlot)
     {
         var now = UtcNow;
-        int most = ActiveConfig?.m_numSlotsAvailable is >= 1 and var count ? count : int.MaxValue;
+        var most = ActiveConfig?.m_numSlotsAvailable is >= 1 and var count ? count : int.MaxValue;
         foreach (var offer in Catalog.Instance.GetAllItems().Where(item => item.PublicRelId != ""
             && item.Available == Item.Availability.Available && !(item.Offer && item.Purchasable < 1) && now < item.ExpireTime.TryParseUTC()))
         {

@@ -51,12 +51,12 @@ public sealed partial class Purchasing
         /// <param name="weights">The products' own prices; if they have none, all pay the same.</param>
         public static List<decimal> ShareOut(decimal price, IReadOnlyList<decimal> weights)
         {
-            bool areEqual = weights.Sum() <= 0;
+            var areEqual = weights.Sum() <= 0;
             var (costLeft, weightLeft) = (price, areEqual ? weights.Count : weights.Sum());
             List<decimal> shares = [];
-            foreach (decimal weight in weights.Select(weight => areEqual ? 1 : weight))
+            foreach (var weight in weights.Select(weight => areEqual ? 1 : weight))
             {
-                decimal share = weightLeft == 0 ? 0 : decimal.Round(costLeft * (weight / weightLeft));
+                var share = weightLeft == 0 ? 0 : decimal.Round(costLeft * (weight / weightLeft));
                 shares.Add(share);
                 (costLeft, weightLeft) = (costLeft - share, weightLeft - weight);
             }

@@ -49,12 +49,12 @@ public sealed partial class Purchasing
             {
                 if (GetState(state) is not { } step)
                     continue;
-                double start = Clock.RealNow;
+                var start = Clock.RealNow;
                 step.Execute();
                 while (!step.IsComplete && !(step.MayTimeout && Clock.RealNow > start + MOST_SECONDS))
                     yield return null;
 
-                bool timeout = !step.IsComplete;
+                var timeout = !step.IsComplete;
                 if (!timeout)
                     FinishState(state);
                 if (timeout || !step.IsSuccessful)
@@ -121,7 +121,7 @@ public sealed partial class Purchasing
 
         public void Execute()
         {
-            bool canPay = quantity > 0 && MORV.Client.GameManager.Session.Exchange.GetCurrency(purchaseItem.CurrencyType) is { } currency
+            var canPay = quantity > 0 && MORV.Client.GameManager.Session.Exchange.GetCurrency(purchaseItem.CurrencyType) is { } currency
                 && currency.Balance >= PricingInfo.Times(purchaseItem.GetCurrentSalePrice(), quantity);
             (ResponseCode, IsComplete) = (canPay ? 0 : CANT_PAY, true);
         }

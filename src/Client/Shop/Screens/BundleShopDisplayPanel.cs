@@ -19,7 +19,7 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
         List<DisplayInfo> contents = [];
         ShopHelpers.GetProductDisplayInfos(contents, item);
         m_displayList?.Initialize(contents, UI_MARKER);
-        int own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
+        var own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
         SpriteHelpers.UpdateSprite(m_backgroundImage, own != tid.NULL ? own : Session.ShopSettings.m_defaultBundleBackgroundSpriteTID);
     }
 

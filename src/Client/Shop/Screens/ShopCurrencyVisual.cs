@@ -23,7 +23,7 @@ public sealed class ShopCurrencyVisual : Component
             return;
         }
 
-        bool isFree = pricingData.IsFree || pricingData.m_currentPrice == 0;
+        var isFree = pricingData.IsFree || pricingData.m_currentPrice == 0;
         SetIsFree(isFree);
         m_currencyTemplate = Session.GetCurrencyTemplate(pricingData.m_currencyID);
         m_priceIcon?.Initialize(m_currencyTemplate);
@@ -70,7 +70,7 @@ public sealed class ShopCurrencyVisual : Component
             return;
         m_currencyTemplate ??= Session.GetCurrencyTemplate(storeItem.CurrencyType);
         m_priceIcon?.Initialize(m_currencyTemplate);
-        decimal sale = storeItem.GetCurrentSalePrice();
+        var sale = storeItem.GetCurrentSalePrice();
         ShowFormerPrice(sale, sale != 0 ? Math.Max(sale, storeItem.Cost) : sale);
         ShowPrice(sale);
     }
@@ -81,7 +81,7 @@ public sealed class ShopCurrencyVisual : Component
 
     private static MadlibBlock Amount(decimal price)
     {
-        int shown = price > int.MaxValue ? int.MaxValue : (int)price;
+        var shown = price > int.MaxValue ? int.MaxValue : (int)price;
         return MadlibBlock.WithWords("AMT", () => Texts.GetTextForNumber(shown));
     }
 

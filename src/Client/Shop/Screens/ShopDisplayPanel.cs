@@ -90,19 +90,19 @@ public class ShopDisplayPanel : Component
     {
         if (ShopItem is not { } item || ServerTimeManager.ShuttingDown)
             return;
-        bool isUsedUp = item.ReachedPurchaseLimit();
+        var isUsedUp = item.ReachedPurchaseLimit();
         var next = item.GetNextPurchaseTime();
-        bool isOff = isUsedUp || next > Session.UtcNow;
+        var isOff = isUsedUp || next > Session.UtcNow;
         m_soldOutAnchor?.IsActive = isOff;
         m_buttonAnchor?.IsActive = !isOff;
         m_entryButton?.IsInteractable = !isOff;
 
-        bool returns = isOff && !isUsedUp && item.CatalogEntry is { m_cooldownTime: > 0 };
+        var returns = isOff && !isUsedUp && item.CatalogEntry is { m_cooldownTime: > 0 };
         m_soldOutRefreshTimeAnchor?.IsActive = returns;
         if (returns)
             m_soldOutRefreshTimeText?.SetEndTime(next);
 
-        bool hasPrice = !isOff && (item.Item is { Offer: true } || prices is [_, ..]);
+        var hasPrice = !isOff && (item.Item is { Offer: true } || prices is [_, ..]);
         m_currencyVisual?.Owner.IsActive = hasPrice && CurrencyVisualShouldBeActive;
         if (hasPrice)
             m_currencyVisual?.Initialize(prices, item.Item);
@@ -156,7 +156,7 @@ public class ShopDisplayPanel : Component
     private void UpdateIcon(MORVShopItem item)
     {
         ReleaseEntryVisual();
-        int own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
+        var own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
         var info = item.Item is { Offer: true, Products: [var product, ..] }
             ? AccountingHelpers.GetDisplayInfos(Session, [new SKUAmount(product.ItemId, product.Quantity)]).OfType<MORVDisplayInfo>().FirstOrDefault()
             : ShowDefinition(item);

@@ -14,7 +14,7 @@ public sealed class ShopDisplayPanelCullNodeData(int panelTID, MORVShopItem shop
 
     protected override void AttachObject()
     {
-        bool wasThere = HasPoolInstance;
+        var wasThere = HasPoolInstance;
         base.AttachObject();
         if (!wasThere)
             Instance?.Initialize(parent, shopItem);

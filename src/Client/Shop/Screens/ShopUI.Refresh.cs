@@ -30,7 +30,7 @@ public sealed partial class ShopUI
         m_refreshTimeAnchor.IsActive = tab.IsAutoRefreshEnabled;
 
         m_refreshButton.IsActive = tab.IsManualRefreshEnabled;
-        bool canRefresh = tab.IsManualRefreshEnabled && framework.CanRefreshManual(ignoreCost: true);
+        var canRefresh = tab.IsManualRefreshEnabled && framework.CanRefreshManual(ignoreCost: true);
         m_refreshCostEnabled?.Owner.IsActive = canRefresh;
         m_refreshCostDisabled?.Owner.IsActive = tab.IsManualRefreshEnabled && !canRefresh;
         if (tab.IsManualRefreshEnabled)
@@ -70,13 +70,13 @@ public sealed partial class ShopUI
                 m_refreshTimeAnchor.IsActive = false;
                 yield break;
             }
-            double seconds = (next - Session.UtcNow).TotalSeconds;
+            var seconds = (next - Session.UtcNow).TotalSeconds;
             if (seconds <= 0 && Clock.RealNow >= m_nextAutoRefresh)
             {
                 m_nextAutoRefresh = Clock.RealNow + REFRESH_RETRY;
                 RefreshSlots(manual: false);
             }
-            double shown = Math.Floor(Math.Max(0, seconds));
+            var shown = Math.Floor(Math.Max(0, seconds));
             m_refreshTimeText.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(shown));
             m_refreshTimeAnchor.IsActive = true;
             yield return Wait.RealSeconds(seconds > 2 * MINUTE ? (float)MINUTE : 1);
@@ -99,7 +99,7 @@ public sealed partial class ShopUI
             return;
         }
 
-        int level = VipProgressionCostTemplate.GetNextLevelWithStoreRefresh(Session, m_currentStoreTID);
+        var level = VipProgressionCostTemplate.GetNextLevelWithStoreRefresh(Session, m_currentStoreTID);
         if (level != VipProgressionCostTemplate.NO_LEVEL)
             NotEnoughVipUI.OpenUI(level, Session.LocSettings.m_increaseVipForAdditionalPurchases, showGoToVipButton: true);
         else

@@ -55,8 +55,8 @@ public sealed partial class ShopUI
     {
         if (ActiveStore is not { } store || m_currentShopTab is not { } tab)
             return;
-        bool isHero = Session.ShopSettings.GetSKUCombatantInfo(item.Item?.Sku ?? "") is not null && store.m_characterItemEntryTemplateID != tid.NULL;
-        int panelTID = isHero ? store.m_characterItemEntryTemplateID : store.m_itemEntryTemplateID;
+        var isHero = Session.ShopSettings.GetSKUCombatantInfo(item.Item?.Sku ?? "") is not null && store.m_characterItemEntryTemplateID != tid.NULL;
+        var panelTID = isHero ? store.m_characterItemEntryTemplateID : store.m_itemEntryTemplateID;
         if (GameObjectPool.GetSourceAssetForPool(panelTID) is null)
             return;
         var entry = new ShopDisplayPanelCullNodeData(panelTID, item, tab.TabData);

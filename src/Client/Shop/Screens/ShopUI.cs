@@ -193,7 +193,7 @@ public sealed partial class ShopUI : Component
     private IEnumerator OpenStore_CR()
     {
         SetLoading(true, true, "OpenShopListAndPopulate");
-        bool isPopulated = false;
+        var isPopulated = false;
         ShopFrameworkClient.OpenShopListAndPopulate(
             m_tabList.ToDictionary(tab => tab.StoreTID, tab => (ShopFrameworkClient)tab.TabData.Framework), _ => isPopulated = true);
         yield return Wait.Until(() => isPopulated);

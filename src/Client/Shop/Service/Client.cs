@@ -28,7 +28,7 @@ public sealed class Client : Singleton<Client>
     /// <summary>Counted is each time that it happens, whether the service hears of it or not.</summary>
     public IEnumerator PostTriggerEventWeb(string trigger, OfferCallback? callback)
     {
-        int count = Utility.EventCounts.IncrementCount(LoginIDs.CID, trigger);
+        var count = Utility.EventCounts.IncrementCount(LoginIDs.CID, trigger);
         using var request = WWWManager.RequestContentsWithTransaction(m_serverBaseURL + "getInterstitialOfferV2", LoginIDs.CID,
             WebForms.Of(("cid", LoginIDs.CID), ("event", trigger), ("eventCount", $"{count}")));
         while (!request.IsDone)
@@ -39,7 +39,7 @@ public sealed class Client : Singleton<Client>
         var offer = answer is not null && status == RestStatus.OK ? Offer.FromResponse(answer) : null;
         if (offer is not null)
             CoreManagers.FindManager<IAnalyticsService>()?.LogEvent("INTERSTITIALCOMPLETE", true, "ZL-DM");
-        bool success = status is RestStatus.OK or NO_OFFER or NO_OFFER_LEFT;
+        var success = status is RestStatus.OK or NO_OFFER or NO_OFFER_LEFT;
         if (!success)
             sm_log.Warning($"The order service hasn't taken the event {trigger}: {status}");
         callback?.Invoke(success, offer);

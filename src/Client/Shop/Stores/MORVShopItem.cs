@@ -69,7 +69,7 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
         var afterCooldown = CatalogEntry.m_cooldownTime > 0
             ? GetLastPurchaseTimeBySKU().AddSeconds(CatalogEntry.m_cooldownTime)
             : DateTime.MinValue;
-        int reached = Array.FindIndex(sm_longestFirst, HasReachedLimitOf);
+        var reached = Array.FindIndex(sm_longestFirst, HasReachedLimitOf);
         var afterPeriod = reached < 0 ? DateTime.MinValue : GetPurchaseStats()!.EndOf(sm_longestFirst[reached]);
         return afterCooldown > afterPeriod ? afterCooldown : afterPeriod;
     }

@@ -45,7 +45,7 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
         if (m_bundleDetailsPanel is null || shopItem is null || framework is null)
             return;
         m_framework = framework;
-        bool isClaimed = WasBought(shopItem);
+        var isClaimed = WasBought(shopItem);
         SetState(!isClaimed && Session.UserSaveData.DisplayedVipProgression.Level < shopItem.CatalogEntry?.m_vipLevel, isClaimed);
         m_bundleDetailsPanel.Owner.IsActive = true;
         m_bundleDetailsPanel.Initialize(this, shopItem, costs);

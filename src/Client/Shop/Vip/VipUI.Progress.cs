@@ -9,8 +9,8 @@ public sealed partial class VipUI
     {
         m_invisibleInputBlocker.IsActive = m_loadingOverlay.IsActive = true;
         yield return Wait.EndOfFrame;
-        int shown = Displayed.Level;
-        int position = focusLevel >= 0 ? focusLevel - 1 : SeenXPIndex > shown ? shown : shown - 1;
+        var shown = Displayed.Level;
+        var position = focusLevel >= 0 ? focusLevel - 1 : SeenXPIndex > shown ? shown : shown - 1;
         m_scrollRect.CenterToItem(m_levelEntries.ElementAtOrDefault(Math.Max(0, position))?.ObjectTransform);
         Refresh();
     }
@@ -94,8 +94,8 @@ public sealed partial class VipUI
             OnXPFillComplete();
             yield break;
         }
-        int span = m_currLevelEndXP - m_currLevelStartXP;
-        float part = span > 0 ? (float)(m_moveToXP - m_currLevelStartXP) / span : 1;
+        var span = m_currLevelEndXP - m_currLevelStartXP;
+        var part = span > 0 ? (float)(m_moveToXP - m_currLevelStartXP) / span : 1;
         m_xpFillImage.FillOverTime(part, m_xpFillSeconds.At(part - m_xpFillImage.Fill), onComplete: OnXPFillComplete,
             onFillUpdate: fill => ShowXP(m_currLevelStartXP + (int)MathF.Floor(span * fill)));
     }

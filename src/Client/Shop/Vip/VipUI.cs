@@ -161,7 +161,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     private void RecreateLevelEntries()
     {
         ReleaseLevelEntries();
-        for (int level = 1; level < m_vipProgressionCostTemplate!.ProgressCount; level++)
+        for (var level = 1; level < m_vipProgressionCostTemplate!.ProgressCount; level++)
         {
             if (GameObjectPool.GetFromPool<VipLevelEntry>(m_vipLevelEntryTID, m_levelEntryAnchor) is not { } entry)
                 continue;
@@ -180,7 +180,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
 
     private void OpenVipStore()
     {
-        int storeTID = Session.ShopSettings.m_vipStoreTemplateTID;
+        var storeTID = Session.ShopSettings.m_vipStoreTemplateTID;
         if (Session.Loader.LoadAsset<MORVStoreTemplate>(storeTID) is null)
         {
             FinishLoading();

@@ -51,7 +51,7 @@ public sealed class AugmentEntry : EntryVisual, IShowsData<AugmentEntry.EntryIni
 
     public void RefreshTurnText()
     {
-        int left = InitData?.AugmentInst?.RemainingDuration ?? 0;
+        var left = InitData?.AugmentInst?.RemainingDuration ?? 0;
         m_turnText.SetMadlibArgs("AMT", left);
         m_turnText?.Owner.IsActive = left <= m_longestCounted;
     }

@@ -61,7 +61,7 @@ public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
     {
         foreach (var (index, slot) in m_slotInfos.Index().Skip(1))
         {
-            bool isLocked = slot.IsLocked(saveData);
+            var isLocked = slot.IsLocked(saveData);
             SetLocked(index - 1, isLocked);
             if (isLocked)
                 SetUnlockable(index - 1, slot.IsUnlockableByLevelUp(saveData) && level >= slot.m_unlockLevel);

@@ -28,7 +28,7 @@ public sealed class SkillCullNodeData(SkillEntry.EntryInitData data, int highlig
     {
         if (Instance is not { } row)
             return;
-        int slots = row.InitData?.SkillInfo?.SlotCount ?? 0;
+        var slots = row.InitData?.SkillInfo?.SlotCount ?? 0;
         HighlightedSlotIndex = dieSlotIndex >= 0 && dieSlotIndex < slots ? dieSlotIndex : MORVConsts.INVALID_INDEX;
         row.SetDieHighlighted(HighlightedSlotIndex);
     }

@@ -46,7 +46,7 @@ public sealed partial class SkillDetailsPanel
         else
         {
             UIUtils.SetTrigger(animator, DESC_UPDATED_TRIGGER_NAME);
-            foreach (int augmentTID in m_newAugmentTIDs)
+            foreach (var augmentTID in m_newAugmentTIDs)
                 m_augmentEntries.FindEntry<AugmentEntry>(entry => entry.InitData?.Template?.TID == augmentTID)?.TriggerUnlockedAnimation();
         }
 

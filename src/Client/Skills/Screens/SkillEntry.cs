@@ -78,8 +78,8 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
         m_skillTypeVisual?.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill?.Template.DescriptorTIDs ?? []));
 
         var levels = ProgressionHelpers.GetSkillCostTable(SkillTID, Session.Loader);
-        bool hasNextLevel = (progress?.m_level ?? 0) < (levels?.ProgressCount ?? 0) - 1;
-        bool isUpgradable = Hero?.SaveData is { m_unlocked: true, IsMercenary: false }
+        var hasNextLevel = (progress?.m_level ?? 0) < (levels?.ProgressCount ?? 0) - 1;
+        var isUpgradable = Hero?.SaveData is { m_unlocked: true, IsMercenary: false }
             && InitData is { IsOnlyShown: false, SkillInfo: { } info } && !info.IsLocked(Hero.ProgressState);
         m_upgradeButton?.IsActive = isUpgradable && hasNextLevel;
         m_btnMaxLevel?.IsActive = !hasNextLevel;
@@ -155,11 +155,11 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
 
     private void CreateDieEntry(ItemSaveData? die, DiceSlotInfo slot, int slotIndex, SceneObject anchor)
     {
-        int entryTID = die?.GetTemplate(Session.Loader).EntryTID is not (null or tid.NULL) and int own ? own : m_emptySlotTID;
+        var entryTID = die?.GetTemplate(Session.Loader).EntryTID is not (null or tid.NULL) and int own ? own : m_emptySlotTID;
         if (InventoryItemEntry.Lay(entryTID, anchor) is not { } entry)
             return;
 
-        bool isLocked = slot.IsSkillLocked(Hero?.SaveData, m_skillIndex, slotIndex);
+        var isLocked = slot.IsSkillLocked(Hero?.SaveData, m_skillIndex, slotIndex);
         var data = DataFor(die, slot, slotIndex, canEquip: !isLocked);
         data.GrayedOut = isLocked;
         entry.Initialize(data, SkillTID.ToString(CultureInfo.InvariantCulture));

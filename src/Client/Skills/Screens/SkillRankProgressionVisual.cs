@@ -10,7 +10,7 @@ public sealed class SkillRankProgressionVisual : Component
 
     public void Initialize(CombatantInstance? hero, CombatantSkillInstance? skill)
     {
-        int rank = hero is null || skill is null ? 0 : ProgressOf(hero).NumSlotsUnlocked(skill.SkillIndex);
+        var rank = hero is null || skill is null ? 0 : ProgressOf(hero).NumSlotsUnlocked(skill.SkillIndex);
         Initialize(rank, skill is not null && IsSkillMaxLevel(skill.SaveData?.Progress, skill.Template.ProgressionMappingTID));
     }
 

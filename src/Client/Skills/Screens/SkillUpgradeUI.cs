@@ -138,13 +138,13 @@ public sealed class SkillUpgradeUI : Component
 
     private void RefreshUpgradeCost(BasicProgressionCost total)
     {
-        bool lacksSlots = LacksSlots;
+        var lacksSlots = LacksSlots;
         m_rankRequiredAnchor.IsActive = lacksSlots;
         m_rankRequiredRankVisual.Initialize(SlotsRequired, isMax: false);
         m_upgradeDisabledTooltip.Text = lacksSlots ? Session.LocSettings.m_increaseRank : Session.LocSettings.m_notEnoughResources;
 
         // Too little gold leaves the button on: the click says where gold is found.
-        bool canPay = total.CanPurchase(
+        var canPay = total.CanPurchase(
             Session, null, Hero.Template?.m_associatedCurrency, Hero.Template?.GetGenericCurrencyID(Session), AccountingHelpers.GOLD_CURRENCY);
         m_currencyButton.Initialize(
             "SHEET_UPGRADE", total.GetCurrencyAmount(AccountingHelpers.GOLD_CURRENCY), interactable: !lacksSlots && canPay);
@@ -171,9 +171,9 @@ public sealed class SkillUpgradeUI : Component
     private void CreatePreviewEntries()
     {
         m_previewEntryAnchor.ClearEntries();
-        for (int level = m_skillProgress.m_level + 1; level < Table.ProgressCount; level++)
+        for (var level = m_skillProgress.m_level + 1; level < Table.ProgressCount; level++)
         {
-            int required = Table.GetCostForIndex(level)!.m_unlockedSlotsRequired;
+            var required = Table.GetCostForIndex(level)!.m_unlockedSlotsRequired;
             m_previewEntryAnchor.AddEntry<SkillUpgradePreviewEntry>(m_skillUpgradePreviewEntryTID)
                 ?.Initialize(Skill, At(level), At(level - 1), required, isLocked: Hero.ProgressState?.HeroRank < required);
         }

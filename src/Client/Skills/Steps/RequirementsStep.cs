@@ -12,7 +12,7 @@ public sealed class RequirementsStep : SkillSequenceStep
         if (Chosen(player) is { } running)
             return running.Execute(player, sequence);
 
-        bool passes = m_requirements.ValidateRequirement(player.Participant) && m_requirements.TestRequirement(player.Participant);
+        var passes = m_requirements.ValidateRequirement(player.Participant) && m_requirements.TestRequirement(player.Participant);
         var steps = passes ? m_passSteps : m_failSteps;
         player.SetStepData(this, steps);
         steps.Init(player);

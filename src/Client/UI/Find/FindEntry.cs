@@ -48,7 +48,7 @@ public sealed class FindEntry : Component
 
     private void RefreshCountdown(IFindUIActivity? activity)
     {
-        bool isToCome = activity is { IsActiveNow: false };
+        var isToCome = activity is { IsActiveNow: false };
         m_countdownTimerText.Owner.IsActive = isToCome;
         if (isToCome)
             m_countdownTimerText.SetEndTime(activity!.GetNextStartTime(Session.UtcNow));

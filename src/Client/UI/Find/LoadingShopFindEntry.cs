@@ -32,7 +32,7 @@ public sealed class LoadingShopFindEntry : Component, IShopFrameworkListener
     public void OnShopOpened(OpenShopResponse? response)
     {
         ShopHelpers.DoCommonOpenShopResponse(response);
-        int catalogTID = StoreTemplate?.GetActiveConfiguration(Framework!.ReqsProcessor)?.m_catalogDefinitionID ?? tid.NULL;
+        var catalogTID = StoreTemplate?.GetActiveConfiguration(Framework!.ReqsProcessor)?.m_catalogDefinitionID ?? tid.NULL;
         if (tid.IsNull(catalogTID) || response?.m_config?.m_catalogDefinitionID != catalogTID)
             IsItemLoadComplete = true;
         else

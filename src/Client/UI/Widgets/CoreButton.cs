@@ -36,7 +36,7 @@ public sealed class CoreButton : Button
 
     protected override void OnUpdate()
     {
-        bool isAsked = (m_key != Key.None && Input.WentDown(m_key)) || (Input.WentDown(Key.Space) && IsNextThingToDo());
+        var isAsked = (m_key != Key.None && Input.WentDown(m_key)) || (Input.WentDown(Key.Space) && IsNextThingToDo());
         if (isAsked && IsWithinReach())
             Press();
     }

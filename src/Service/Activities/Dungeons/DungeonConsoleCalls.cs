@@ -19,7 +19,7 @@ internal sealed class DungeonConsoleCalls(Call call)
     public InventoryModifyingResponseMessage CSRSetDungeonHighestDifficultyLevel(EnterDungeonDifficultyLevelRequestMessage asked)
     {
         var dungeon = DungeonVisit.Find(call, asked.DungeonTID);
-        int level = Math.Clamp(asked.DifficultyLevel, 0, dungeon.DifficultyLevelCount - 1);
+        var level = Math.Clamp(asked.DifficultyLevel, 0, dungeon.DifficultyLevelCount - 1);
         call.Changes.Apply(new DungeonModification_HighestUnlockedDifficulty(dungeon.m_groupID, level));
         return new();
     }

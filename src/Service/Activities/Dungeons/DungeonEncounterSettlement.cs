@@ -70,7 +70,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
         List<SKUAmount> share = owner.CanPlayVideoForRewards(Session)
             ? [.. rewards.Select(reward => new SKUAmount(reward.ID, (int)(reward.Amount * dungeon.m_adWatchPercentage))).Where(part => part.Amount > 0)]
             : [];
-        bool isAutomatic = owner.CanAutoAwardAdRewards(Session);
+        var isAutomatic = owner.CanAutoAwardAdRewards(Session);
         if (isAutomatic)
             (work with { Source = AccountingHelpers.AUTO_COMBAT_AD_REWARD, Bonus = true }).Grant(share);
         KeepForVideo(isAutomatic ? null : share);

@@ -29,7 +29,7 @@ internal sealed class DungeonVisit
         new DungeonAttempts(call.Changes).Renew();
         var dungeon = Find(call, dungeonTID);
         var level = dungeon.GetDifficultyLevel(difficultyIndex, session.Loader) ?? throw new Refusal(InvalidDifficultyLevel);
-        bool isAllOpen = anyDay || session.DungeonSaveData.m_csrAreAllDungeonsEnabled;
+        var isAllOpen = anyDay || session.DungeonSaveData.m_csrAreAllDungeonsEnabled;
         Refusal.Unless(dungeon.IsUnlocked(session), DungeonLocked);
         Refusal.Unless(isAllOpen || dungeon.EntryAllowed(session, now),
             dungeon.ScheduleAllowsEntry(now - session.DungeonSettings.ScheduleGracePeriod) ? DungeonRecentlyClosed : DungeonBlockedBySchedule);

@@ -64,14 +64,14 @@ internal sealed class TournamentBoards(Transaction transaction)
         if (time <= host.Opens)
             return 0;
         var (first, last) = (Slot.At(host.Opens), Slot.At(time < host.Closes ? time : host.Closes));
-        int chance = WORST_CHANCE + rival.Strength * CHANCE_BY_STRENGTH / TeamMakerSettings.GREATEST_STRENGTH;
+        var chance = WORST_CHANCE + rival.Strength * CHANCE_BY_STRENGTH / TeamMakerSettings.GREATEST_STRENGTH;
         var cards = Enumerable.Range(0, Population.Settings.m_tournamentCardsADay).Select(card => Population.Luck.For("tournament").For(card))
             .SelectMany(luck => rival.TimesOfDaily(luck, first, last).Select(slot => (slot.Number, Luck: luck.For(rival.Number).For(slot.Number))));
-        long trophies = Settings.m_defaultTrophyAmount;
+        var trophies = Settings.m_defaultTrophyAmount;
         foreach (var (_, luck) in cards.OrderBy(card => card.Number))
         {
-            int wins = Enumerable.Range(0, Settings.m_fightCardSize).Count(fight => luck.For(fight).Chance(chance));
-            int bonus = Enumerable.Range(1, wins).Sum(Settings.GetBonusTrophyAmountForWinCount);
+            var wins = Enumerable.Range(0, Settings.m_fightCardSize).Count(fight => luck.For(fight).Chance(chance));
+            var bonus = Enumerable.Range(1, wins).Sum(Settings.GetBonusTrophyAmountForWinCount);
             trophies = Math.Max(trophies + wins * GAIN - (Settings.m_fightCardSize - wins) * LOSS + bonus, 0);
         }
         return trophies;

@@ -162,7 +162,7 @@ internal sealed class TournamentCalls(Call call)
 
     private TournamentLeaderboardInfo Describe(List<Standing> board, int hostTID)
     {
-        int own = board.FindIndex(standing => standing.PlayerID == call.PlayerID);
+        var own = board.FindIndex(standing => standing.PlayerID == call.PlayerID);
         return new()
         {
             PlayerPosition = own,

@@ -93,10 +93,10 @@ internal sealed class TournamentClock(Call call)
             "SELECT DISTINCT Season FROM tournament_places WHERE PlayerID = ?1 AND Season < ?2"
                 + " AND Season NOT IN (SELECT Season FROM tournament_places WHERE PlayerID = ?1 AND HostTID = 0)",
             call.PlayerID, Boards.Season.Start.ToUnixSeconds());
-        foreach (long start in seasons)
+        foreach (var start in seasons)
         {
             var board = Boards.RankSeason(Boards.SeasonAt(TimeHelpers.DateTimeForUnixSeconds(start)));
-            int index = PlaceIn(board);
+            var index = PlaceIn(board);
             call.Database.Insert(new TournamentPlaceRow
             {
                 PlayerID = call.PlayerID,
@@ -123,7 +123,7 @@ internal sealed class TournamentClock(Call call)
         if (Settings.m_entryCost is not { } key || call.Session.ItemFactory.GetCreator<MORVCurrencyCreator>(key.ID)?.GetTemplate(call.Session.Loader)
             is not RegeneratingCurrencyTemplate template)
             return;
-        int missing = template.GetCapacity(call.Session) - (call.Session.GetCurrencySaveData(key.ID)?.Balance ?? 0);
+        var missing = template.GetCapacity(call.Session) - (call.Session.GetCurrencySaveData(key.ID)?.Balance ?? 0);
         if (missing > 0)
             call.Changes.Grant([new SKUAmount(key.ID, missing)], TOURNAMENT_ENTRY_CURRENCY_RESTORE);
         else if (missing < 0)

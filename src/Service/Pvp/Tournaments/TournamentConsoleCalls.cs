@@ -59,7 +59,7 @@ internal sealed class TournamentTeamCheckCalls(Call call)
     {
         var league = call.Session.Loader.Require<TournamentLeagueTemplate>(leagueTID);
         var stats = new TournamentTeamGenerationStats();
-        for (int team = 0; team < MadeUpTeamCheck.TEAMS; team++)
+        for (var team = 0; team < MadeUpTeamCheck.TEAMS; team++)
         {
             var made = opponents.MakeUp(league, factionTID, division.m_maxTeamCount, new Luck().For(call.RNG.Next(int.MaxValue)));
             MadeUpTeamCheck.Count(call.Session, made, league.m_teamGenerator, stats);

@@ -34,7 +34,7 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         // Another battle since then has drawn another seed: who doesn't like this one could try as many as they please.
         Refusal.Unless(summary is null || summary.Seed == place.AttackSeed, EncounterInvalid_DataMismatch);
         var heroes = call.Session.TeamsSaveData.GetTournamentAttackTeam(owner.HostTID);
-        bool won = result.IsVictory();
+        var won = result.IsVictory();
         new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = heroes }
             .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.m_lossRewards);
 
@@ -67,7 +67,7 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
     {
         if (!result.IsVictory())
         {
-            long lost = TournamentHelpers.ComputeTrophyCountChange(Settings, theirs, own).Loser;
+            var lost = TournamentHelpers.ComputeTrophyCountChange(Settings, theirs, own).Loser;
             return (lost, Math.Max(-lost, 1));
         }
         var (gain, loss) = TournamentHelpers.ComputeTrophyCountChange(Settings, own, theirs);

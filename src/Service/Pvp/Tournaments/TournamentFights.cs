@@ -34,7 +34,7 @@ internal sealed class TournamentFights(TournamentPlayer player) : ILivesOn
     {
         var rules = player.Call.Transaction.Catalogue.NewSession(new(), [], time, luck.Seed);
         rules.TeamsSaveData.UpdateSeed(luck.Below(int.MaxValue - 1) + 1);
-        int teamCount = rules.Loader.Require<TournamentDivisionTemplate>(place.DivisionTID).m_maxTeamCount;
+        var teamCount = rules.Loader.Require<TournamentDivisionTemplate>(place.DivisionTID).m_maxTeamCount;
         if (player.DefenseAt(host.HostTID) is not { } defense)
             return;
 
@@ -45,8 +45,8 @@ internal sealed class TournamentFights(TournamentPlayer player) : ILivesOn
         var fought = CombatSimulator.StartSimulation(setUp, null, rules);
 
         // Whoever holds out gets what the attacker loses.
-        long theirs = Boards.TrophiesAt(rival, host, time);
-        long change = fought.Result.IsVictory()
+        var theirs = Boards.TrophiesAt(rival, host, time);
+        var change = fought.Result.IsVictory()
             ? TournamentHelpers.ComputeTrophyCountChange(player.Settings, theirs, place.Trophies).Loser
             : Math.Max(-TournamentHelpers.ComputeTrophyCountChange(player.Settings, place.Trophies, theirs).Loser, 1);
         player.Remember(new()

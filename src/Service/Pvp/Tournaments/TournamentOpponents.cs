@@ -21,8 +21,8 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     /// <summary>In the order in which they stand on the card: by rising trophies.</summary>
     public List<TournamentOpponentData> Draw()
     {
-        long own = player.SaveData.GetTrophyCountForHost(host.HostTID);
-        int teamCount = player.TeamCountAt(host.HostTID);
+        var own = player.SaveData.GetTrophyCountForHost(host.HostTID);
+        var teamCount = player.TeamCountAt(host.HostTID);
         var board = player.Boards.Rank(player.Boards.Season, host);
         List<TournamentOpponentData> card = [];
         foreach (var range in Settings.m_opponentRanges)
@@ -43,8 +43,8 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         var league = LeagueFor(trophies);
         var luck = new Luck().For(RNG.Next(int.MaxValue));
         var team = MakeUp(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID, teamCount, luck);
-        int nameCount = player.Call.Session.PvPSettings.m_opponentNames.Count;
-        int name = luck.For("name").Pick([.. Enumerable.Range(0, nameCount).Except(m_knownNames.TakeLast(nameCount - 1))]);
+        var nameCount = player.Call.Session.PvPSettings.m_opponentNames.Count;
+        var name = luck.For("name").Pick([.. Enumerable.Range(0, nameCount).Except(m_knownNames.TakeLast(nameCount - 1))]);
         m_knownNames.Add(name);
         return new()
         {
@@ -59,8 +59,8 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     public PvPDefenseTeam MakeUp(TournamentLeagueTemplate league, int factionTID, int teamCount, Luck luck)
     {
         var generator = league.m_teamGenerator;
-        float power = luck.For("power").Below(1000) / 1000f;
-        int level = TournamentTeamGenerator.GetValue(generator.m_level, power);
+        var power = luck.For("power").Below(1000) / 1000f;
+        var level = TournamentTeamGenerator.GetValue(generator.m_level, power);
         var heroes = TeamMaker.ChooseHeroes(
             TeamMaker.Settings.StrengthAtHeroLevel(level), luck, factionTID, teamCount, (int)(generator.m_factionMatchChance * 100));
         return TeamMaker.Make(heroes, new()

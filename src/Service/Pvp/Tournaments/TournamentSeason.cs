@@ -8,7 +8,7 @@ internal sealed class TournamentSeason
         Start = start;
         Index = (int)Math.Round((start - settings.m_seasonSchedule.StartDate) / settings.m_seasonSchedule.StartInterval);
         var opens = start;
-        foreach (int hostTID in settings.m_factionHostTIDs)
+        foreach (var hostTID in settings.m_factionHostTIDs)
         {
             var host = templates.LoadAsset<TournamentHostTemplate>(hostTID)!;
 

@@ -20,7 +20,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     /// <summary>Gives the day's attempts anew if that is due.</summary>
     public void Renew()
     {
-        long next = Session.DungeonSettings.GetNextAttemptsReset(Session.UtcNow).ToUnixSeconds();
+        var next = Session.DungeonSettings.GetNextAttemptsReset(Session.UtcNow).ToUnixSeconds();
         BringForward(next);
         if (Session.UtcNow < Session.DungeonsResetTime)
             return;
@@ -57,7 +57,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     /// <returns>Whether it was a bought one: those are used first.</returns>
     public bool Take(DungeonTemplate dungeon)
     {
-        bool isBonus = dungeon.HasBonusAttemptsAvailable(Session);
+        var isBonus = dungeon.HasBonusAttemptsAvailable(Session);
         Add(dungeon, isBonus, -1);
         return isBonus;
     }
@@ -76,13 +76,13 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     {
         if (isBonus)
         {
-            int bought = dungeon.m_type!.GetBonusAttemptsRemaining(dungeon, Dungeons);
+            var bought = dungeon.m_type!.GetBonusAttemptsRemaining(dungeon, Dungeons);
             changes.Apply(new DungeonModification_GroupBonusAttemptsRemaining(dungeon.m_groupID, bought + count));
             return;
         }
 
         // Tries of an event that is over stay; one that comes back after the reset is among the new ones.
-        int left = dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons);
+        var left = dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons);
         if (count < 0 || left < dungeon.GetDailyAttempts(Session))
             changes.Apply(dungeon.m_type.ChangeStandardAttempts(dungeon, left + count));
     }

@@ -82,7 +82,7 @@ public sealed class DungeonSettings : TemplateObject
             return tid.NULL;
 
         // The calendar of the clock begins on a Monday, so one day more makes its weeks begin on Sundays.
-        long weeks = (utcNow.Ticks / TimeSpan.TicksPerDay + 1) / 7 + offsetDelta;
+        var weeks = (utcNow.Ticks / TimeSpan.TicksPerDay + 1) / 7 + offsetDelta;
         if (m_runeSetResetDayOfWeek != DayOfWeek.Sunday && utcNow.DayOfWeek >= m_runeSetResetDayOfWeek)
             weeks++;
         return m_runeSetTIDs[(int)(weeks % m_runeSetTIDs.Count)];

@@ -116,7 +116,7 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     {
         if (m_type is null || dungeons?.GetDungeonGroupSaveData(this) is null)
             return 0;
-        int bought = m_type.GetBonusAttemptsRemaining(this, dungeons);
+        var bought = m_type.GetBonusAttemptsRemaining(this, dungeons);
         return bought > 0 ? bought : ScheduleAllowsEntry(utcNow) ? m_type.GetStandardAttemptsRemaining(this, dungeons) : 0;
     }
 

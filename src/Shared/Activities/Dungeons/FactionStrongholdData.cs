@@ -37,7 +37,7 @@ public sealed class FactionStrongholdData : DungeonTypeData
     public override bool CanPurchaseBonusAttempts(GameSession session, DungeonTemplate template, DateTime utcNow)
     {
         var dungeons = session.DungeonSaveData;
-        bool hasToday = template.DayOfTheWeekMatchesSchedule(utcNow.DayOfWeek) && GetStandardAttemptsRemaining(template, dungeons) != 0;
+        var hasToday = template.DayOfTheWeekMatchesSchedule(utcNow.DayOfWeek) && GetStandardAttemptsRemaining(template, dungeons) != 0;
         return !hasToday && GetBonusAttemptsRemaining(template, dungeons) == 0;
     }
 }

@@ -32,7 +32,7 @@ public sealed class RotatingDungeonData : DungeonTypeData
     /// <summary>A rune beyond the list of difficulties is shown as active on every level.</summary>
     public bool IsRuneActiveForDifficulty(DungeonRuneSet? runeSet, int runeTID, int difficultyIndex)
     {
-        int place = tid.IsNull(runeTID) ? -1 : runeSet?.GetRuneIndex(runeTID) ?? -1;
+        var place = tid.IsNull(runeTID) ? -1 : runeSet?.GetRuneIndex(runeTID) ?? -1;
         return difficultyIndex >= 0 && place >= 0
             && (place >= m_runeIncrementDifficulies.Count || difficultyIndex >= m_runeIncrementDifficulies[place]);
     }

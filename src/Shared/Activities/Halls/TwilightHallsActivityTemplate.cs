@@ -101,7 +101,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
         var data = changes.Session.ActivitySaveData;
         if (!data.TwilightHallsSessionActive)
             return;
-        int reached = data.CurrentTwilightHallsDifficulty;
+        var reached = data.CurrentTwilightHallsDifficulty;
         if (success && reached > data.HighestCompletedTwilightHallsDifficulty)
             changes.Apply(new ActivityModification_UpdateHighestTwilightHallsDifficulty(TID, reached));
         changes.Apply(new ActivityModification_EndTwilightHallsSession(TID, success));

@@ -13,7 +13,7 @@ public sealed class TwilightHallsEncounterOwner : BoardEncounterOwner
         : base(boardTID, session.GetBoardState(boardTID)?.m_currentTurn?.ID)
     {
         var data = session.ActivitySaveData;
-        int runeSetTID = data.TwilightHallsSessionActive
+        var runeSetTID = data.TwilightHallsSessionActive
             ? session.GetDungeonRuneSetTID(data.TwilightHallsLastStartTime)
             : session.CurrentDungeonRuneSetTID;
         if (TwilightHallsActivityTemplate.GetTemplateForBoard(session, boardTID)?.GetDifficultyLevel(difficultyIndex) is { } level)

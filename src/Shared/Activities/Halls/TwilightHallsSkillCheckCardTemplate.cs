@@ -23,7 +23,7 @@ public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemp
 
     public override IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session)
     {
-        bool isInParty = GetParty(session).Contains(hero);
+        var isInParty = GetParty(session).Contains(hero);
         return
         [
             new(m_classTID, SkillCheckCondition.Measure.Level, m_level, m_levelMod, isInParty && hero.Progress.m_level >= m_level),

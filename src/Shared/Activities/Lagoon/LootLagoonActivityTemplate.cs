@@ -114,7 +114,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
         var settings = session.GameSettings;
         var rng = new SubtractiveRandom(seed);
         int[] counts = [m_minClassRequirements, m_minElementRequirements, m_minFactionRequirements];
-        for (int left = m_partyRequirementCount - counts.Sum(); left > 0; left--)
+        for (var left = m_partyRequirementCount - counts.Sum(); left > 0; left--)
             counts[rng.Next(0, 3)]++;
 
         PickFromRequirementList(rng, m_partyRequirement.FindAll(settings.IsCombatClassDescriptor), counts[0], picked);
@@ -131,7 +131,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
         var open = requirements.ToList();
         foreach (var hero in characters.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>())
         {
-            foreach (int descriptor in hero.GetTemplate(session.Loader)?.DescriptorTIDs ?? [])
+            foreach (var descriptor in hero.GetTemplate(session.Loader)?.DescriptorTIDs ?? [])
                 open.Remove(descriptor);
         }
         return open.Count == 0;
@@ -154,7 +154,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
         Dictionary<int, int> counts = [];
         for (; numberToPick > 0 && requirementList.Count > 0; numberToPick--)
         {
-            int picked = requirementList[rng.Next(0, requirementList.Count)];
+            var picked = requirementList[rng.Next(0, requirementList.Count)];
             resultList.Add(picked);
             if ((counts[picked] = counts.GetValueOrDefault(picked) + 1) >= m_partyRequirementDuplicateCount)
                 requirementList.Remove(picked);

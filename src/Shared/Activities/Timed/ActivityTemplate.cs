@@ -27,7 +27,7 @@ public abstract class ActivityTemplate : TemplateObject
         get
         {
             var total = 0;
-            for (int tier = 0; tier < m_tiers.Count; tier++)
+            for (var tier = 0; tier < m_tiers.Count; tier++)
             {
                 foreach (var level in m_tiers[tier].m_levels)
                     yield return (level, tier, total += level.m_progressDelta);

@@ -24,7 +24,7 @@ public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
 public sealed class TowerInitialHealthEvaluator : DefaultInitialHealthEvaluator
 {
     public override float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>
-        session.BoardSaveData.TowerState.EnemyHealthPerc.TryGetValue(position, out float left)
+        session.BoardSaveData.TowerState.EnemyHealthPerc.TryGetValue(position, out var left)
             ? left
             : base.GetInitialHealth(wave, combatantTID, position, session);
 

@@ -135,7 +135,7 @@ public sealed class TowerStateSaveData
     /// <summary>The floors of the run that are still to play, the current one first; none without a run.</summary>
     public IEnumerable<TowerFloorData> GetRemainingFloors(TowerSettings settings)
     {
-        int start = settings.GetStartingFloorOfSection(m_currentSessionFloorIndex);
+        var start = settings.GetStartingFloorOfSection(m_currentSessionFloorIndex);
         return m_sessionActive && m_towerSectionData.TryGetValue(start, out var section)
             ? section.m_floorData.Skip(m_currentSessionFloorIndex - start)
             : [];

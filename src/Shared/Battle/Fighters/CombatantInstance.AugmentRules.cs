@@ -21,7 +21,7 @@ public sealed partial class CombatantInstance
             return false;
 
         CheckForAugmentApplicationDischarge(template);
-        bool isBuff = template.m_descriptorTIDs.Contains(Settings.m_buffDescriptorTID);
+        var isBuff = template.m_descriptorTIDs.Contains(Settings.m_buffDescriptorTID);
         Visual?.FloatText(isBuff ? Settings.m_augmentBuffBlockedText : Settings.m_augmentDebuffBlockedText);
         Combat?.Log?.Invoke($"{template.DebugName}: beneficial augments are blocked for {DebugName}");
         return true;
@@ -55,8 +55,8 @@ public sealed partial class CombatantInstance
             if (present.AugmentTID != arriving.AugmentTID)
                 continue;
 
-            int left = present.RemainingDuration;
-            bool takesOver = arriving.StackRule switch
+            var left = present.RemainingDuration;
+            var takesOver = arriving.StackRule switch
             {
                 AugmentTemplate.StackRuleType.ChangeDurationMin => left < arriving.RemainingDuration,
                 AugmentTemplate.StackRuleType.ChangeDurationMax => left > arriving.RemainingDuration,

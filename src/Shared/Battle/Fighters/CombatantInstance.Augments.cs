@@ -89,7 +89,7 @@ public sealed partial class CombatantInstance
 
     public bool RemoveAugmentCount(int descriptorTID, int count, bool playRemoveSequence, RemovedAugmentRecord? record)
     {
-        bool any = false;
+        var any = false;
         using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
             any |= RemoveAugment(augment, playRemoveSequence, record);
@@ -179,7 +179,7 @@ public sealed partial class CombatantInstance
 
     private static bool Overlap(List<int> these, List<int> those)
     {
-        foreach (int id in these)
+        foreach (var id in these)
         {
             if (id != 0 && those.Contains(id))
                 return true;
@@ -190,7 +190,7 @@ public sealed partial class CombatantInstance
     /// <summary>Moves the wanted augments to the front of the copy and answers that part of it.</summary>
     private static Span<AugmentInstance> FirstOfType(Span<AugmentInstance> copy, int descriptorTID, int count)
     {
-        int found = 0;
+        var found = 0;
         foreach (var augment in copy)
         {
             if (found < count && IsOfType(augment, descriptorTID))
@@ -229,7 +229,7 @@ public sealed partial class CombatantInstance
     // PERF: tests take what they need as an argument, so that no closure is made inside a turn.
     private int Count<T>(T argument, Func<AugmentTemplate, T, bool> test)
     {
-        int count = 0;
+        var count = 0;
         foreach (var augment in Augments)
         {
             if (test(augment.Template, argument))

@@ -40,7 +40,7 @@ public sealed partial class CombatantInstance
                 return false;
 
             // Between turns a replay can't know how the next one was played, so only the side counts.
-            bool isThePlayers = CurrentTeam == CombatTeamID.Player || GameSession.Switches.CSRControlAllUnits;
+            var isThePlayers = CurrentTeam == CombatTeamID.Player || GameSession.Switches.CSRControlAllUnits;
             if (Combat.ActiveCombatant is not { } active)
                 return isThePlayers;
             if (Combat.IsSimulation && !active.SimulateUIControl)
@@ -138,7 +138,7 @@ public sealed partial class CombatantInstance
 
     public void ClearSkillCooldowns(bool force)
     {
-        for (int i = 0; i < ActivatableSkills.Count; i++)
+        for (var i = 0; i < ActivatableSkills.Count; i++)
             ClearSkillCooldowns(i, force);
     }
 
@@ -180,7 +180,7 @@ public sealed partial class CombatantInstance
             if (!skill.AllowSelection(targets))
                 continue;
 
-            float priority = skill.GetSelectionPriority(GameSession, targets);
+            var priority = skill.GetSelectionPriority(GameSession, targets);
             if (best is null || priority > highest || (priority == highest && Combat!.RNG.NextDouble() >= 0.5))
                 (best, highest) = (skill, priority);
         }

@@ -61,7 +61,7 @@ public sealed partial class CombatantInstance
         if (GameSession.Switches.CSRIgnoreDamage || !IsAlive)
             return 0;
 
-        int before = CurrentHealth;
+        var before = CurrentHealth;
         StatsContainer!.AddHealth(-amount);
         LastDamageSourceType = source;
         TryBlockDeath(source);
@@ -132,7 +132,7 @@ public sealed partial class CombatantInstance
     {
         if (!IsAlive)
             return 0;
-        int before = CurrentInitiative;
+        var before = CurrentInitiative;
         StatsContainer!.AddInitiative(amount);
         return CurrentInitiative - before;
     }
@@ -140,8 +140,8 @@ public sealed partial class CombatantInstance
     /// <returns>How much was taken: no more than it has, and than may still be drained from it.</returns>
     public int RemoveInitiative(int amount, CombatantInstance? caster)
     {
-        int allowed = Math.Min(Settings.m_maxInitiativeDrainPerTurn - DrainedInitiative, CurrentInitiative);
-        int removed = Math.Max(0, Math.Min(amount, allowed));
+        var allowed = Math.Min(Settings.m_maxInitiativeDrainPerTurn - DrainedInitiative, CurrentInitiative);
+        var removed = Math.Max(0, Math.Min(amount, allowed));
         StatsContainer?.AddInitiative(-removed);
         DrainedInitiative += removed;
         return removed;
@@ -152,7 +152,7 @@ public sealed partial class CombatantInstance
     {
         if (!IsAlive)
             return 0;
-        int before = DrainedInitiative;
+        var before = DrainedInitiative;
         DrainedInitiative = Math.Clamp(before + amount, 0, Settings.m_maxInitiativeDrainPerTurn);
         return DrainedInitiative - before;
     }
@@ -183,10 +183,10 @@ public sealed partial class CombatantInstance
         if (Combat is not { } combat || StatsContainer is null)
             return;
 
-        long health = (long)CurrentHealth + MaxHealth;
+        var health = (long)CurrentHealth + MaxHealth;
         while (health < 1)
         {
-            int before = MaxHealth;
+            var before = MaxHealth;
             BoostLevel(GameSession.GuildSettings.m_guildBossLevelBoost, immediately: false);
             if (MaxHealth <= before)
                 break;

@@ -198,14 +198,14 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         }
         if (OriginalTeam == CombatTeamID.Enemy)
         {
-            foreach (int talentTID in Template!.m_enemyPassiveTalentTIDs)
+            foreach (var talentTID in Template!.m_enemyPassiveTalentTIDs)
                 AddTalent(PassiveTalents, LoadTalent(talentTID));
         }
 
         // An amulet's stats have come with the item.
         foreach (var item in Items.Where(item => item.Amulet is not null))
         {
-            foreach (int talentTID in item.SaveData.GetAmuletBonusTalentTIDs(Template!.DescriptorTIDs, GameSession, true) ?? [])
+            foreach (var talentTID in item.SaveData.GetAmuletBonusTalentTIDs(Template!.DescriptorTIDs, GameSession, true) ?? [])
                 AddTalent(Talents, LoadTalent(talentTID), withStats: false);
         }
         foreach (var talent in Outfit.BoughtTalents(GameSession, SaveData!))

@@ -9,7 +9,7 @@ internal static class Outfit
     public static IEnumerable<WornItem> Gear(
         GameSession session, CombatantTemplate template, CombatantSaveData hero, IReadOnlyList<ItemSaveData>? inventory)
     {
-        int classTID = session.GameSettings.GetCombatClassDescriptor(template.DescriptorTIDs);
+        var classTID = session.GameSettings.GetCombatClassDescriptor(template.DescriptorTIDs);
         var slots = session.Loader.LoadAsset<CombatClassDescriptor>(classTID)?.SlotInfos ?? [];
         return Worn(session, hero.EquippedItems, inventory).Where(item => item.Slot < slots.Count && !slots[item.Slot].IsLocked(hero));
     }
@@ -25,9 +25,9 @@ internal static class Outfit
 
     private static IEnumerable<WornItem> Worn(GameSession session, IReadOnlyList<string>? ids, IReadOnlyList<ItemSaveData>? inventory)
     {
-        for (int slot = 0; inventory is not null && slot < ids?.Count; slot++)
+        for (var slot = 0; inventory is not null && slot < ids?.Count; slot++)
         {
-            string id = ids[slot];
+            var id = ids[slot];
             if (!InventoryHelpers.IsBadInventoryID(id)
                 && inventory.FirstOrDefault(item => item.InventoryID == id) is { } saveData
                 && session.Loader.LoadAsset<InventoryItemTemplate>(saveData.ItemTID) is { } template)

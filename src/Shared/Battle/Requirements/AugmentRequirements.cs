@@ -14,7 +14,7 @@ public abstract class AugmentDescriptorRequirement : Requirement
     {
         if (participant.GetDataByType<CombatTargetData>()?.Gather(m_targets) is not { } fighters)
             return (0, 0);
-        int carriers = 0;
+        var carriers = 0;
         foreach (var fighter in fighters)
         {
             if (fighter.CountAugmentsOfType(m_descriptorTID) >= atLeast)

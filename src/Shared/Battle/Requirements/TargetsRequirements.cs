@@ -21,7 +21,7 @@ public sealed class AllyCountRequirement : TargetsNumericRequirement<int>
     {
         if (fighters is not [{ Combat: { } combat } first, ..])
             return 0;
-        int count = 0;
+        var count = 0;
         foreach (var other in combat.AllCombatants)
         {
             if (other.CurrentTeam == first.CurrentTeam && other.PositionIndex != first.PositionIndex && other.IsAlive)
@@ -44,7 +44,7 @@ public class TargetCountWithDescriptorRequirement : TargetsNumericRequirement<in
 
     protected sealed override int Measure(List<CombatantInstance> fighters)
     {
-        int count = 0;
+        var count = 0;
         foreach (var fighter in fighters)
         {
             if (Carries(fighter))

@@ -46,7 +46,7 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
     public void Invert(EventParticipant participant)
     {
         var augment = GetAugment(participant);
-        for (int i = m_lasting.Count - 1; i >= 0; i = Math.Min(i, m_lasting.Count) - 1)
+        for (var i = m_lasting.Count - 1; i >= 0; i = Math.Min(i, m_lasting.Count) - 1)
         {
             var (player, belongsTo) = m_lasting[i];
             if (augment is not null && belongsTo != augment)

@@ -14,7 +14,7 @@ public static class PowerRatingHelpers
             return (0, 0);
 
         var skills = overrideSkills ?? template.m_baseSkills;
-        int power = CombatEquations.Round(StatsHelpers.GetBaseStatValue(
+        var power = CombatEquations.Round(StatsHelpers.GetBaseStatValue(
             session, template, session.GameSettings.m_powerOnlyStatMappingTID, type, session.CombatSettings.m_powerRatingStatTID,
             progression));
         if (template.GetPassiveUnlockCost(progression) is null)
@@ -25,7 +25,7 @@ public static class PowerRatingHelpers
         foreach (var talent in Outfit.BoughtTalents(session, saveData))
             power += talent.GetPowerRating(session, progression);
 
-        int itemPower = GetPowerRatingFromItems<GearTypeComponent>(session, Outfit.Gear(session, template, saveData, inventory));
+        var itemPower = GetPowerRatingFromItems<GearTypeComponent>(session, Outfit.Gear(session, template, saveData, inventory));
         foreach (var skill in skills.ActivatableSkills)
         {
             var dice = Outfit.Dice(

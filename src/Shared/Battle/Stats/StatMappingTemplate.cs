@@ -11,7 +11,7 @@ public sealed class StatMappingTemplate : TemplateObject
 
     public float GetStatValue(StatEvaluatorTemplate? evaluator, int statTID, ProgressionSaveData? progression)
     {
-        int index = GetIndexForStatTID(statTID);
+        var index = GetIndexForStatTID(statTID);
         return evaluator is null || index < 0 ? 0 : evaluator.GetStatValue(index, progression, null);
     }
 }

@@ -51,8 +51,8 @@ public sealed class StatsContainer
     {
         get
         {
-            int statTID = m_settings.m_maxHealthStatTID;
-            float value = StatsHelpers.GetBaseStatValue(null, m_mapping, m_evaluator, statTID, ProgressState);
+            var statTID = m_settings.m_maxHealthStatTID;
+            var value = StatsHelpers.GetBaseStatValue(null, m_mapping, m_evaluator, statTID, ProgressState);
             return ToMaxHealth(WithAddedStats(statTID, value) + GetTotalModification(statTID, StatModification.SourceAll));
         }
     }
@@ -70,7 +70,7 @@ public sealed class StatsContainer
 
     public float GetStatValue(int statTID)
     {
-        int index = m_mapping?.GetIndexForStatTID(statTID) ?? -1;
+        var index = m_mapping?.GetIndexForStatTID(statTID) ?? -1;
         return index < 0 ? GetStatValue(statTID, null) : (m_totals ??= SumUp(m_mapping!.m_statTIDs))[index];
     }
 
@@ -78,7 +78,7 @@ public sealed class StatsContainer
     public float GetStatValue(
         int statTID, ProgressionSaveData? progression = null, bool withModification = true, ValueModification? modification = null)
     {
-        float value = GetBaseValue(statTID, progression ?? ProgressState);
+        var value = GetBaseValue(statTID, progression ?? ProgressState);
         if (withModification)
             value += GetTotalModification(statTID, StatModification.SourceAll);
         return ValueModification.ModifyValue(modification, value);
@@ -111,7 +111,7 @@ public sealed class StatsContainer
     public void BoostLevel(int levels)
     {
         var (before, health) = (ProgressState.m_level, MaxHealth);
-        int wanted = before + m_unusedLevels + levels;
+        var wanted = before + m_unusedLevels + levels;
         SetLevel(Math.Max(0, wanted));
         while (ProgressState.m_level > before && MaxHealth < health)
             SetLevel(ProgressState.m_level - 1);
@@ -149,10 +149,10 @@ public sealed class StatsContainer
         if (Shields < 1)
             return (CapAtHealth(amount), 0);
 
-        int through = CombatEquations.Round(amount * bypass);
-        int rest = Math.Max(0, amount - through);
-        int shieldDamage = 0;
-        float factor = boost + 1;
+        var through = CombatEquations.Round(amount * bypass);
+        var rest = Math.Max(0, amount - through);
+        var shieldDamage = 0;
+        var factor = boost + 1;
         if (rest > 0 && factor > 0)
         {
             shieldDamage = CombatEquations.Round(factor * rest);
@@ -201,12 +201,12 @@ public sealed class StatsContainer
         if (m_baseValues is null)
         {
             m_baseValues = new float[stats.Count];
-            for (int i = 0; i < stats.Count; i++)
+            for (var i = 0; i < stats.Count; i++)
                 m_baseValues[i] = GetBaseValue(stats[i], ProgressState);
         }
 
         var totals = new float[stats.Count];
-        for (int i = 0; i < stats.Count; i++)
+        for (var i = 0; i < stats.Count; i++)
             totals[i] = m_baseValues[i] + GetTotalModification(stats[i], StatModification.SourceAll);
         return totals;
     }
@@ -217,7 +217,7 @@ public sealed class StatsContainer
     private float WithAddedStats(int statTID, float value)
     {
         float factor = 0, increase = 0;
-        for (int i = 0; i < AddedStats.Count; i++)
+        for (var i = 0; i < AddedStats.Count; i++)
         {
             if (AddedStats[i].StatTID != statTID)
                 continue;

@@ -8,7 +8,7 @@ public static class StatsHelpers
     {
         if (mapping is null)
             return 0;
-        float adjustment = stats?.GetStatAdjustment(mapping.GetIndexForStatTID(statTID)) ?? 1;
+        var adjustment = stats?.GetStatAdjustment(mapping.GetIndexForStatTID(statTID)) ?? 1;
         return adjustment * mapping.GetStatValue(evaluator, statTID, progress);
     }
 

@@ -84,7 +84,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
     private bool PlayOn()
     {
         var player = m_player!;
-        int callsLeft = Combat.IsSimulation ? MAX_SIMULATED_CALLS : 1;
+        var callsLeft = Combat.IsSimulation ? MAX_SIMULATED_CALLS : 1;
         for (; callsLeft > 0 && !m_hasPlayed && !Combat.Suspended; callsLeft--)
             m_hasPlayed = player.Execute() != SkillSequenceStep.StepResult.InProgress;
 
@@ -112,7 +112,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
 
     private bool CounterOn(CombatantInstance fighter)
     {
-        bool strikesBack = m_player is not null || BeginCounter(fighter);
+        var strikesBack = m_player is not null || BeginCounter(fighter);
         if (strikesBack && !PlayOn())
             return false;
 

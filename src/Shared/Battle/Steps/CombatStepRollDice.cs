@@ -36,10 +36,10 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
         var session = Combat.GameSession;
         m_handledFaces.Clear();
         m_basicFaces.RollTotals.Clear();
-        for (int i = 0; i < outcomes.NumOutcomes; i++)
+        for (var i = 0; i < outcomes.NumOutcomes; i++)
         {
             var outcome = outcomes.Outcomes[i];
-            int face = outcome.FaceTypeTID;
+            var face = outcome.FaceTypeTID;
             if (m_handledFaces.Contains(face) || outcome.DieType is not { } dieType)
                 continue;
             m_handledFaces.Add(face);

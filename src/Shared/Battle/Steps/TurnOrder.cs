@@ -13,7 +13,7 @@ internal sealed class TurnOrder(CombatInstance combat)
         if (HasForcedTurn())
             return true;
 
-        bool anybodyMoves = false;
+        var anybodyMoves = false;
         m_bars.Clear();
         foreach (var fighter in combat.AllCombatants)
         {
@@ -64,7 +64,7 @@ internal sealed class TurnOrder(CombatInstance combat)
     private bool HasForcedTurn()
     {
         var queue = combat.NextForcedCombatants;
-        for (int left = queue.Count; left > 0; left--)
+        for (var left = queue.Count; left > 0; left--)
         {
             var fighter = queue.Dequeue();
             if (fighter.IsAlive && combat.AllCombatants.Contains(fighter))
@@ -88,11 +88,11 @@ internal sealed class TurnOrder(CombatInstance combat)
     /// </summary>
     private void Advance()
     {
-        int smallestNeed = int.MaxValue;
+        var smallestNeed = int.MaxValue;
         float scale = 1;
         foreach (var (stats, increment) in m_bars)
         {
-            int need = Full - stats.CurrentInitiative;
+            var need = Full - stats.CurrentInitiative;
             if (increment > need && need < smallestNeed)
                 (smallestNeed, scale) = (need, (float)need / increment);
         }

@@ -109,7 +109,7 @@ public sealed class CombatTargetData : EventData
     {
         for (var group = PrimaryTargets; group <= DiceTargets; group++)
         {
-            bool wasThere = Read(group).Contains(fighter);
+            var wasThere = Read(group).Contains(fighter);
             Find(group)?.Clear();
             if (wasThere)
                 Add(group, fighter);
@@ -147,7 +147,7 @@ public sealed class CombatTargetData : EventData
     /// <summary>The caster counts even if there is none.</summary>
     public int GetTargetsCount(CombatTargetSelectionFlags flags)
     {
-        int count = flags.ContainsSelector(CombatTargetSelector.Caster) ? 1 : 0;
+        var count = flags.ContainsSelector(CombatTargetSelector.Caster) ? 1 : 0;
         for (var group = PrimaryTargets; group <= DiceTargets; group++)
         {
             if (flags.ContainsSelector(group))

@@ -21,7 +21,7 @@ public sealed class TargetFilterList : PolymorphicListBase<TargetFilter>
         if (target is null || Count == 0)
             return false;
 
-        bool passes = true;
+        var passes = true;
         var joining = TargetFilter.OperatorType.AND;
         foreach (var filter in this)
         {
@@ -36,7 +36,7 @@ public sealed class TargetFilterList : PolymorphicListBase<TargetFilter>
     {
         if (optionalTargetData is null)
             return;
-        for (int i = fighters.Count - 1; i >= 0; i--)
+        for (var i = fighters.Count - 1; i >= 0; i--)
         {
             if (!PassesFilter(caster, fighters[i], optionalTargetData))
                 fighters.RemoveAt(i);

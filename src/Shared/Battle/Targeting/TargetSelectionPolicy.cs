@@ -42,7 +42,7 @@ public sealed class SelectFromOtherTargetsPolicy : TargetSelectionPolicy
 
     public override void SelectTargets(in TargetChoice choice, List<CombatantInstance> candidates)
     {
-        for (int i = candidates.Count - 1; i >= 0; i--)
+        for (var i = candidates.Count - 1; i >= 0; i--)
         {
             if (choice.OtherTargetData?.TargetsContainsCombatant(m_otherTargets, candidates[i]) != true)
                 candidates.RemoveAt(i);

@@ -24,9 +24,9 @@ public sealed class TargetingRule : TemplateObject
         }
         session.Loader.LoadAsset<TargetBaseFilter>(m_baseFilter)?.FilterList(caster, fighters, targetData);
 
-        foreach (int descriptorTID in m_descriptorTIDs)
+        foreach (var descriptorTID in m_descriptorTIDs)
         {
-            for (int i = fighters.Count - 1; i >= 0; i--)
+            for (var i = fighters.Count - 1; i >= 0; i--)
             {
                 if (fighters[i].Template?.m_descriptorTIDs.Contains(descriptorTID) != true
                     && !fighters[i].HasAugmentOfType(descriptorTID))

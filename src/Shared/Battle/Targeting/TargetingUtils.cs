@@ -24,7 +24,7 @@ public static class TargetingUtils
             rule.FilterList(combat.GameSession, caster, work, targetData);
 
             var forced = primary ? caster?.CounterTarget ?? (caster is { IsProvoked: true } ? caster.ProvokeTarget : null) : null;
-            bool canBeForced = forced is not null && work.Contains(forced);
+            var canBeForced = forced is not null && work.Contains(forced);
             rule.SelectTargets(combat.GameSession, caster, skill, selector, null, work);
             if (canBeForced && work.Count > 0 && !work.Contains(forced!))
                 work[^1] = forced!;

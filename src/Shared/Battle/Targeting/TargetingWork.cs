@@ -31,17 +31,17 @@ internal sealed class TargetingWork
     public void SelectBestTargets(
         SelectTargetsBasedOnBestPropertyPolicy policy, in TargetChoice choice, List<CombatantInstance> candidates)
     {
-        int count = policy.TargetCount;
+        var count = policy.TargetCount;
         if (count <= 0 || count >= candidates.Count)
             return;
 
         (m_policy, m_choice) = (policy, choice);
         m_best.Clear();
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
             m_best.Add(candidates[i]);
         m_best.Sort(m_compare);
 
-        for (int i = count; i < candidates.Count; i++)
+        for (var i = count; i < candidates.Count; i++)
         {
             if (Compare(m_best[^1], candidates[i]) <= 0)
                 continue;
@@ -49,7 +49,7 @@ internal sealed class TargetingWork
             m_best.Sort(m_compare);
         }
 
-        for (int i = candidates.Count - 1; i >= 0; i--)
+        for (var i = candidates.Count - 1; i >= 0; i--)
         {
             if (!m_best.Contains(candidates[i]))
                 candidates.RemoveAt(i);
@@ -58,9 +58,9 @@ internal sealed class TargetingWork
 
     private int Compare(CombatantInstance left, CombatantInstance right)
     {
-        float lefts = m_policy.GetProperty(m_choice, left);
-        float rights = m_policy.GetProperty(m_choice, right);
-        bool leftFirst = lefts == rights
+        var lefts = m_policy.GetProperty(m_choice, left);
+        var rights = m_policy.GetProperty(m_choice, right);
+        var leftFirst = lefts == rights
             ? m_choice.Combat.RNG.NextDouble() < 0.5
             : (lefts < rights) == (m_policy.BestRule == TargetingUtils.BestRule.MIN);
         return leftFirst ? -1 : 1;

@@ -87,7 +87,7 @@ public class CombatTeam
     /// <summary>Whoever stood there leaves the team.</summary>
     public void MoveCombatantToIndex(GameSession session, string inventoryID, int index)
     {
-        int from = FindCombatantIndex(inventoryID);
+        var from = FindCombatantIndex(inventoryID);
         if (from < 0 || from == index || !HasSlot(index))
             return;
         SwapCombatants(from, index);
@@ -102,7 +102,7 @@ public class CombatTeam
 
     public bool ReplaceCombatant(GameSession session, string inventoryID, CombatantSaveData? hero)
     {
-        int index = FindCombatantIndex(inventoryID);
+        var index = FindCombatantIndex(inventoryID);
         SetCombatantAtIndex(session, hero, index);
         return index >= 0;
     }
@@ -162,7 +162,7 @@ public class CombatTeam
     /// <summary>The slots as a screen lists them: back line first.</summary>
     public List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session, EncounterCardTemplate? card, CombatTeamID side)
     {
-        int size = session.GameSettings.m_maxTeamSize;
+        var size = session.GameSettings.m_maxTeamSize;
         var (first, last) = card?.GetBacklineRanges(side) ?? (-1, -1);
         var positions = Enumerable.Range(0, CombatantCount);
         var ordered = UseStandardDisplayOrder && CombatantCount % size == 0

@@ -18,7 +18,7 @@ public sealed class LocalPlayerTeam : CombatTeam
     /// <summary>Takes up what has happened to the heroes since the team was made.</summary>
     public void ResyncWithSaveData(GameSession session)
     {
-        for (int slot = 0; slot < CombatantCount; slot++)
+        for (var slot = 0; slot < CombatantCount; slot++)
             Place(FindHero(session, GetCombatant(slot)?.m_inventoryID), slot);
         RefreshInventory(session);
     }

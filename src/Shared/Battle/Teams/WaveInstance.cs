@@ -24,7 +24,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
     internal void Spawn()
     {
         State = WaveState.Spawning;
-        for (int position = 0; position < Team.CombatantCount; position++)
+        for (var position = 0; position < Team.CombatantCount; position++)
             SpawnAt(position);
         if (!combat.IsSimulation)
             m_spawnPlayers.AddRange(SpawnedCombatants.Select(CreateSpawnPlayer).OfType<SkillSequenceStepPlayer>());
@@ -44,7 +44,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
     /// <summary>Plays a frame of the fighters' entrances. False once all are over.</summary>
     internal bool SpawnInActive()
     {
-        for (int i = m_spawnPlayers.Count - 1; i >= 0; i--)
+        for (var i = m_spawnPlayers.Count - 1; i >= 0; i--)
         {
             if (m_spawnPlayers[i].Execute() == SkillSequenceStep.StepResult.InProgress)
                 continue;
@@ -108,8 +108,8 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
     {
         if (Team.GetCombatant(position) is not { } record)
             return null;
-        bool keepsWounds = Side == CombatTeamID.Enemy || combat.InitInfo.HealthPersistsAcrossCombats;
-        float health = keepsWounds && record.m_remainingHealthPerc >= 0 ? record.m_remainingHealthPerc : 1;
+        var keepsWounds = Side == CombatTeamID.Enemy || combat.InitInfo.HealthPersistsAcrossCombats;
+        var health = keepsWounds && record.m_remainingHealthPerc >= 0 ? record.m_remainingHealthPerc : 1;
         return health > 0 && combat.GameSession.Loader.LoadAsset<CombatantTemplate>(record.m_combatantTID) is { } template
             ? (template, health)
             : null;

@@ -36,7 +36,7 @@ public sealed class WaveManager(CombatInstance combat)
     {
         if (CurrentEnemyWave is not { SpawnedCombatants: { Count: > 0 } enemies })
             return 0;
-        float lost = 1 - (float)enemies.Sum(enemy => Math.Max(0, enemy.CurrentHealth)) / enemies.Sum(enemy => enemy.MaxHealth);
+        var lost = 1 - (float)enemies.Sum(enemy => Math.Max(0, enemy.CurrentHealth)) / enemies.Sum(enemy => enemy.MaxHealth);
         return (EnemyWaveNumber - 1 + lost) / EnemyWaveCount;
     }
 
@@ -70,7 +70,7 @@ public sealed class WaveManager(CombatInstance combat)
             if ((setUp.CSRCombat || team.IsValid()) && wave.TestSpwanCombatants() > 0)
                 m_playerWaves.Enqueue(wave);
         }
-        for (int index = 0; index < setUp.EnemyTeam?.TeamCount; index++)
+        for (var index = 0; index < setUp.EnemyTeam?.TeamCount; index++)
         {
             if (setUp.EnemyTeam.HasFighters(session, index))
                 m_enemyWaves.Enqueue(index);
@@ -92,7 +92,7 @@ public sealed class WaveManager(CombatInstance combat)
         CurrentEnemyWave?.MakeEntrance();
 
         // Both sides' entrances play at once, but the player's wave is always the first to be active.
-        bool enemiesEnter = CurrentEnemyWave?.SpawnInActive() == true;
+        var enemiesEnter = CurrentEnemyWave?.SpawnInActive() == true;
         if (!Update(CombatTeamID.Player) || enemiesEnter || !Update(CombatTeamID.Enemy))
             return false;
 
@@ -127,7 +127,7 @@ public sealed class WaveManager(CombatInstance combat)
 
     private WaveInstance Replace(WaveInstance fallen)
     {
-        bool isEnemy = fallen.Side == CombatTeamID.Enemy;
+        var isEnemy = fallen.Side == CombatTeamID.Enemy;
         fallen.Despawn();
         if (isEnemy)
             combat.BattleLedger?.WaveCompleted();
@@ -150,7 +150,7 @@ public sealed class WaveManager(CombatInstance combat)
         if (side == CombatTeamID.Player)
             return CurrentPlayerWave = m_playerWaves.Dequeue();
 
-        int index = m_enemyWaves.Dequeue();
+        var index = m_enemyWaves.Dequeue();
         var team = combat.InitInfo.EnemyTeam!.GetCombatTeam(combat.GameSession, combat.InitInfo, index, combat.RNG, includeDead: false);
         return CurrentEnemyWave = new WaveInstance(combat, team!, side, index);
     }

@@ -19,7 +19,7 @@ public sealed class CardSaveData
     /// <returns>How many there were to remove.</returns>
     public int RemoveCards(int cardTID, int count)
     {
-        int held = GetCardCount(cardTID);
+        var held = GetCardCount(cardTID);
         if (held < 1)
             return 0;
 

@@ -72,7 +72,7 @@ public sealed class DeckInstance
         else
             m_undrawnCards = [.. m_undrawnCards.Order(Comparer<DeckTemplate.CardIDInfo>.Create(Compare))];
 
-        foreach (int cardID in initInfo.DrawnCards)
+        foreach (var cardID in initInfo.DrawnCards)
         {
             if (m_undrawnCards.Find(entry => entry.m_cardID == cardID) is { } drawn)
                 MarkDrawn(drawn);

@@ -29,7 +29,7 @@ public sealed class TurnstileConnectionPolicy : TileConnectionPolicy
 
     public override void Check(ContentReport report)
     {
-        int exits = m_turnstileDirections.ExpandDirections().Count();
+        var exits = m_turnstileDirections.ExpandDirections().Count();
         if (exits is < MIN_CONNECTION_COUNT or > MAX_CONNECTION_COUNT)
             report.Error(this, nameof(m_turnstileDirections), $"a fork needs 2 or 3 exits, this has {exits}");
     }

@@ -14,7 +14,7 @@ public sealed class ProxyTileFunction : TileFunction
 
     private static TileTemplate? GetReplacementTileTemplate(BoardInstance board, int tileIndex)
     {
-        int tileTID = board.SaveData.GetTileSaveData<ProxyTileSaveData>(tileIndex)?.m_tileTID ?? 0;
+        var tileTID = board.SaveData.GetTileSaveData<ProxyTileSaveData>(tileIndex)?.m_tileTID ?? 0;
         return board.GameSession.Loader.LoadAsset<TileTemplate>(tileTID) is { m_function: not ProxyTileFunction } template
             ? template
             : null;

@@ -24,7 +24,7 @@ public static class InstantMove
             stretch = Answer(stretch, choices);
 
         // Tiles that push in a circle must not hold the service for ever.
-        for (int landings = 0; landings < board.Tiles.Count && !stretch.Walk.Land(game); landings++)
+        for (var landings = 0; landings < board.Tiles.Count && !stretch.Walk.Land(game); landings++)
         {
             stretch = Stretch.Push(Here(game), PushTileFunction.GetPushLink(Here(game)), stretch.Walk.RolledTileCount);
             Hop(game, stretch, record);

@@ -8,7 +8,7 @@ public static class TileWalker
     {
         var current = startTile;
         var lastSide = TileCardinalDirection.None;
-        for (int index = 0; index < moveCount; index++)
+        for (var index = 0; index < moveCount; index++)
         {
             if (current is null)
             {

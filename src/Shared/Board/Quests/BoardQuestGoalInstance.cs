@@ -38,7 +38,7 @@ public abstract class BoardQuestGoalInstance(BoardQuest quest, int boardTID, int
         string.Join(SEPARATOR, numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)));
 
     private static int? GetNumber(string id, int part) =>
-        id.Split(SEPARATOR) is { Length: >= 2 } parts && int.TryParse(parts[part], CultureInfo.InvariantCulture, out int number)
+        id.Split(SEPARATOR) is { Length: >= 2 } parts && int.TryParse(parts[part], CultureInfo.InvariantCulture, out var number)
             ? number
             : null;
 }
@@ -75,7 +75,7 @@ public sealed class BoardSideQuestGoalInstance(BoardSideQuest quest, int boardTI
 
     public override void Register(GoalSystemState goals)
     {
-        bool stillToShow = goals.FindFirstGoalForID(ID) is BoardSideQuestGoalInstance { m_wasShown: false };
+        var stillToShow = goals.FindFirstGoalForID(ID) is BoardSideQuestGoalInstance { m_wasShown: false };
         base.Register(goals);
         m_wasShown = Collected && !stillToShow;
     }

@@ -42,7 +42,7 @@ public sealed partial class TileInstance
         if (connectionIndex < 0 || connectionIndex >= placement.m_connectionPolicies.Count)
             return null;
 
-        bool hasPolicy = placement.m_connectionPolicies[connectionIndex] != 0;
+        var hasPolicy = placement.m_connectionPolicies[connectionIndex] != 0;
         if (hasPolicy && template is not null)
         {
             var tile = new TileInstance(board, placement, template, connectionIndex);
@@ -53,7 +53,7 @@ public sealed partial class TileInstance
         if (!throwExceptions || (!hasPolicy && template is null))
             return null;
 
-        string where = $"On board: {board.BoardTemplateTID} at tile index: {board.GetTileIndex(placement)}";
+        var where = $"On board: {board.BoardTemplateTID} at tile index: {board.GetTileIndex(placement)}";
         throw new InvalidOperationException(hasPolicy
             ? $"TileInstance: TileTemplate is null but a connection policy exists. {where}. See connection index: {connectionIndex}"
             : $"TileInstance: Connection policy is null but a TileTemplate exists. {where} "
@@ -75,7 +75,7 @@ public sealed partial class TileInstance
         Function = function;
         m_onPassBehaviors.Clear();
         m_onLandBehaviors.Clear();
-        for (int index = 0; index < template.m_behaviors.Count; index++)
+        for (var index = 0; index < template.m_behaviors.Count; index++)
             template.m_behaviors[index].Init(this, index);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class TileInstance
     public SubtractiveRandom CreateAppearanceRandom()
     {
         var random = new SubtractiveRandom(Board.SaveData.m_tileAppearanceSeed);
-        for (int index = 0; index < TileIndex; index++)
+        for (var index = 0; index < TileIndex; index++)
             random.Next();
         return random;
     }
@@ -124,7 +124,7 @@ public sealed partial class TileInstance
         if (Function is not TieredTileFunction tiered || tiered.m_tierEventBehavior == TieredTileFunction.TierEventBehavior.Ignore)
             return Function;
 
-        bool propagates = tiered.m_tierEventBehavior == TieredTileFunction.TierEventBehavior.PropagateToNextTier;
+        var propagates = tiered.m_tierEventBehavior == TieredTileFunction.TierEventBehavior.PropagateToNextTier;
         var tier = tiered.GetTierForHitCount((hitCount ?? TieredTileHitCount) + (propagates ? 1 : 0));
         if (tier is null || GameSession.Loader.LoadAsset<TileTemplate>(tier.m_newTileTID) is not { } template)
             return tiered;
@@ -149,7 +149,7 @@ public sealed partial class TileInstance
     /// <returns>True when the move is over; false when the tile sends the token on, so that a later landing ends it.</returns>
     public bool LandOnTile(EventParticipant participant, TileFunction? overrideFunction = null)
     {
-        bool forcedToFail = Board.GetCurrentTurnState<PerformMovementState>() is { FailForcedByCSR: true };
+        var forcedToFail = Board.GetCurrentTurnState<PerformMovementState>() is { FailForcedByCSR: true };
         Board.MoveInfo?.LandOnTile(forcedToFail ? -1 : TileIndex);
         Board.RaiseTileLanded(this);
 
@@ -160,8 +160,8 @@ public sealed partial class TileInstance
     /// <summary>What the tile asked of the player is done: a gate opens.</summary>
     public void Resolve(BoardGameInstance game)
     {
-        bool wasBlocked = HasActiveBlockade;
-        for (int index = 0; index < Template.m_behaviors.Count; index++)
+        var wasBlocked = HasActiveBlockade;
+        for (var index = 0; index < Template.m_behaviors.Count; index++)
         {
             if (GetTileEventBehaviorSaveData(index) is { } record)
                 Template.m_behaviors[index].OnTileResolved(record);

@@ -57,7 +57,7 @@ public class Currency(Exchange exchange, TenderType type, string id, string name
         GameSession.Tell(OnCurrencyBalanceChanged, listener => listener(WholeBalance, int.CreateSaturating(change)));
         exchange.BalanceChanged(this, change, why);
 
-        bool explainsItself = why.Reason is LedgerReason.Refund or LedgerReason.CSR or LedgerReason.Default or LedgerReason.Reset;
+        var explainsItself = why.Reason is LedgerReason.Refund or LedgerReason.CSR or LedgerReason.Default or LedgerReason.Reset;
         if (change != 0 && !explainsItself && string.IsNullOrWhiteSpace(why.Source) && why.GameDetails is not { Count: > 0 })
             sm_log.Critical($"CURRENCYADJ_V3 of {change} {name}, reason={why.Reason}, is missing BOTH Source and GameDetails");
     }

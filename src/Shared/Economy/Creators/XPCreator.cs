@@ -23,7 +23,7 @@ public abstract class XPCreator : NullCreator, ITravelableSKU
 
         var mod = CreateModification();
         var held = mod.RecordIn(work.Session.UserSaveData);
-        int mostXP = Math.Max(held.XP, levels.GetCostByIndex(levels.ProgressCount - 1)!.m_xpRequired);
+        var mostXP = Math.Max(held.XP, levels.GetCostByIndex(levels.ProgressCount - 1)!.m_xpRequired);
         mod.Source = work.Source;
         mod.PrevLevel = held.Level;
         mod.PrevXP = held.XP;
@@ -34,7 +34,7 @@ public abstract class XPCreator : NullCreator, ITravelableSKU
         work.Changes.Apply(mod);
 
         // A level that granted its own kind of experience could lead to the next, and so on to the last.
-        for (int level = mod.PrevLevel + 1; level <= mod.NewLevel; level++)
+        for (var level = mod.PrevLevel + 1; level <= mod.NewLevel; level++)
             work.Changes.Grant(levels.GetCostByIndex(level)!.m_rewardPlayer.Where(reward => reward.ID != ProductID), LevelUpSource);
     }
 

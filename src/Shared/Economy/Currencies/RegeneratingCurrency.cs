@@ -28,8 +28,8 @@ public sealed class RegeneratingCurrency(Exchange exchange, CurrencyCreator crea
             return;
         }
 
-        bool daily = RestoreType == RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay;
-        float window = daily ? UPDATE_TIME_OF_DAY_CURRENCY_TIME : UPDATE_WINDOW_DURATION;
+        var daily = RestoreType == RegeneratingCurrencyTemplate.RestoreMethodType.TimeOfDay;
+        var window = daily ? UPDATE_TIME_OF_DAY_CURRENCY_TIME : UPDATE_WINDOW_DURATION;
         if (template.GetTimeRemainingForRestore(Exchange.Session) <= window)
             Exchange.RefreshNeeded(template);
     }

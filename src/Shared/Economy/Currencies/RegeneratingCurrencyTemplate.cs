@@ -33,7 +33,7 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     /// <returns>False: it has never been refilled.</returns>
     public bool GetTimeSinceLastRestore(GameSession session, out float totalSeconds)
     {
-        long last = GetRegenCurrencySaveData(session).LastRestoreTime;
+        var last = GetRegenCurrencySaveData(session).LastRestoreTime;
         totalSeconds = last > 0 ? TimeHelpers.GetSecondsSinceTimeStamp(last, session.UtcNow) : 0;
         return last > 0;
     }
@@ -64,17 +64,17 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     public (int Balance, long LastRestoreTime) Restore(RegeneratingCurrencySaveData saveData, int balance, int capacity, long now)
     {
         // The game asks for the next refill a moment early. It gets it, and the one after counts from when this one was due.
-        bool daily = m_restoreType == RestoreMethodType.TimeOfDay;
-        long until = daily ? now : now + RegeneratingCurrency.UPDATE_WINDOW_DURATION;
+        var daily = m_restoreType == RestoreMethodType.TimeOfDay;
+        var until = daily ? now : now + RegeneratingCurrency.UPDATE_WINDOW_DURATION;
 
         // A clock that was set back brings nothing, and takes nothing back: the refill under way begins again.
-        long last = saveData.LastRestoreTime <= until ? saveData.LastRestoreTime : now;
+        var last = saveData.LastRestoreTime <= until ? saveData.LastRestoreTime : now;
         if (last <= 0 || balance >= capacity || m_restoreType == RestoreMethodType.None)
             return (balance, now);
 
         double interval = Interval(saveData), offset = TimeOfDay(saveData);
-        long refills = (long)(daily ? DayOf(now - offset) - DayOf(last - offset) : (until - last) / interval);
-        int restored = (int)Math.Min(balance + (double)refills * Math.Max(m_restoreAmount, 0), capacity);
+        var refills = (long)(daily ? DayOf(now - offset) - DayOf(last - offset) : (until - last) / interval);
+        var restored = (int)Math.Min(balance + (double)refills * Math.Max(m_restoreAmount, 0), capacity);
         return (restored, daily || restored >= capacity ? now : last + (long)(refills * interval));
     }
 

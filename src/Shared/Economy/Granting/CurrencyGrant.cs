@@ -7,16 +7,16 @@ internal static class CurrencyGrant
     {
         var session = work.Session;
         var template = session.GetCurrencyTemplate(creator.ProductID);
-        int held = session.GetBalance(creator.ProductID);
-        int lost = template is RegeneratingCurrencyTemplate { ClampingStyle: CurrencyTemplate.CurrencyClampingStyle.Hard } clamped
+        var held = session.GetBalance(creator.ProductID);
+        var lost = template is RegeneratingCurrencyTemplate { ClampingStyle: CurrencyTemplate.CurrencyClampingStyle.Hard } clamped
             ? amount - Math.Clamp(clamped.GetCapacity(session) - held, 0, amount)
             : 0;
-        int gain = amount - lost;
+        var gain = amount - lost;
 
-        int limit = template?.GetConversionLimit(session) ?? MORVConsts.INVALID_CONVERSION_LIMIT;
+        var limit = template?.GetConversionLimit(session) ?? MORVConsts.INVALID_CONVERSION_LIMIT;
         if (gain > 0 && limit >= 0 && (long)held + gain > limit)
         {
-            int kept = Math.Max(limit - held, 0);
+            var kept = Math.Max(limit - held, 0);
             Convert(work, creator, new CurrencyModification_AddConverted { OriginalRewardAmount = gain }, kept, gain - kept);
         }
         else if (gain > 0)
@@ -32,7 +32,7 @@ internal static class CurrencyGrant
     {
         // A full store owes no time: the wait for the next refill begins when something is missing.
         var session = work.Session;
-        int held = session.GetBalance(creator.ProductID);
+        var held = session.GetBalance(creator.ProductID);
         if (session.GetCurrencyTemplate(creator.ProductID) is RegeneratingCurrencyTemplate template
             && template.GetCapacity(session) is var capacity && held >= capacity && held - amount < capacity)
         {
@@ -43,7 +43,7 @@ internal static class CurrencyGrant
 
     public static void ConvertExcess(GrantWork work, CurrencyCreator creator)
     {
-        int held = work.Session.GetBalance(creator.ProductID);
+        var held = work.Session.GetBalance(creator.ProductID);
         if (held > 0 && work.Session.GetCurrencyTemplate(creator.ProductID)?.GetConversionLimit(work.Session) is >= 0 and int limit
             && held > limit)
         {

@@ -38,7 +38,7 @@ public static class GrantHelpers
     /// <inheritdoc cref="Charge"/>
     public static PlayerDataResponseStatus ChargePaid(this PlayerChanges changes, SKUAmount cost, string source)
     {
-        int told = changes.Answer.CurrencyMods?.Mods?.Count ?? 0;
+        var told = changes.Answer.CurrencyMods?.Mods?.Count ?? 0;
         var status = changes.Charge([cost], source);
         if (changes.Answer.CurrencyMods?.Mods is { } mods
             && mods.FindIndex(told, mod => mod is CurrencyModification_Subtract && mod.ID == cost.ID) is >= 0 and var charge)
@@ -52,7 +52,7 @@ public static class GrantHelpers
         List<(CurrencyCreator, int)> totals = [];
         foreach (var ofOneKind in (costs ?? []).OfType<SKUAmount>().Where(cost => cost.Amount != 0).GroupBy(cost => cost.ID))
         {
-            decimal total = ofOneKind.Sum(cost => (decimal)cost.Amount) * times;
+            var total = ofOneKind.Sum(cost => (decimal)cost.Amount) * times;
             if (ofOneKind.Any(cost => cost.Amount < 0) || !session.CanSpendAmount(ofOneKind.Key, total)
                 || session.ItemFactory.GetCreator<CurrencyCreator>(ofOneKind.Key) is not { } creator)
             {

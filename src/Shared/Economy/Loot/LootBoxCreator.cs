@@ -24,9 +24,9 @@ public sealed class LootBoxCreator : DefinitionCreator
     public override void Grant(GrantWork work, int amount)
     {
         var session = work.Session;
-        for (int i = 0; i < amount; i++)
+        for (var i = 0; i < amount; i++)
         {
-            string? replacement = session.GetSaveDataByType<LootBoxSaveData>()?.TakeReplacement(ProductID);
+            var replacement = session.GetSaveDataByType<LootBoxSaveData>()?.TakeReplacement(ProductID);
             if ((session.ItemFactory.GetCreator<LootBoxCreator>(replacement) ?? this).GetTemplate(session.Loader) is { } box)
                 Open(work.Deeper(this), box);
         }

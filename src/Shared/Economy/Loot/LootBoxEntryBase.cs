@@ -34,7 +34,7 @@ public sealed class LootBoxEntryBase : PolymorphicListEntry
                 outer?.Accepts(row, context) != false && !results.Exists(given => given.SKU == LootBoxBase.GetKey(row))));
         }
 
-        for (int pull = 0; pull < m_pullCount; pull++)
+        for (var pull = 0; pull < m_pullCount; pull++)
         {
             if (Pull(participant, random) is { } reward && reward.RollQuantity(random) is > 0 and var quantity)
                 results.Add(new LootBoxRollResult(reward, quantity, m_storeBonus || reward.StoreBonus));
@@ -44,7 +44,7 @@ public sealed class LootBoxEntryBase : PolymorphicListEntry
 
     public override string ToString()
     {
-        float total = m_table.Sum(row => row.Weight);
+        var total = m_table.Sum(row => row.Weight);
         var rows = m_table.Select(row => string.Create(CultureInfo.InvariantCulture, $"{100 * row.Weight / total:0.#}% {row}"));
         return $"{m_pullCount} of {string.Join(", ", rows)}";
     }
@@ -52,7 +52,7 @@ public sealed class LootBoxEntryBase : PolymorphicListEntry
     private LootEntryReward? Pull(EventParticipant participant, RandomGenerator random)
     {
         var row = m_table.Roll(participant, random);
-        for (int step = 0; step < MAX_STEPS; step++)
+        for (var step = 0; step < MAX_STEPS; step++)
         {
             if (row is DescriptorLootEntry { m_successRate: < 1 } chancy && random.NextDouble() >= chancy.m_successRate)
                 return null;

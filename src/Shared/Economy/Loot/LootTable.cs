@@ -25,7 +25,7 @@ public sealed class LootTableLootEntry : LootEntry
         if (!path.Add(m_lootTableTID))
             return true;
 
-        bool isAvailable = GenerateEntries(participant).Any(entry => entry.IsAvailable(participant));
+        var isAvailable = GenerateEntries(participant).Any(entry => entry.IsAvailable(participant));
         path.Remove(m_lootTableTID);
         return isAvailable;
     }

@@ -25,7 +25,7 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>
         if (candidates.Count == 0)
             return null;
 
-        double rest = random.NextDouble() * candidates.Sum(item => (double)item.Weight);
+        var rest = random.NextDouble() * candidates.Sum(item => (double)item.Weight);
         foreach (var item in candidates)
         {
             if (rest < item.Weight)
@@ -40,8 +40,8 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>
     public static void FlattenList(IEnumerable<Entry?> entries, List<ScaledEntry> flatList, EventParticipant participant,
         float scale = -1)
     {
-        float total = ComputeAvailableWeight(entries, out var available, participant);
-        float factor = scale < 0 ? 1 : scale / total;
+        var total = ComputeAvailableWeight(entries, out var available, participant);
+        var factor = scale < 0 ? 1 : scale / total;
         foreach (var entry in available)
         {
             if (entry is IWeightedDataNested nested)

@@ -117,7 +117,7 @@ public sealed class CollectedZigguratActivityData
     {
         if (GetEncounterSaveData(encounterGUID) is not { } encounter)
             return 0;
-        float left = encounter.GetHealthPercForPosition(position) - GetTotalDamageTakenAsPerc(encounterGUID, position, workList);
+        var left = encounter.GetHealthPercForPosition(position) - GetTotalDamageTakenAsPerc(encounterGUID, position, workList);
         return left > TRACE ? left : 0;
     }
 

@@ -32,8 +32,8 @@ public sealed class PlayerCustomizationOptionTemplate : MORVItemDefinitionTempla
         if (!RequirementsHelper.TestRequirement(m_additionalUnlockRequirementsTID, new EventParticipant(session)))
             return PlayerDataResponseStatus.FailedAdditionalUnlockRequirements;
 
-        bool lacksHero = m_requiredCombatantTID != 0 && session.GetOwnedHero(m_requiredCombatantTID) is null;
-        bool notAcquired = !string.IsNullOrEmpty(ProductID) && !user.HasCustomizationOptionBeenAcquired(TID);
+        var lacksHero = m_requiredCombatantTID != 0 && session.GetOwnedHero(m_requiredCombatantTID) is null;
+        var notAcquired = !string.IsNullOrEmpty(ProductID) && !user.HasCustomizationOptionBeenAcquired(TID);
         return lacksHero || notAcquired ? PlayerDataResponseStatus.CustomizationOptionLocked : PlayerDataResponseStatus.None;
     }
 

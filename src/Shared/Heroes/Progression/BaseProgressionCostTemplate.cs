@@ -30,7 +30,7 @@ public abstract class BaseProgressionCostTemplate<T> : TemplateObject, IProgress
 
     public override void Check(ContentReport report)
     {
-        for (int i = 1; i < ProgressCount; i++)
+        for (var i = 1; i < ProgressCount; i++)
         {
             if (m_progressionCosts[i].m_xpRequired < m_progressionCosts[i - 1].m_xpRequired)
                 report.Error(this, nameof(m_progressionCosts), $"row {i} needs less experience than the row before it");

@@ -15,7 +15,7 @@ public static class ProgressionHelpers
     {
         if (levelsToPurchase < 1)
             return InvalidRequest;
-        int cap = Math.Max(gameSession.GameSettings.m_combatantsLockedAtPlayerLevelStart, playerProgression?.m_level ?? -1);
+        var cap = Math.Max(gameSession.GameSettings.m_combatantsLockedAtPlayerLevelStart, playerProgression?.m_level ?? -1);
         return (long)currentState.m_level + levelsToPurchase > cap ? PlayerLevelCapped : None;
     }
 
@@ -83,7 +83,7 @@ public static class ProgressionHelpers
             return InvalidProgressionCostTable;
 
         var skills = Enumerable.Range(0, MORVConsts.MAX_NUM_SKILLS);
-        int slot = skills.Min(progress.NumSlotsUnlocked);
+        var slot = skills.Min(progress.NumSlotsUnlocked);
         return Affordable(skills.Any(skill => None == CanPurchaseCombatantHeroRank(
             progress, skill, slot, progressionMappingTID, gameSession, hotSwapToCurrency, genericHotSwapToCurrency)));
     }
@@ -122,7 +122,7 @@ public static class ProgressionHelpers
         if (AccumulateProgressionCosts(table, skill.Progress.m_level, levels) is not { } cost)
             return InvalidProgressionCost;
 
-        int slotsRequired = table.GetCostForIndex(skill.Progress.m_level + levels)!.m_unlockedSlotsRequired;
+        var slotsRequired = table.GetCostForIndex(skill.Progress.m_level + levels)!.m_unlockedSlotsRequired;
         if (combatant.Progress.NumSlotsUnlocked(combatant.GetSkillIndex(skillTID)) < slotsRequired)
             return NextSkillLevelLocked;
         return Affordable(cost.CanPurchase(gameSession, null, hero.m_associatedCurrency, hero.GetGenericCurrencyID(gameSession)));

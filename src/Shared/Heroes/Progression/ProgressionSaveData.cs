@@ -80,7 +80,7 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
     /// <summary>Adds the lowest missing slots until the rank is reached. Never takes one away.</summary>
     public void SetHeroRank(int rank)
     {
-        for (int bit = 0; bit < HeroRankFlags_Extensions.RANK_COUNT && HeroRank < rank; bit++)
+        for (var bit = 0; bit < HeroRankFlags_Extensions.RANK_COUNT && HeroRank < rank; bit++)
             m_heroRankFlags |= (HeroRankFlags)(1 << bit);
     }
 
@@ -90,7 +90,7 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
     /// <summary>Counts up to the highest bought slot of the skill, gaps included.</summary>
     public int NumSlotsUnlocked(int skillIndex)
     {
-        int count = HeroRankFlags_Extensions.SLOTS_PER_SKILL;
+        var count = HeroRankFlags_Extensions.SLOTS_PER_SKILL;
         while (count > 0 && !IsSkillSlotUnlocked(skillIndex, count - 1))
             count--;
         return count;

@@ -16,7 +16,7 @@ public sealed class SingleTrackStatValuesTemplate : StatEvaluatorTemplate
 
     private float? Find(int mappingIndex, ProgressionSaveData? progressionState)
     {
-        int trackValue = progressionState?.GetProgress(m_forProgression) ?? 0;
+        var trackValue = progressionState?.GetProgress(m_forProgression) ?? 0;
         foreach (var row in m_rows)
         {
             if (row.m_trackValue == trackValue)

@@ -12,7 +12,7 @@ public sealed partial class PlayerChanges
         var (offer, saved) = (portal.m_costRewardsSet[costRewardIndex], Session.SummoningSaveData);
         this.Charge(offer.GetCosts(costTypeIndex)!, AccountingHelpers.STORE_PURCHASE);
 
-        int before = Answer.CurrencyMods?.Mods?.Count ?? 0;
+        var before = Answer.CurrencyMods?.Mods?.Count ?? 0;
         this.Grant(offer.GetRewards(saved.GetSummonCount(portal.TID)), AccountingHelpers.SUMMONING_REWARD);
         if (saved.RaisePity(portal, offer.m_pityMeterIncrement))
             this.Grant([portal.m_pityMeterReward!], AccountingHelpers.SUMMONING_PITY_REWARD);

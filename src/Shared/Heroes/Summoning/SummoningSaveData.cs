@@ -20,8 +20,8 @@ public sealed class SummoningSaveData : CGSSaveData
     {
         if (portal.m_pityMeterMaxValue <= 0)
             return false;
-        int value = GetPityValue(portal.PityMeterValueSourceTID) + increment;
-        bool full = value >= portal.m_pityMeterMaxValue;
+        var value = GetPityValue(portal.PityMeterValueSourceTID) + increment;
+        var full = value >= portal.m_pityMeterMaxValue;
         m_pityValues[portal.PityMeterValueSourceTID] = full ? value - portal.m_pityMeterMaxValue : value;
         return full;
     }

@@ -12,7 +12,7 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
         ProgressionSaveData? progress, InventoryItemTemplate template, GameSession session, RNGContainer rng)
     {
         var settings = session.GameSettings;
-        int faction = settings.GetFactionDescriptor(template.Descriptors);
+        var faction = settings.GetFactionDescriptor(template.Descriptors);
         var heroes = settings.m_unlockableCombatants.Select(session.Loader.LoadAsset<CombatantTemplate>)
             .OfType<CombatantTemplate>().ToList();
         if (heroes.FindAll(hero => hero.m_descriptorTIDs.Contains(faction)) is { Count: > 0 } kin)
@@ -21,7 +21,7 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
 
         var amulet = new AmuletSaveData();
         var mapping = session.Loader.LoadAsset<AmuletTalentMappingTemplate>(settings.m_amuletTalentMappingTID);
-        foreach (int descriptor in (int[])[faction, settings.GetCombatClassDescriptor(drawn), settings.GetElementDescriptor(drawn)])
+        foreach (var descriptor in (int[])[faction, settings.GetCombatClassDescriptor(drawn), settings.GetElementDescriptor(drawn)])
         {
             if (mapping?.DrawTalent(descriptor, rng) is { } talent)
                 amulet.m_requiredDescriptorTalents.Add(new() { m_requiredDescriptorTID = descriptor, m_talentTID = talent });
@@ -37,7 +37,7 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
         List<StatModification> mods = [];
         if (owner?.Template is not { } wearer || saveData.AmuletData is not { } amulet)
             return mods;
-        foreach (int talent in amulet.GetBonusTalentTIDs(
+        foreach (var talent in amulet.GetBonusTalentTIDs(
             overrideProgression ?? saveData.Progress, wearer.DescriptorTIDs, session, appliedTalentsOnly: true))
             session.Loader.LoadAsset<TalentTemplate>(talent)?.GetStatMods(
                 mods, null, owner.StatsContainer, PowerStatModificationSource);

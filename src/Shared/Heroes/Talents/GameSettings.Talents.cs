@@ -12,13 +12,13 @@ public sealed partial class GameSettings
     /// </summary>
     public int GetTalentPointMaximum(string? skuID, GameSession session)
     {
-        int total = 0;
+        var total = 0;
         HashSet<TalentPointTierDescriptor> counted = [];
         foreach (var node in session.Loader.LoadAsset<TalentTreeTemplate>(m_talentTreeTIDs.FirstOrDefault())?.m_graph ?? [])
         {
             if (node.m_costs.Count == 0 || session.Loader.LoadAsset<TalentTemplate>(node.m_talentTID) is not { } talent)
                 continue;
-            int times = talent.GetTier(session) is not { } tier
+            var times = talent.GetTier(session) is not { } tier
                 ? m_maxNumTalentTreesSelected
                 : counted.Add(tier) ? tier.m_tierTalentLimit : 0;
             total += times * node.m_costs.Where(cost => cost.ID == skuID).Sum(cost => cost.Amount);

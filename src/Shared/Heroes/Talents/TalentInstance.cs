@@ -28,7 +28,7 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
 
     public bool ExecuteTalent(CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
     {
-        bool usedUp = (Template.m_usesPerTurn > 0 && TurnUsage >= Template.m_usesPerTurn)
+        var usedUp = (Template.m_usesPerTurn > 0 && TurnUsage >= Template.m_usesPerTurn)
             || (HasLimitedUses && CombatUsageLeft < 1);
         if (usedUp || Template.m_talentBehavior is not { } behavior)
             return false;

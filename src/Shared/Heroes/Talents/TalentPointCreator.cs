@@ -20,7 +20,7 @@ public sealed class TalentPointCreator : DefinitionCreator
             sm_log.Error($"{work.Source} grants \"{ProductID}\" without a team");
 
         var tier = work.Session.Loader.Require<TalentPointTierDescriptor>(m_tierDescriptorTID);
-        foreach (string id in work.Team.Distinct())
+        foreach (var id in work.Team.Distinct())
         {
             if (work.Session.GetCombatantSaveData(id) is { IsMercenary: false } hero
                 && tier.GetPointsNeeded(work.Session, hero) is > 0 and int needed)

@@ -31,7 +31,7 @@ public sealed class TalentPointTierDescriptor : DescriptorTemplate
     /// </summary>
     public int GetPointsNeeded(GameSession session, CombatantSaveData hero)
     {
-        long owned = (long)hero.GetTotalNumTalentPointsOwned(this) + (session.GetCurrencySaveData(ProductID)?.Balance ?? 0);
+        var owned = (long)hero.GetTotalNumTalentPointsOwned(this) + (session.GetCurrencySaveData(ProductID)?.Balance ?? 0);
         return (int)Math.Max(session.GameSettings.GetTalentPointMaximum(ProductID, session) - owned, 0);
     }
 
@@ -40,7 +40,7 @@ public sealed class TalentPointTierDescriptor : DescriptorTemplate
     {
         if (m_purchaseAllNeededCost is not { } full)
             return null;
-        float share = (float)pointsNeeded / Math.Max(session.GameSettings.GetTalentPointMaximum(ProductID, session), 1);
+        var share = (float)pointsNeeded / Math.Max(session.GameSettings.GetTalentPointMaximum(ProductID, session), 1);
         return new CurrencyAmount(full.ID, (int)MathF.Ceiling(Math.Min(Math.Max(share * full.Amount, 1), full.Amount)));
     }
 }

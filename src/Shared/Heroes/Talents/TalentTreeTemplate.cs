@@ -31,9 +31,9 @@ public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
 
     public override void Check(ContentReport report)
     {
-        foreach (int edge in m_graph.SelectMany(node => node.m_directedEdges).Where(edge => GetNode(edge) is null))
+        foreach (var edge in m_graph.SelectMany(node => node.m_directedEdges).Where(edge => GetNode(edge) is null))
             report.Error(this, nameof(m_graph), $"an edge leads to node {edge}, which doesn't exist");
-        foreach (int node in Enumerable.Range(0, NumNodes).Except(Walk(_ => true)))
+        foreach (var node in Enumerable.Range(0, NumNodes).Except(Walk(_ => true)))
             report.Error(this, nameof(m_graph), $"no way leads from node 0 to node {node}");
     }
 
@@ -41,7 +41,7 @@ public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
     private List<int> Walk(Func<int, bool> passable)
     {
         List<int> reached = NumNodes > 0 ? [0] : [];
-        for (int i = 0; i < reached.Count; i++)
+        for (var i = 0; i < reached.Count; i++)
         {
             if (passable(reached[i]))
                 reached.AddRange([.. m_graph[reached[i]].m_directedEdges.Except(reached).Where(edge => GetNode(edge) is not null)]);

@@ -20,7 +20,7 @@ public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IH
             return false;
 
         ChooseTargets(talent, optionalPrimary);
-        bool acted = false;
+        var acted = false;
         foreach (var action in m_actions)
             action.Init(talent);
         foreach (var action in m_actions)
@@ -44,7 +44,7 @@ public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IH
     private void ChooseTargets(TalentInstance talent, CombatantInstance? optionalPrimary)
     {
         var (session, targets) = (talent.Owner.GameSession, talent.TargetData!);
-        bool isTold = optionalPrimary is not null && m_trigger!.OverrideTargetWithOptional;
+        var isTold = optionalPrimary is not null && m_trigger!.OverrideTargetWithOptional;
         if (isTold || m_primaryTargetRuleTID == 0)
             targets.SetTarget(optionalPrimary ?? talent.Owner);
         else

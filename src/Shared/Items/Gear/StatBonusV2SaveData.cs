@@ -41,8 +41,8 @@ public sealed class StatBonusSaveData
         if (tables.GetRange(m_statTID, progress) is not { } range)
             return null;
 
-        float each = m_secondaryStatValue / m_upgradeCount;
-        float rolled = each <= range.Min || Math.Abs(range.Max) < 1e-6f ? 0 : each > range.Max ? 1 : (each - range.Min) / range.Range;
+        var each = m_secondaryStatValue / m_upgradeCount;
+        var rolled = each <= range.Min || Math.Abs(range.Max) < 1e-6f ? 0 : each > range.Max ? 1 : (each - range.Min) / range.Range;
         return new StatBonusV2SaveData(m_statTID, primary: false, Enumerable.Repeat(rolled, m_upgradeCount));
     }
 }

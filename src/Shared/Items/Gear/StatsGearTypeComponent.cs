@@ -21,15 +21,15 @@ public sealed class StatsGearTypeComponent : GearTypeComponent
             pool.Remove(bonuses[0].StatTID);
         }
 
-        for (int i = 0; i < settings.m_gearNumSecondaryStats && pool.Count > 0; i++)
+        for (var i = 0; i < settings.m_gearNumSecondaryStats && pool.Count > 0; i++)
         {
             bonuses.Add(new StatBonusV2SaveData(pool[rng.Next(pool.Count)], primary: false));
             pool.Remove(bonuses[^1].StatTID);
         }
 
-        int upgrades = settings.GetStartingModCountForRarity(settings.GetRarityDescriptor(template.Descriptors))
+        var upgrades = settings.GetStartingModCountForRarity(settings.GetRarityDescriptor(template.Descriptors))
             + settings.m_itemMilestones.Count(milestone => milestone <= progress.m_level);
-        for (int i = 0; i < upgrades; i++)
+        for (var i = 0; i < upgrades; i++)
             Upgrade(bonuses, rng);
         return bonuses;
     }

@@ -27,7 +27,7 @@ public sealed class StorageSaveDataContainer : CGSSaveData
     /// <summary>A stack keeps its place; an empty one goes.</summary>
     internal void SetBalance(string sku, int balance)
     {
-        int index = m_storageItems.FindIndex(stack => stack.ID == sku);
+        var index = m_storageItems.FindIndex(stack => stack.ID == sku);
         if (index >= 0)
             m_storageItems.RemoveAt(index);
         if (balance > 0)

@@ -42,7 +42,7 @@ public sealed class CheckForSeasonUpdateResponseMessage : PvPResponse
         pvp.m_leagueTID = LeagueTID;
         pvp.m_leaderboardID = LeaderboardID;
         pvp.RankPoints = RankPoints;
-        bool isNew = pvp.UpdateSeason(SeasonID);
+        var isNew = pvp.UpdateSeason(SeasonID);
 
         // An old result that nobody has claimed ends with the next season: the service pays it by letter.
         if (isNew || SeasonCompleteInfo is not null)

@@ -16,8 +16,8 @@ public static class TournamentHelpers
     /// <param name="expectedScore">The chance that there was to win.</param>
     public static long ComputeIndividualTrophyCountChange(TournamentSettings settings, bool isVictory, double expectedScore)
     {
-        double change = isVictory ? (1 - expectedScore) * settings.m_trophyGainConstantWin : -expectedScore * settings.m_trophyGainConstantLoss;
-        long rounded = (long)Math.Round(change, MidpointRounding.ToEven);
+        var change = isVictory ? (1 - expectedScore) * settings.m_trophyGainConstantWin : -expectedScore * settings.m_trophyGainConstantLoss;
+        var rounded = (long)Math.Round(change, MidpointRounding.ToEven);
         return rounded > 0 ? Math.Max(rounded, MIN_TROPHY_GAIN) : rounded;
     }
 

@@ -41,11 +41,11 @@ public sealed class TournamentOpponentData
         var tournaments = session.TournamentSaveData;
         var host = tournaments.GetHostInPhase(TournamentHostPhase.Available) ?? tournaments.GetHostInPhase(TournamentHostPhase.Summary);
         ownTrophies ??= host is null ? null : tournaments.GetTrophyCountForHost(host.HostTID);
-        long change = m_attackerPostAttackTrophyChange;
+        var change = m_attackerPostAttackTrophyChange;
         if (change == 0 || ownTrophies is not { } total || session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_eloDescriptorTID) is not { } descriptor)
             return;
 
-        long plain = change > 0 ? TournamentHelpers.ComputeTrophyCountChange(settings, total - change, m_trophyCount).Winner : change;
+        var plain = change > 0 ? TournamentHelpers.ComputeTrophyCountChange(settings, total - change, m_trophyCount).Winner : change;
         outList.Add(descriptor.CreateDisplayInfo((int)plain, (int)plain, total));
         if (change > 0 && change > plain && session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_bonusEloDescriptorTID) is { } bonus)
         {

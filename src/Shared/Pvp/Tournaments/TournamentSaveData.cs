@@ -133,7 +133,7 @@ public sealed class TournamentSaveData : CGSSaveData
     {
         if (m_hostData.GetValueOrDefault(hostTID) is not { } standing)
             return;
-        long change = trophyCount - standing.m_trophyCount;
+        var change = trophyCount - standing.m_trophyCount;
         if (change > 0)
             OweFirstTimeRewards(hostTID, Settings.GetLeagueTID(Session, divisionTID, trophyCount, leaderboardIndex));
 
@@ -237,7 +237,7 @@ public sealed class TournamentSaveData : CGSSaveData
         if (reached <= known)
             return;
         m_highestFirstTimeRewardIndexForHost[hostTID] = reached;
-        foreach (int league in table[(known + 1)..(reached + 1)])
+        foreach (var league in table[(known + 1)..(reached + 1)])
             AddUnclaimedFirstTimeReward(hostTID, league);
     }
 

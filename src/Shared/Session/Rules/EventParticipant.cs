@@ -36,7 +36,7 @@ public class EventParticipant
     public virtual EventParticipant Clone()
     {
         var clone = new EventParticipant(this);
-        for (int i = 0; i < m_eventData.Count; i++)
+        for (var i = 0; i < m_eventData.Count; i++)
             clone.m_eventData[i] = m_eventData[i].Clone() ?? m_eventData[i];
         return clone;
     }

@@ -15,14 +15,14 @@ public sealed class RequirementList : PolymorphicListBase<Requirement>
 
     public bool TestRequirement(EventParticipant participant)
     {
-        bool result = true;
+        var result = true;
         var joinedBy = Requirement.OperatorType.And;
         foreach (var requirement in this)
         {
             // A data sheet that lengthens the list leaves empty entries.
             if (requirement is null)
                 continue;
-            bool decides = joinedBy == Requirement.OperatorType.And ? result : !result;
+            var decides = joinedBy == Requirement.OperatorType.And ? result : !result;
             if (decides)
                 result = requirement.ValidateRequirement(participant)
                     && requirement.TestRequirement(participant) != requirement.ApplyNOT;

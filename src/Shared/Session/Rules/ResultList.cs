@@ -6,7 +6,7 @@ public sealed class ResultList : PolymorphicListBase<Result>
     /// <returns>Whether all that ran succeeded. One whose conditions fail is passed over.</returns>
     public bool RunResults(EventParticipant participant)
     {
-        bool succeeded = true;
+        var succeeded = true;
         foreach (var result in this)
         {
             // A data sheet that lengthens the list leaves empty entries.

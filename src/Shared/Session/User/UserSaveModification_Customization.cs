@@ -9,7 +9,7 @@ public sealed class UserSaveModification_CustomizationOptionAcquired : UserSaveM
 
     public override void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList)
     {
-        string? sku = session.Loader.LoadAsset<MORVItemDefinitionTemplate>(OptionTID)?.ProductID;
+        var sku = session.Loader.LoadAsset<MORVItemDefinitionTemplate>(OptionTID)?.ProductID;
         session.ItemFactory.GetCreator(sku)?.BuildDisplayInfo(session, 1, outList);
     }
 }

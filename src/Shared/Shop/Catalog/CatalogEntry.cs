@@ -187,7 +187,7 @@ public sealed class CatalogEntry : IWeightedData, IChecked
     private static void AppendWords(StringBuilder name, string part)
     {
         var (capitalise, inDigits, afterUnderscore) = (true, false, false);
-        foreach (char letter in part)
+        foreach (var letter in part)
         {
             if (char.IsNumber(letter))
             {
@@ -216,11 +216,11 @@ public sealed class CatalogEntry : IWeightedData, IChecked
     private PricingInfo PriceIn(string currency, int place, int step, int purchaseCount)
     {
         decimal? original = place < OriginalPrices.Count ? (decimal)OriginalPrices[place] : null;
-        bool isSoldOut = m_purchaseLimit >= 1 && purchaseCount >= m_purchaseLimit;
+        var isSoldOut = m_purchaseLimit >= 1 && purchaseCount >= m_purchaseLimit;
         if (isSoldOut || PricingInfo.IsFreeCurrency(currency))
             return new(isSoldOut ? PricingInfo.UNAFFORDABLE : 0, currency, original);
 
-        float cost = step >= 0 && step < CostPerPurchase.Count ? CostPerPurchase[step] : CostPerPurchase.LastOrDefault();
+        var cost = step >= 0 && step < CostPerPurchase.Count ? CostPerPurchase[step] : CostPerPurchase.LastOrDefault();
         return new(Scale(cost, purchaseCount), currency, original);
     }
 

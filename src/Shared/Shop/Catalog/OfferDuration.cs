@@ -21,7 +21,7 @@ public sealed class OfferDuration
     /// <summary>Taken to the nearest millisecond, so that both sides agree on it.</summary>
     public DateTime CalculateExpiration(DateTime from)
     {
-        double days = m_units switch
+        var days = m_units switch
         {
             Span.Minutes => (double)m_length / TimeHelpers.MINUTES_PER_DAY,
             Span.Hours => (double)m_length / 24,
@@ -29,7 +29,7 @@ public sealed class OfferDuration
             Span.Weeks => 7 * m_length,
             _ => 0,
         };
-        double milliseconds = Math.Round(days * TimeSpan.MillisecondsPerDay, MidpointRounding.AwayFromZero);
+        var milliseconds = Math.Round(days * TimeSpan.MillisecondsPerDay, MidpointRounding.AwayFromZero);
         return milliseconds < (DateTime.MaxValue - from).TotalMilliseconds ? from.AddMilliseconds(milliseconds) : DateTime.MaxValue;
     }
 }

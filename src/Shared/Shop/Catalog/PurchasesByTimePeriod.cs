@@ -45,7 +45,7 @@ public abstract class PurchasesByTimePeriod
         foreach (var tag in (periodicityTags ?? "").Split(TAG_SEPARATOR, StringSplitOptions.RemoveEmptyEntries))
         {
             if (tag.Split(COUNT_SEPARATOR, 2) is [var count, var name] && FindPeriod(name.Trim()) is >= 0 and var period)
-                m_purchases[period] = int.TryParse(count, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+                m_purchases[period] = int.TryParse(count, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
         }
     }
 

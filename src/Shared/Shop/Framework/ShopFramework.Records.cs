@@ -16,7 +16,7 @@ public abstract partial class ShopFramework
 
     public virtual bool HasVIPLevel(int vipLevel)
     {
-        int held = session.UserSaveData.VipProgression.Level;
+        var held = session.UserSaveData.VipProgression.Level;
         return vipLevel >= 0 ? held >= vipLevel : held < -vipLevel;
     }
 

@@ -15,7 +15,7 @@ public abstract partial class ShopFramework
         if (!manual)
             return settings.IsAutoRefreshEnabled && !(settings.GetNextAutoRefreshInterval(GetLastRefreshTime(storeID)) > UtcNow);
 
-        int count = GetVIPAdjustedRefreshCount(storeID);
+        var count = GetVIPAdjustedRefreshCount(storeID);
         return settings.IsManualRefreshEnabled
             && (settings.m_manualRefreshCap < 1 || count < settings.m_manualRefreshCap)
             && (ignoreCost || PricingInfo.IsFreeCurrency(settings.m_manualRefreshCurrencyID)

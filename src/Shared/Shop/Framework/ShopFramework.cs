@@ -60,7 +60,7 @@ public abstract partial class ShopFramework(GameSession session)
     {
         if (entry is null || string.IsNullOrEmpty(entry.m_bundleSKU) || IsExpired(entry))
             return false;
-        bool refreshes = ActiveConfig?.m_refreshSettings is { IsAutoRefreshEnabled: true } or { IsManualRefreshEnabled: true };
+        var refreshes = ActiveConfig?.m_refreshSettings is { IsAutoRefreshEnabled: true } or { IsManualRefreshEnabled: true };
         if (entry.m_purchaseLimit > 0 && !refreshes && GetPurchaseCount(entry.m_bundleSKU) >= entry.m_purchaseLimit)
             return false;
         if (GetPurchaseStats(entry.m_gameItemID) is { } stats
@@ -91,7 +91,7 @@ public abstract partial class ShopFramework(GameSession session)
     {
         if (entry is null)
             return null;
-        int count = GetPurchaseCount(entry.m_bundleSKU);
+        var count = GetPurchaseCount(entry.m_bundleSKU);
         if (entry.GetCost(count, out PricingInfo cost))
             return [cost];
         entry.GetCost(count, out IReadOnlyList<PricingInfo>? costs);

@@ -11,7 +11,7 @@ public abstract class OfferBundle
     {
         if (bundleTemplate?.BundleDefinition is null)
             throw new ArgumentNullException(nameof(bundleTemplate), "Bundle Template and Definition must not be null");
-        int count = bundleTemplate.Slots?.Count ?? 0;
+        var count = bundleTemplate.Slots?.Count ?? 0;
         if ((choicesPerSlot?.Count ?? 0) != count)
             throw new ArgumentException($"Expected choices for {count} slots");
         (m_bundleTemplate, m_slots) = (bundleTemplate, [.. (choicesPerSlot ?? []).Select(choices => new Slot(choices ?? []))]);

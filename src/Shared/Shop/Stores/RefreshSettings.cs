@@ -55,7 +55,7 @@ public sealed class RefreshSettings : IChecked
     {
         if (m_autoRefreshDailyIntervals is not [var first, ..] times)
             return DateTime.MaxValue;
-        int later = times.FindIndex(time => TimeSpan.FromSeconds(time) > from.TimeOfDay);
+        var later = times.FindIndex(time => TimeSpan.FromSeconds(time) > from.TimeOfDay);
         return later >= 0 ? from.Date.AddSeconds(times[later]) : from.Date.AddDays(1).AddSeconds(first);
     }
 
@@ -63,7 +63,7 @@ public sealed class RefreshSettings : IChecked
     {
         if (m_autoRefreshWeeklyIntervals is not [var first, ..] days)
             return DateTime.MaxValue;
-        int later = days.FindIndex(day => day > from.DayOfWeek);
+        var later = days.FindIndex(day => day > from.DayOfWeek);
         return from.Date.AddDays(later >= 0 ? days[later] - from.DayOfWeek : first - from.DayOfWeek + 7);
     }
 
@@ -72,7 +72,7 @@ public sealed class RefreshSettings : IChecked
     {
         if (m_autoRefreshMonthlyIntervals is not [var first, ..] days)
             return DateTime.MaxValue;
-        int later = days.FindIndex(day => day > from.Day);
+        var later = days.FindIndex(day => day > from.Day);
         var month = from.Date.AddDays(1 - from.Day);
         return later >= 0 ? month.AddDays(days[later] - 1) : month.AddMonths(1).AddDays(first - 1);
     }

@@ -56,12 +56,12 @@ public abstract class SkillAction : PolymorphicListEntry
             return false;
         }
 
-        int chance = GetActivationChance(context.Progress);
+        var chance = GetActivationChance(context.Progress);
         if (chance > 99)
             return true;
 
-        int roll = battle.RNG.Next(100);
-        bool passed = roll <= chance;
+        var roll = battle.RNG.Next(100);
+        var passed = roll <= chance;
         if (battle.Verbose)
         {
             battle.LogCombatStatus($"Action: {GetType().Name} {(passed ? "passed" : "failed")} activationChance roll: "
@@ -77,9 +77,9 @@ public abstract class SkillAction : PolymorphicListEntry
             return false;
 
         var battle = context.Combat;
-        float chance = CombatEquations.ResistChance(context.Settings,
+        var chance = CombatEquations.ResistChance(context.Settings,
             caster, GetCasterAccuracyBoost(context, caster, target), target, GetTargetResistenceBoost(context, caster, target));
-        bool resisted = chance >= 1 || (chance > 0 && chance >= (float)battle.RNG.NextDouble());
+        var resisted = chance >= 1 || (chance > 0 && chance >= (float)battle.RNG.NextDouble());
         if (resisted && battle.Verbose)
             battle.LogCombatStatus($"{target.DebugName} sucessfully resisted");
         return resisted;

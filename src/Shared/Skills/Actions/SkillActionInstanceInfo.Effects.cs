@@ -12,7 +12,7 @@ public abstract partial class SkillActionInstanceInfo
 
     public void ApplyHeal(CombatantInstance? caster, CombatantInstance target, int amount, bool isCritical, int healSourceIconTID)
     {
-        int surplus = Math.Max(0, amount + target.CurrentHealth - target.MaxHealth);
+        var surplus = Math.Max(0, amount + target.CurrentHealth - target.MaxHealth);
         caster?.Statistics?.AddHealGiven(amount);
         if (target.ApplyHeal(amount, caster))
         {
@@ -59,7 +59,7 @@ public abstract partial class SkillActionInstanceInfo
         if (target == null)
             return -1;
 
-        int removed = target.RemoveInitiative(amount, caster);
+        var removed = target.RemoveInitiative(amount, caster);
         target.Visual?.FloatText(Settings.m_initiativeDecreaseText, removed);
         ShowBars(target);
         DamageRecord?.AddInitiativeDamage(target, source, removed);
@@ -98,10 +98,10 @@ public abstract partial class SkillActionInstanceInfo
 
         Raise<DamageDealtTrigger>(target);
 
-        bool critical = hit.Critical;
+        var critical = hit.Critical;
         var (toHealth, toShields) = hit.CalculateDamage();
-        int dealt = direct ? toHealth : hit.BaseDamage - toShields;
-        int surplus = 0;
+        var dealt = direct ? toHealth : hit.BaseDamage - toShields;
+        var surplus = 0;
         if (toHealth >= target.CurrentHealth)
         {
             if (Combat.ActivateRuneTrigger<KillingBlowInterruptionTrigger>(target, hit))

@@ -7,7 +7,7 @@ public sealed class SkillActionList : PolymorphicListBase<SkillAction>
         Dictionary<string, object>? args = null, string prepend = "")
     {
         args ??= [];
-        for (int i = 0; i < Count; i++)
+        for (var i = 0; i < Count; i++)
             this[i].FillArgsDict(new SkillTextArgs(session, progress, args, i, prepend));
         return args;
     }
@@ -16,7 +16,7 @@ public sealed class SkillActionList : PolymorphicListBase<SkillAction>
         Dictionary<string, object>? args = null, string prepend = "")
     {
         args ??= [];
-        for (int i = 0; context != null && i < Count; i++)
+        for (var i = 0; context != null && i < Count; i++)
             this[i].FillExecuteArgsDict(context, new SkillTextArgs(context.Session, context.Progress, args, i, prepend));
         return args;
     }
@@ -26,7 +26,7 @@ public sealed class SkillActionList : PolymorphicListBase<SkillAction>
         float sum = 0;
         foreach (var action in this)
         {
-            float term = action.GetSkillSelectionPriorityModifier(session, targets, battle);
+            var term = action.GetSkillSelectionPriorityModifier(session, targets, battle);
             battle?.Log?.Invoke($"   {action.GetType().Name} => {term}");
             sum += term;
         }

@@ -17,13 +17,13 @@ public class ApplyAugmentSkillAction : SkillAction, INamesAugment
 
     public override void Execute(SkillActionInstanceInfo context)
     {
-        int turns = m_turnCountList.AtLevel(context.Progress);
+        var turns = m_turnCountList.AtLevel(context.Progress);
         if (turns < 1 || context.Session.Loader.LoadAsset<AugmentTemplate>(m_augmentTID) is not { } augment)
             return;
 
         var caster = context.Caster;
         var roll = context.Participant.GetDataByType<DieRollOutcomeSet>();
-        int left = m_applyCount.AtLevel(context.Progress, -1);
+        var left = m_applyCount.AtLevel(context.Progress, -1);
         using var targets = Targets(context).Gather();
         Order(context, targets.Items);
         foreach (var target in targets.Items)

@@ -19,19 +19,19 @@ public sealed class ApplyRandomAugmentSkillAction : SkillAction
 
     public override void Execute(SkillActionInstanceInfo context)
     {
-        int turns = m_turnCountList.AtLevel(context.Progress);
+        var turns = m_turnCountList.AtLevel(context.Progress);
         if (turns < 1 || m_possibleAugments.Count == 0)
             return;
 
         var caster = context.Caster;
         var roll = context.Participant.GetDataByType<DieRollOutcomeSet>();
-        int left = m_applyCount.AtLevel(context.Progress, -1);
+        var left = m_applyCount.AtLevel(context.Progress, -1);
         foreach (var target in Targets(context))
         {
             if (left == 0)
                 break;
 
-            int drawn = m_possibleAugments[context.Combat.RNG.Next(m_possibleAugments.Count)];
+            var drawn = m_possibleAugments[context.Combat.RNG.Next(m_possibleAugments.Count)];
             var augment = context.Session.Loader.LoadAsset<AugmentTemplate>(drawn);
             if (augment == null || target.CheckAugmentImmunity(augment) || Resists(context, Opponent(caster, target), target)
                 || target.ApplyAugment(caster, augment, turns, roll, null, forceApply: false))
@@ -43,7 +43,7 @@ public sealed class ApplyRandomAugmentSkillAction : SkillAction
 
     public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle)
     {
-        bool isOfUse = false;
+        var isOfUse = false;
         foreach (var target in new TargetWalk(targets, ActionTarget))
             isOfUse |= LacksOne(target);
         return AugmentPriority.OfApplying(session, isOfUse);
@@ -68,7 +68,7 @@ public sealed class ApplyRandomAugmentSkillAction : SkillAction
 
     private bool LacksOne(CombatantInstance fighter)
     {
-        foreach (int augmentTID in m_possibleAugments)
+        foreach (var augmentTID in m_possibleAugments)
         {
             if (!fighter.HasAugmentOfType(augmentTID))
                 return true;

@@ -124,7 +124,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     private bool Run(AugmentMoment moment)
     {
-        bool ran = false;
+        var ran = false;
         foreach (var group in Template.AugmentActions)
         {
             if (group.Moment != moment)

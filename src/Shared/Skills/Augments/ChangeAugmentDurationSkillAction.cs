@@ -13,8 +13,8 @@ public class ChangeAugmentDurationSkillAction : AffectingAugmentTypeSkillAction
 
     public override void Execute(SkillActionInstanceInfo context)
     {
-        int count = m_changeCount.AtLevel(context.Progress, ALL);
-        int change = m_durationChange.AtLevel(context.Progress);
+        var count = m_changeCount.AtLevel(context.Progress, ALL);
+        var change = m_durationChange.AtLevel(context.Progress);
         if (count != 0 && change != 0)
             Change(context, count, change);
     }

@@ -18,7 +18,7 @@ public sealed class ChangeRandomAugmentDurationSkillAction : ChangeAugmentDurati
         }
 
         pool.Items.Shuffle(context.Combat.RNG.SystemRNG);
-        for (int i = 0; i < Math.Min(count, pool.Items.Count); i++)
+        for (var i = 0; i < Math.Min(count, pool.Items.Count); i++)
         {
             var drawn = pool.Items[i];
             if (drawn.TargetCombatant is { } holder && holder.Augments.Contains(drawn))

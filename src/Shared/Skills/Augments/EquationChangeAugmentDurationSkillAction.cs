@@ -13,10 +13,10 @@ public sealed class EquationChangeAugmentDurationSkillAction : AffectingAugmentT
 
     public override void Execute(SkillActionInstanceInfo context)
     {
-        int count = AtMost(m_changeCount.AtLevel(context.Progress, ALL));
+        var count = AtMost(m_changeCount.AtLevel(context.Progress, ALL));
         foreach (var target in Targets(context))
         {
-            int change = CombatEquations.Round(m_durationEquation.Evaluate(this, context, target));
+            var change = CombatEquations.Round(m_durationEquation.Evaluate(this, context, target));
             target.ChangeAugmentDurationsCount(AugmentTypeDescriptorTID, count, change, Removals(context));
         }
     }

@@ -10,7 +10,7 @@ public sealed class ExecuteAugmentSkillAction : AffectingAugmentTypeSkillAction
 
     public override void Execute(SkillActionInstanceInfo context)
     {
-        int count = AtMost(m_changeCount.AtLevel(context.Progress, ALL));
+        var count = AtMost(m_changeCount.AtLevel(context.Progress, ALL));
         foreach (var target in Targets(context))
             target.ExecuteAugmentsCount(AugmentTypeDescriptorTID, count, Removals(context));
     }

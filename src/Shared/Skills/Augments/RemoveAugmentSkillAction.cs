@@ -15,7 +15,7 @@ public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, INamesA
 
     public override void Execute(SkillActionInstanceInfo context)
     {
-        int count = AtMost(m_removeCountList.AtLevel(context.Progress));
+        var count = AtMost(m_removeCountList.AtLevel(context.Progress));
         foreach (var target in Targets(context))
         {
             if (target.RemoveAugmentCount(AugmentTypeDescriptorTID, count, m_runOnRemoved, Removals(context)))

@@ -9,7 +9,7 @@ public sealed class RemovedAugmentRecord : EventData
     public void AddRecordForAugment(AugmentInstance augment)
     {
         var kinds = augment.Template.Descriptors;
-        for (int i = 0; i < kinds.Count; i++)
+        for (var i = 0; i < kinds.Count; i++)
             (m_removedAugments ??= [])[kinds[i]] = GetCount(kinds[i]) + 1;
     }
 

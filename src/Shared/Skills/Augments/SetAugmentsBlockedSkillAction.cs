@@ -9,7 +9,7 @@ public sealed class SetAugmentsBlockedSkillAction : StatusSkillAction
 
     protected override void Set(CombatantInstance target, bool on)
     {
-        foreach (int kind in m_blockedDescriptors)
+        foreach (var kind in m_blockedDescriptors)
             target.SetAugmentDescriptorBlocked(kind, on);
     }
 }

@@ -16,7 +16,7 @@ public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
     {
         using var sources = Targets(context).Gather();
         using var recipients = new TargetWalk(context.CurrentTargets, m_moveToTargets).Gather();
-        int count = m_moveCount.AtLevel(context.Progress, ALL);
+        var count = m_moveCount.AtLevel(context.Progress, ALL);
         if (count != 0 && sources.Items.Count > 0 && recipients.Items.Count > 0)
             Transfer(context, sources.Items, recipients.Items, count);
     }

@@ -7,7 +7,7 @@ public sealed class TransferRandomAugmentSkillAction : TransferAugmentSkillActio
         List<CombatantInstance> recipients, int count)
     {
         sources.Shuffle(context.Combat.RNG.SystemRNG);
-        for (int moved = 0; moved < count; moved++)
+        for (var moved = 0; moved < count; moved++)
         {
             while (!sources[0].MoveRandomAugmentsCount(AugmentTypeDescriptorTID, 1, recipients, Removals(context)))
             {

@@ -61,7 +61,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
     {
         var battle = context.Combat;
         var participant = context.Participant;
-        int face = context.ActiveFaceValue;
+        var face = context.ActiveFaceValue;
         var source = context.GetDamageSource(caster, target);
         var hit = SingleHitDamageData.Begin(context, caster, target, m_bypassShieldsPerc, source);
         participant.AddData(hit);
@@ -73,13 +73,13 @@ public sealed class DamageSkillAction : ScaledSkillAction
             return;
         }
 
-        bool talented = battle.ActivateTalentTrigger<CritBonusDamageCalculatedTrigger>(target, context);
-        float critBonus = context.Settings.m_defaultCritDamageBonusEquation.Evaluate(this, context, target);
-        bool critical = CriticalRoll.IsCritical(this, context, target, talented || m_critChanceMod > 0);
+        var talented = battle.ActivateTalentTrigger<CritBonusDamageCalculatedTrigger>(target, context);
+        var critBonus = context.Settings.m_defaultCritDamageBonusEquation.Evaluate(this, context, target);
+        var critical = CriticalRoll.IsCritical(this, context, target, talented || m_critChanceMod > 0);
 
         battle.ActivateTalentTrigger<DamageBeingCalculatedTrigger>(target, context);
-        float plain = GetDamageEquation(context.Session).Evaluate(this, context, target);
-        int damage = Logged(battle, "   dam_base:", CombatEquations.Round(plain));
+        var plain = GetDamageEquation(context.Session).Evaluate(this, context, target);
+        var damage = Logged(battle, "   dam_base:", CombatEquations.Round(plain));
         if (critical)
             damage = Logged(battle, "   dam+crit:", CombatEquations.Round(CombatEquations.CritDamageModifier(damage, critBonus)));
         damage = Logged(battle, "   dam+face:", damage + face);

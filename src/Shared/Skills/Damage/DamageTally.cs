@@ -20,10 +20,10 @@ internal sealed class DamageTally
 
     public int Sum(CombatantInstance? target)
     {
-        int sum = 0;
+        var sum = 0;
         if (target != null && m_amounts.TryGetValue(target, out var amounts))
         {
-            foreach (int amount in amounts)
+            foreach (var amount in amounts)
                 sum += amount;
         }
         return sum;
@@ -36,8 +36,8 @@ internal sealed class DamageTally
         {
             ref var amounts = ref CollectionsMarshal.GetValueRefOrNullRef(m_amounts, fighter);
             amounts[(int)DamageSourceType.None] = 0;
-            bool any = false;
-            foreach (ref int amount in amounts)
+            var any = false;
+            foreach (ref var amount in amounts)
             {
                 amount = Math.Max(0, amount);
                 any |= amount > 0;

@@ -19,7 +19,7 @@ public sealed class ReflectDamageSkillAction : SkillAction
         if (participant.GetDataByType<SingleHitDamageData>() is not { DamageSource: DamageSourceType.Combatant } blow)
             return;
 
-        int amount = CombatEquations.Round(
+        var amount = CombatEquations.Round(
             m_equation?.GetValue(context.Session, this, blow.Target, blow.Caster, context, context.Progress) ?? 0);
         var answer = new SingleHitDamageData(
             blow.Target, blow.Caster, false, m_bypassShieldsPerc, 0, blow.DamageSourceIconTID, DamageSourceType.Reflect, amount);

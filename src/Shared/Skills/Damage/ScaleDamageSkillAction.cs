@@ -24,7 +24,7 @@ public sealed class ScaleDamageSkillAction : SkillAction
         if (m_damageSource != DamageSourceType.None && m_damageSource != hit.DamageSource)
             return;
 
-        float? computed = m_overrideEquation?.GetValue(context.Session, this, hit.Caster, hit.Target, context, null);
+        var computed = m_overrideEquation?.GetValue(context.Session, this, hit.Caster, hit.Target, context, null);
         hit.MultiplyDamage(computed ?? m_scalarValue);
     }
 }

@@ -94,7 +94,7 @@ public sealed class SkillDamageRecord : EventData
                 if (countering.Contains(fighter) || tally.From(fighter, DamageSourceType.Combatant) <= 0)
                     continue;
 
-                float counter = fighter.StatsContainer?.Counter ?? 0;
+                var counter = fighter.StatsContainer?.Counter ?? 0;
                 if (counter > 0 && counter > rng.Next(100))
                     countering.Add(fighter);
             }

@@ -5,7 +5,7 @@ public sealed class CritChanceEquation : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input)
     {
-        float own = input.Action switch
+        var own = input.Action switch
         {
             DamageSkillAction damage => damage.CritChanceMod,
             HealSkillAction heal => heal.CritChanceMod,
@@ -24,7 +24,7 @@ public sealed class CritDamageBonusEquation : SkillEquationComponent
         if (input.Caster?.StatsContainer is not { } stats)
             return 0;
 
-        float bonus = stats.GetStatValue(input.Settings.m_critBonusStatTID);
+        var bonus = stats.GetStatValue(input.Settings.m_critBonusStatTID);
         return input.Find<TalentCritModData>() is { } talents && bonus >= talents.TalentCritDamageModMinimum
             ? Math.Max(talents.TalentCritDamageModMinimum, bonus + talents.TalentCritDamageMod)
             : bonus;

@@ -9,11 +9,11 @@ public class DamageEquation : SkillEquationComponent
             return 0;
 
         var settings = input.Settings;
-        float offence = input.ScalingStat;
-        float defence = TargetingUtils.GetStatValue(input.Target, settings.m_defenseStatTID);
-        float ignored = ((input.Action as DamageSkillAction)?.IgnoreDefensePerc ?? 0)
+        var offence = input.ScalingStat;
+        var defence = TargetingUtils.GetStatValue(input.Target, settings.m_defenseStatTID);
+        var ignored = ((input.Action as DamageSkillAction)?.IgnoreDefensePerc ?? 0)
             + (input.Find<TalentIgnoreDefData>()?.IgnoreDefensePerc ?? 0);
-        float element = settings.GetDamageModifier(input.Caster.GetElementDescriptor(), input.Target?.GetElementDescriptor() ?? 0);
+        var element = settings.GetDamageModifier(input.Caster.GetElementDescriptor(), input.Target?.GetElementDescriptor() ?? 0);
 
         // More than all of it can't be ignored: the contest would turn round.
         return CombatEquations.Damage(settings, offence, input.Scalar, offence, defence, Math.Min(ignored, 1), element, 0);

@@ -24,7 +24,7 @@ public abstract class DamagePlusPerEffectEquation(CountedEffects effects) : Dama
 {
     protected override float GetValue(in EquationInput input)
     {
-        float damage = base.GetValue(input);
+        var damage = base.GetValue(input);
         return damage + damage * 0.4f * input.Count(effects);
     }
 }

@@ -14,7 +14,7 @@ public sealed class PerTargetKilledEquation : SkillEquationComponent
         const CombatTargetSelectionFlags groups =
             CombatTargetSelectionFlags.PrimaryTargets | CombatTargetSelectionFlags.SecondaryTargets;
 
-        int fallen = 0;
+        var fallen = 0;
         foreach (var target in new TargetWalk(input.Find<CombatTargetData>(), groups))
             fallen += target.IsAlive ? 0 : 1;
         return fallen;

@@ -24,7 +24,7 @@ internal sealed class BasicFaceShow
     /// <returns>Whether all faces have acted and their effects have died down.</returns>
     public bool Update()
     {
-        float now = m_player.CurrExecutionTime;
+        var now = m_player.CurrExecutionTime;
         foreach (var face in m_faces)
         {
             if (!face.StartTriggered && face.StartTime <= now)

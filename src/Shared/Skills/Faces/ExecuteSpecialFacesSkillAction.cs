@@ -18,7 +18,7 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
             return;
 
         using var handled = Scratch<int>.Rent();
-        for (int die = 0; die < roll.NumOutcomes; die++)
+        for (var die = 0; die < roll.NumOutcomes; die++)
         {
             if (roll.GetOutcomeForDieIndex(die) is not { } outcome || handled.Items.Contains(outcome.FaceTypeTID)
                 || outcome.DieType is not { } dieType)

@@ -62,7 +62,7 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
 
     private static void FindBasicFaces(DieRollOutcomeSet roll, List<DieRollOutcome> faces)
     {
-        for (int index = 0; index < roll.NumOutcomes; index++)
+        for (var index = 0; index < roll.NumOutcomes; index++)
         {
             if (roll.GetOutcomeForDieIndex(index)?.DieInstance is { } die
                 && roll.GetBasicFaceOutcomeForDieInstance(die) is { } face)

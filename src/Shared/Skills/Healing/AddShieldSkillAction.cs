@@ -13,15 +13,15 @@ public sealed class AddShieldSkillAction : ScaledSkillAction
     public override void Execute(SkillActionInstanceInfo context)
     {
         var caster = context.Caster;
-        int face = context.ActiveFaceValue;
+        var face = context.ActiveFaceValue;
         using var announced = Announce(context);
         foreach (var target in Targets(context))
         {
             if (Resists(context, caster, target))
                 continue;
 
-            float shields = GetShieldEquation(context.Session).Evaluate(this, context, target);
-            float shielding = (target.StatsContainer?.Shielding ?? 0) + 1;
+            var shields = GetShieldEquation(context.Session).Evaluate(this, context, target);
+            var shielding = (target.StatsContainer?.Shielding ?? 0) + 1;
             context.ApplyShields(caster, target, CombatEquations.Round(face + shields * shielding));
         }
     }

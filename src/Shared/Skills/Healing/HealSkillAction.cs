@@ -58,14 +58,14 @@ public sealed class HealSkillAction : ScaledSkillAction
 
     private void Heal(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target)
     {
-        bool talented = context.Combat.ActivateTalentTrigger<CritBonusDamageCalculatedTrigger>(target, context);
-        float critBonus = TargetingUtils.GetStatValue(caster, context.Settings.m_critBonusStatTID);
-        bool critical = CriticalRoll.IsCritical(this, context, target, talented || m_critChanceMod > 0);
+        var talented = context.Combat.ActivateTalentTrigger<CritBonusDamageCalculatedTrigger>(target, context);
+        var critBonus = TargetingUtils.GetStatValue(caster, context.Settings.m_critBonusStatTID);
+        var critical = CriticalRoll.IsCritical(this, context, target, talented || m_critChanceMod > 0);
 
-        float heal = GetHealEquation(context.Session).Evaluate(this, context, target);
+        var heal = GetHealEquation(context.Session).Evaluate(this, context, target);
         if (critical)
             heal = CombatEquations.Round(CombatEquations.CritDamageModifier(heal, critBonus));
-        int amount = CombatEquations.Round(heal * ((target.StatsContainer?.Healing ?? 0) + 1)) + context.ActiveFaceValue;
+        var amount = CombatEquations.Round(heal * ((target.StatsContainer?.Healing ?? 0) + 1)) + context.ActiveFaceValue;
 
         context.ApplyHeal(caster, target, amount, critical, context.SourceIconTID);
         context.Participant.RemoveDataByType<TalentCritModData>();

@@ -6,7 +6,7 @@ public sealed class HealthLinkSkillAction : SkillAction
     public override void Execute(SkillActionInstanceInfo context)
     {
         using var linked = Targets(context).Gather();
-        float share = 1f / linked.Items.Count;
+        var share = 1f / linked.Items.Count;
         float average = 0;
         foreach (var target in linked.Items)
             average += share * target.CurrentHealth;

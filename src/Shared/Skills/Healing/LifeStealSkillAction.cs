@@ -12,8 +12,8 @@ public sealed class LifeStealSkillAction : SkillAction
         if (context.DamageRecord is not { } record || context.Caster is not { } caster)
             return;
 
-        float healing = (caster.StatsContainer?.Healing ?? 0) + 1;
-        int total = 0;
+        var healing = (caster.StatsContainer?.Healing ?? 0) + 1;
+        var total = 0;
         foreach (var target in Targets(context))
             total += CombatEquations.Round(m_stealPercent * record.GetHealthDamageForCombatant(target) * healing);
         if (total > 0)

@@ -14,8 +14,8 @@ public class StealShieldSkillAction : SkillAction
         if (context.DamageRecord is not { } record)
             return;
 
-        float share = GetStealPercent(context.Progress);
-        int total = 0;
+        var share = GetStealPercent(context.Progress);
+        var total = 0;
         foreach (var target in Targets(context))
             total += TakenFrom(target, record, share);
         if (total > 0)

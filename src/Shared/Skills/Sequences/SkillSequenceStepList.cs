@@ -38,7 +38,7 @@ public sealed class SkillSequenceStepList : PolymorphicListBase<SkillSequenceSte
 
     public void Invert(SkillSequenceStepPlayer player)
     {
-        for (int i = Count - 1; i >= 0; i--)
+        for (var i = Count - 1; i >= 0; i--)
             this[i].Invert(player);
     }
 }

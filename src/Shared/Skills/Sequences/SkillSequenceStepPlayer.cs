@@ -95,7 +95,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     /// <summary>For the rest of this use, aims an action at other targets, and a timed one at this very moment.</summary>
     public void Turn(SkillAction action, CombatTargetSelectionFlags targets)
     {
-        bool isTimed = action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime;
+        var isTimed = action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime;
         (m_turnedActions ??= [])[action] = (
             targets == CombatTargetSelectionFlags.None ? action.ActionTarget : targets,
             isTimed && CurrExecutionTime > 0 ? CurrExecutionTime : action.ExecuteAtTime);
@@ -104,7 +104,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     /// <summary>Moves the clock on once. Stop calling when it answers Succeeded.</summary>
     public StepResult Execute()
     {
-        float previous = CurrExecutionTime;
+        var previous = CurrExecutionTime;
         if (!IsSimulated && Combat.Stage?.DeltaTime is not > 0)
             return StepResult.InProgress;
 
@@ -122,7 +122,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     public void ExecuteToEnd()
     {
         IsSimulated = true;
-        for (int calls = 0; calls < MAX_CALLS; calls++)
+        for (var calls = 0; calls < MAX_CALLS; calls++)
         {
             if (Execute() != StepResult.InProgress)
                 return;
@@ -187,7 +187,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 
     public override float GetDiceFaceAccuracyBoost(CombatantInstance? caster, SkillAction action)
     {
-        int faceTID = GetAddedFrom(action);
+        var faceTID = GetAddedFrom(action);
         if (faceTID == 0 || caster?.StatsContainer is not { } stats || Participant.GetDataByType<DieRollOutcomeSet>() is not { } roll)
             return 0;
         return Math.Max(0, Settings.GetAccuracyBoostForFaceCount(roll.GetCountWithFace(faceTID))) * stats.Accuracy;
@@ -207,10 +207,10 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     /// <summary>The time of the next action that is still to come; a small step on when there is none.</summary>
     private float NextActionTime()
     {
-        float next = float.MaxValue;
+        var next = float.MaxValue;
         foreach (var action in m_allActions)
         {
-            float time = TimeOf(action);
+            var time = TimeOf(action);
             if (action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime && time > CurrExecutionTime)
                 next = Math.Min(next, time);
         }
@@ -233,7 +233,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 
         foreach (var action in timed.Items)
         {
-            float time = TimeOf(action);
+            var time = TimeOf(action);
             if (previous < time && time <= CurrExecutionTime)
                 Run(action);
         }

@@ -70,7 +70,7 @@ public abstract class BaseModifyStatSkillAction : SkillAction
     {
         public void Remember(CombatantInstance target, StatModification modification)
         {
-            for (int i = Count - 1; i >= 0; i--)
+            for (var i = Count - 1; i >= 0; i--)
             {
                 if (this[i].Target == target)
                     RemoveAt(i);

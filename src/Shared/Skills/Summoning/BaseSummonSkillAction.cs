@@ -31,12 +31,12 @@ public abstract class BaseSummonSkillAction : SkillAction
             return;
 
         places.Shuffle(battle.RNG.SystemRNG);
-        int count = battle.RNG.Next(m_minSummoned, Math.Min(places.Count, m_maxSummoned));
-        int kind = ChooseKind(battle.RNG);
+        var count = battle.RNG.Next(m_minSummoned, Math.Min(places.Count, m_maxSummoned));
+        var kind = ChooseKind(battle.RNG);
         if (caster?.OriginalTeam != CombatTeamID.Enemy)
             return;
 
-        foreach (int place in places.Take(count))
+        foreach (var place in places.Take(count))
             battle.WaveManager.SummonEnemyCombatant(kind, place, caster.ProgressState);
     }
 

@@ -9,7 +9,7 @@ public abstract class InitiativeSkillAction : SkillAction
     public sealed override void Execute(SkillActionInstanceInfo context)
     {
         var caster = context.Caster;
-        int amount = CombatEquations.Round(GetShare(context.Progress) * Whole(context.Settings));
+        var amount = CombatEquations.Round(GetShare(context.Progress) * Whole(context.Settings));
         foreach (var target in Targets(context))
         {
             if (!Resists(context, caster, target))

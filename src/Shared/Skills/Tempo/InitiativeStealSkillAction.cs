@@ -13,7 +13,7 @@ public class InitiativeStealSkillAction : InitiativeSkillAction
 
     protected override void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount)
     {
-        int taken = context.RemoveInitiative(caster, target, context.GetDamageSource(caster, target), amount);
+        var taken = context.RemoveInitiative(caster, target, context.GetDamageSource(caster, target), amount);
         context.ApplyInitiative(caster, caster, taken);
     }
 }

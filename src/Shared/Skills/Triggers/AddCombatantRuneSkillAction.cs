@@ -16,7 +16,7 @@ public sealed class AddCombatantRuneSkillAction : SkillAction
         if (context.Caster is not { Combat: not null } carrier)
             return;
 
-        int runeTID = carrier.OriginalTeam == CombatTeamID.Player ? m_playerRuneTID : m_enemyRuneTID;
+        var runeTID = carrier.OriginalTeam == CombatTeamID.Player ? m_playerRuneTID : m_enemyRuneTID;
         if (context.Session.Loader.LoadAsset<RuneTemplate>(runeTID) is { } rune)
             context.Combat.RegisterCombatantRune(carrier, rune, CombatTeamID.Invalid);
     }

@@ -9,10 +9,10 @@ public sealed class TournamentCallsTests : TournamentWire
     public void A_card_costs_a_pennant_or_a_few_times_a_day_amber()
     {
         Assert.Equal(3, Session.BalanceOf(PENNANTS));
-        int amber = Session.BalanceOf(Roster.GEMS);
+        var amber = Session.BalanceOf(Roster.GEMS);
 
         var card = Deal().RequestedOpponents;
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
             Deal(forAmber: true);
         Deal(FightCardRefreshLimitExceeded, forAmber: true);
 
@@ -35,7 +35,7 @@ public sealed class TournamentCallsTests : TournamentWire
         Assert.True(Attack(0).PlayerAdded);
         Deal(FailedToAttackTournamentOpponent);
         var report = Fight();
-        bool won = report.Result.IsVictory();
+        var won = report.Result.IsVictory();
 
         var answer = Report(report);
 
@@ -70,7 +70,7 @@ public sealed class TournamentCallsTests : TournamentWire
     public void A_good_run_on_one_card_pays_extra_and_opens_leagues_whose_rewards_come_once()
     {
         Deal();
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             Attack(i);
             Decide(EncounterResultType.Victory);
@@ -78,7 +78,7 @@ public sealed class TournamentCallsTests : TournamentWire
         var card = Tournaments.GetRequestedOpponents(Heron)!;
         Assert.True(card[2].m_attackerPostAttackTrophyChange > card[1].m_attackerPostAttackTrophyChange + 10);
         Assert.True(card[5].m_attackerPostAttackTrophyChange > card[4].m_attackerPostAttackTrophyChange + 35);
-        int gold = Session.BalanceOf(Roster.GOLD);
+        var gold = Session.BalanceOf(Roster.GOLD);
 
         Assert.Equal(TestContent.Id("tournaments/leagues/copper-lamp"), Assert.Single(Look().FirstTimeRewards.Keys));
         Assert.Equal(gold + 300, Session.BalanceOf(Roster.GOLD));
@@ -122,7 +122,7 @@ public sealed class TournamentCallsTests : TournamentWire
         Rig.Arrange(Player, call => call.Database.Execute("UPDATE tournament_places SET Trophies = 20"));
 
         Deal();
-        int index = Tournaments.GetRequestedOpponents(Heron)!.ToList().FindIndex(opponent => opponent.m_playerID == other.PlayerID);
+        var index = Tournaments.GetRequestedOpponents(Heron)!.ToList().FindIndex(opponent => opponent.m_playerID == other.PlayerID);
         Assert.True(index >= 0);
         Attack(index);
         Decide(EncounterResultType.Victory);

@@ -9,7 +9,7 @@ public sealed class TournamentSeasonTests : TournamentWire
     {
         List<int> opened = [];
         var season = Poll().SeasonIndex;
-        for (int hour = 0; hour < 24 * 15; hour += 6)
+        for (var hour = 0; hour < 24 * 15; hour += 6)
         {
             var status = Poll(TimeSpan.FromHours(6));
             Assert.Equal(status.ActiveHosts!.Count, status.ActiveHosts.DistinctBy(host => host.CurrentPhase).Count());
@@ -34,7 +34,7 @@ public sealed class TournamentSeasonTests : TournamentWire
         Assert.Single(Poll(TimeSpan.FromMinutes(16)).AvailableRewards!);
         Rig.Restart();
         Player.Load();
-        int gold = Session.BalanceOf(Roster.GOLD);
+        var gold = Session.BalanceOf(Roster.GOLD);
         var answer = Collect();
 
         Assert.Equal([Heron], answer.CompletionRewards.Keys);
@@ -71,7 +71,7 @@ public sealed class TournamentSeasonTests : TournamentWire
     [Fact]
     public void Rewards_that_nobody_fetches_come_by_letter()
     {
-        for (int season = 0; season < 2; season++)
+        for (var season = 0; season < 2; season++)
         {
             Deal();
             Attack(0);
@@ -80,7 +80,7 @@ public sealed class TournamentSeasonTests : TournamentWire
         }
         Poll(TimeSpan.FromDays(3));
 
-        int letter = TestContent.Id("mail/tournament-results");
+        var letter = TestContent.Id("mail/tournament-results");
         Assert.Equal(1, Letters(letter));
         Assert.Contains(Heron, Collect().Placement.Keys);
     }
@@ -126,7 +126,7 @@ public sealed class TournamentSeasonTests : TournamentWire
 
     private int Letters(int letterTID)
     {
-        int letters = 0;
+        var letters = 0;
         Rig.Arrange(Player.ContactID, call => letters = call.Database.Table<MailRow>().Count(row => row.LetterTID == letterTID));
         return letters;
     }
@@ -137,7 +137,7 @@ public sealed class TournamentSeasonTests : TournamentWire
         {
             Ask<SetTournamentDefenseTeamResponse>(new SetTournamentDefenseTeamRequest(Heron, 0, Team), call: "SetTournamentDefenseTeam");
             Poll();
-            for (int step = 0; step < steps; step++)
+            for (var step = 0; step < steps; step++)
                 Poll(TimeSpan.FromHours(47) / steps);
             return Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords
                 .ConvertAll(record => $"{record.m_opponentID} {record.m_trophyCountChange} {record.m_playerTeam.Sum(fighter => fighter?.m_damageDealt)}");

@@ -59,7 +59,7 @@ public abstract class DailyDungeonUI : DungeonUI
     {
         if (GameManager.ShuttingDown)
             return;
-        foreach (int group in GetDungeonTemplates().Select(dungeon => dungeon.GroupID).Distinct())
+        foreach (var group in GetDungeonTemplates().Select(dungeon => dungeon.GroupID).Distinct())
         {
             if (Session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(group) is { GroupUnseen: true })
                 DoMarkDungeonGroupSeen(group);

@@ -71,9 +71,9 @@ public sealed class DungeonDifficultyLevelEntry : Component
         if (m_dungeonTemplate is not { } dungeon || m_difficultyTemplate is not { } level)
             return;
 
-        bool isUnlocked = Session.IsDungeonDifficultyLevelUnlocked(dungeon, DifficultyIndex);
-        bool canAutoWin = isUnlocked && Session.IsDungeonDifficultyLevelAutoWinnable(dungeon, DifficultyIndex);
-        bool isNext = isUnlocked && !Session.IsDungeonDifficultyLevelUnlocked(dungeon, DifficultyIndex + 1);
+        var isUnlocked = Session.IsDungeonDifficultyLevelUnlocked(dungeon, DifficultyIndex);
+        var canAutoWin = isUnlocked && Session.IsDungeonDifficultyLevelAutoWinnable(dungeon, DifficultyIndex);
+        var isNext = isUnlocked && !Session.IsDungeonDifficultyLevelUnlocked(dungeon, DifficultyIndex + 1);
         m_lockedParent.IsActive = !isUnlocked;
         m_unlockedParent.IsActive = isUnlocked;
         m_nextAnchor?.IsActive = isNext;
@@ -103,7 +103,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
     {
         if (m_difficultyTemplate is not { } level || Session.Loader.LoadAsset<CombatantTemplate>(level.EnemyDisplayTID) is not { Appearance: not null })
             return;
-        int own = m_difficultyLevelExtension?.GetEnemeyEntryOverride(DifficultyIndex) ?? tid.NULL;
+        var own = m_difficultyLevelExtension?.GetEnemeyEntryOverride(DifficultyIndex) ?? tid.NULL;
         m_enemyCharacterEntry = GameObjectPool.GetFromPool<CharacterEntry>(tid.IsNull(own) ? m_enemyCharacterEntryTID : own, m_characterAnchor);
         if (m_enemyCharacterEntry is not { } entry)
             return;

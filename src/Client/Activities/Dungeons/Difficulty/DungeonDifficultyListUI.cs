@@ -106,7 +106,7 @@ public class DungeonDifficultyListUI : Component
 
     private void CreateDifficultyLevelEntries()
     {
-        foreach (int index in Enumerable.Range(0, Template!.DifficultyLevelCount))
+        foreach (var index in Enumerable.Range(0, Template!.DifficultyLevelCount))
         {
             if (Template.GetDifficultyLevel(index, Session.Loader) is null)
                 continue;
@@ -141,7 +141,7 @@ public class DungeonDifficultyListUI : Component
     /// <summary>The deepest level that is open comes into view.</summary>
     private void ShowNextLevel()
     {
-        int next = Session.GetDungeonGroupSaveData(Template!)?.HighestUnlockedDifficultyLevel ?? 0;
+        var next = Session.GetDungeonGroupSaveData(Template!)?.HighestUnlockedDifficultyLevel ?? 0;
         if (m_entryCullToRect?.GetCullNodeData(next)?.CullNodeRect is { } row)
             row.Owner.GetAbove<ScrollView>()?.CenterToItem(row);
     }

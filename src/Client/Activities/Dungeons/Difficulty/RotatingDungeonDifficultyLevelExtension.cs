@@ -39,7 +39,7 @@ public sealed class RotatingDungeonDifficultyLevelExtension : DungeonDifficultyL
     {
         if (m_dungeonTemplate?.m_type is RotatingDungeonData kind)
         {
-            foreach (int rune in RuneSet?.RuneTIDs ?? [])
+            foreach (var rune in RuneSet?.RuneTIDs ?? [])
             {
                 m_runeAnchor.AddEntry<RuneEntry>(m_runeEntryTID)?.Initialize(
                     rune, isInactive: !kind.IsRuneActiveForDifficulty(RuneSet, rune, DifficultyLevelEntry.DifficultyIndex),

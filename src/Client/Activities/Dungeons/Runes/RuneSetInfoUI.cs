@@ -40,7 +40,7 @@ public class RuneSetInfoUI : Component
 
     protected virtual void CreateEntries()
     {
-        foreach (int rune in m_activeRuneSet?.RuneTIDs ?? [])
+        foreach (var rune in m_activeRuneSet?.RuneTIDs ?? [])
             m_entryAnchor.AddEntry<RuneSetInfoEntry>(m_runeSetInfoEntryTID)?.Initialize(rune);
     }
 

@@ -18,7 +18,7 @@ public sealed class PvPTournamentAvatarListPanel : Component
         m_entryAnchor.ClearEntries();
         foreach (var entry in entries)
         {
-            int rowTID = entry.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID : m_normalEntryTID;
+            var rowTID = entry.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID : m_normalEntryTID;
             m_entryAnchor.AddEntry<PvPTournamentPlayerEntry>(rowTID)?.Initialize(entry);
         }
     }

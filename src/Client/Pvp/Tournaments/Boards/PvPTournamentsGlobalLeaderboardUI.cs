@@ -19,7 +19,7 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentRanking
     protected override void Show(TournamentLeaderboardContainer data)
     {
         CreateEntries(m_currentLeagueInfo, data.GlobalLeaderboard);
-        int own = data.GlobalLeaderboard.Entries.FindIndex(entry => entry?.PlayerID == MORVUserManager.LocalPlayerHandleID);
+        var own = data.GlobalLeaderboard.Entries.FindIndex(entry => entry?.PlayerID == MORVUserManager.LocalPlayerHandleID);
         m_playerEntry?.Owner.IsActive = own >= 0;
         if (own >= 0)
             m_playerEntry?.Initialize(m_currentLeagueInfo, data.GlobalLeaderboard.Entries[own], own + 1);

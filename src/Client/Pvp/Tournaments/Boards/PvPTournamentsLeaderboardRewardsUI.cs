@@ -37,7 +37,7 @@ public sealed class PvPTournamentsLeaderboardRewardsUI : TournamentScreen
     public void RecreateEntries(List<RewardClass> rewards)
     {
         m_entryCullToRect.Clear();
-        int rowTID = m_isLegend ? m_legendRewardEntryTID : m_rewardEntryTID;
+        var rowTID = m_isLegend ? m_legendRewardEntryTID : m_rewardEntryTID;
         foreach (var reward in rewards.OfType<RewardClass>())
             m_entryCullToRect.AddCullNode(new PvPTournamentsLeaderboardRewardEntryCullNodeData(rowTID, reward, m_hostTID));
     }
@@ -55,7 +55,7 @@ public class PvPTournamentsGlobalLeaderboardRewardEntry : Component
     public void Initialize(RewardClass reward, int hostTID)
     {
         var range = reward.m_leaderboardIndexRange ?? new();
-        bool isSingle = range.Min == range.Max;
+        var isSingle = range.Min == range.Max;
         m_labelSingle.Owner.IsActive = isSingle;
         m_labelRange.Owner.IsActive = !isSingle;
         m_labelSingle.SetMadlibArgs("AMT", range.Min + 1);

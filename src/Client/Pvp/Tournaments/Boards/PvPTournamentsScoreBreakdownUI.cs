@@ -31,12 +31,12 @@ public sealed class PvPTournamentsScoreBreakdownUI : TournamentScreen
     {
         m_entriesRoot.ClearEntries();
         var tournaments = Session.TournamentSaveData;
-        int current = (tournaments.GetHostInPhase(Available) ?? tournaments.GetHostInPhase(Summary))?.HostTID ?? tid.NULL;
-        bool isPast = true;
-        foreach (int hostTID in Session.TournamentSettings.m_factionHostTIDs)
+        var current = (tournaments.GetHostInPhase(Available) ?? tournaments.GetHostInPhase(Summary))?.HostTID ?? tid.NULL;
+        var isPast = true;
+        foreach (var hostTID in Session.TournamentSettings.m_factionHostTIDs)
         {
             isPast &= hostTID != current;
-            long score = scores.FirstOrDefault(info => info.HostTID == hostTID)?.Score ?? NO_SCORE;
+            var score = scores.FirstOrDefault(info => info.HostTID == hostTID)?.Score ?? NO_SCORE;
             m_entriesRoot.AddEntry<PvPTournamentsScoreBreakdownEntry>(m_entryTID)?.Initialize(hostTID, score, isPast);
         }
     }

@@ -39,7 +39,7 @@ public sealed class WaveRunesDisplay : Component
         foreach (var member in members.OfType<CombatantInstance>())
             targets.AddPrimary(member);
         var participant = new EventParticipant(Session, targets);
-        int first = m_teamID == CombatTeamID.Player ? 0 : TournamentHostTemplate.RUNE_SLOTS / 2;
+        var first = m_teamID == CombatTeamID.Player ? 0 : TournamentHostTemplate.RUNE_SLOTS / 2;
         foreach (var (index, place) in m_waveRuneDisplays.Index())
         {
             if (runes.ElementAtOrDefault(first + index) is { m_runeTID: not tid.NULL } rune)
