@@ -14,6 +14,8 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     /// <summary>When each account has shown one. In memory, as a refused call stores nothing; a list is used in transactions only.</summary>
     public ConcurrentDictionary<int, List<DateTime>> WrongLinkCodes { get; } = [];
 
+    public ICollection<Account> All => m_byContact.Values;
+
     private long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     public Account? Find(string? contactID) => m_byContact.GetValueOrDefault(contactID ?? "");

@@ -21,8 +21,10 @@ internal sealed class PlayerState
     public PlayerState(Store store, string profile)
     {
         (m_store, m_profile) = (store, profile);
-        m_stored = store.Read(database => database.Query<ContainerRow>("SELECT * FROM containers WHERE Profile = ?", profile))
-            .ToDictionary(row => row.Name, row => row.Json);
+        var rows = store.Read(database => database.Query<ContainerRow>("SELECT * FROM containers WHERE Profile = ?", profile));
+        if (rows.Find(row => !row.IsAsWritten()) is { } damaged)
+            throw new SaveFaultException(SaveFault.Damaged, $"{damaged.Name} isn't as it was written.");
+        m_stored = rows.ToDictionary(row => row.Name, row => row.Json);
         m_row = store.Read(database => database.Find<PlayerRow>(profile)) ?? new() { Profile = profile };
     }
 
@@ -62,7 +64,11 @@ internal sealed class PlayerState
         };
 
         foreach (var (name, json) in changed)
-            database.InsertOrReplace(new ContainerRow { Profile = m_profile, Name = name, Json = json });
+        {
+            var written = new ContainerRow { Profile = m_profile, Name = name };
+            written.Write(json);
+            database.InsertOrReplace(written);
+        }
         foreach (var name in removed)
             database.Execute("DELETE FROM containers WHERE Profile = ? AND Name = ?", m_profile, name);
         if (row != m_row)

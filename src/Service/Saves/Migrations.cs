@@ -31,7 +31,7 @@ internal static class Migrations
             using var reader = new JsonTextReader(new StringReader(row.Json)) { DateParseHandling = DateParseHandling.None };
             var container = JObject.Load(reader);
             edit(container);
-            row.Json = container.ToString(Formatting.None);
+            row.Write(container.ToString(Formatting.None));
             database.InsertOrReplace(row);
         }
     }

@@ -23,20 +23,21 @@ internal sealed class SaveCopies(string dataFolder)
     /// <returns>Null: there is none.</returns>
     public Copy? FindNewestGood() => All().Find(copy => IsGood(copy.File));
 
-    /// <summary>Takes the place of an earlier one of the same day. One that fails its check, or has no player, displaces none.</summary>
+    /// <summary>Takes the place of an earlier one of the same day and the same store. One that fails its check, or has no player, displaces none.</summary>
     public void Make(Store store, DateTime utcNow)
     {
         var making = Path.Combine(Directory.CreateDirectory(m_folder).FullName, "copy.new");
         try
         {
             File.Delete(making);
-            store.Read(database => database.Execute("VACUUM INTO ?", making));
+            store.CopyTo(making);
             SaveFolder.Flush(making);
             if (!IsGood(making))
                 return;
 
-            var earlier = All();
-            var name = string.Create(CultureInfo.InvariantCulture, $"{(earlier.FirstOrDefault()?.Number ?? 0) + 1:d6}_");
+            var all = All();
+            var earlier = all.FindAll(copy => StoreOf(copy) is not { } origin || origin == store.Origin);
+            var name = string.Create(CultureInfo.InvariantCulture, $"{(all.FirstOrDefault()?.Number ?? 0) + 1:d6}_");
             File.Move(making, Path.Combine(m_folder, $"{name}{utcNow.ToString(TIME_FORMAT, CultureInfo.InvariantCulture)}.db"));
             var kept = earlier.Where(copy => copy.Time.Date != utcNow.Date).DistinctBy(copy => copy.Time.Date).Take(DAYS_KEPT - 1);
             foreach (var copy in earlier.Except(kept))
@@ -64,14 +65,30 @@ internal sealed class SaveCopies(string dataFolder)
                 throw new InvalidDataException("its pages don't fit together");
 
             // Not as the game's classes: an old copy may need a migration first.
-            var containers = database.QueryScalars<string>("SELECT Json FROM containers");
-            containers.ForEach(json => JObject.Parse(json ?? ""));
+            var containers = database.Query<ContainerRow>("SELECT * FROM containers");
+            containers.ForEach(container => JObject.Parse(container.Json ?? ""));
+            if (containers.Find(container => !container.IsAsWritten()) is { } damaged)
+                throw new InvalidDataException($"{damaged.Name} isn't as it was written");
             return containers.Count > 0;
         }
         catch (Exception fault) when (fault is SQLiteException or JsonException or InvalidDataException)
         {
             sm_log.Warning($"{Path.GetFileName(file)} is no good copy: {fault.Message}");
             return false;
+        }
+    }
+
+    /// <returns>Null: it is from before stores had an origin, or can't be read.</returns>
+    private static string? StoreOf(Copy copy)
+    {
+        try
+        {
+            using var database = new SQLiteConnection(copy.File, SQLiteOpenFlags.ReadOnly);
+            return database.Find<Commits>(0)?.Origin;
+        }
+        catch (SQLiteException)
+        {
+            return null;
         }
     }
 

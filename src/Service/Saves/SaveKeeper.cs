@@ -61,10 +61,10 @@ internal sealed class SaveKeeper : IDisposable
             {
                 SaveReport.RESTORE when mayDecide && copy is not null => Replace(() => m_folder!.Restore(copy.File, UtcNow), deviceID),
                 SaveReport.BEGIN_ANEW when mayDecide => Replace(() => m_copies.MoveInto(m_folder!.SetStoreAside(UtcNow)), deviceID),
-                _ => report.Fault,
+                _ => mayDecide ? report.Fault : SaveFault.OwnerMustChoose,
             };
             if (wish == SaveReport.RESTORE && fault == SaveFault.None)
-                Try(() => Apologise(deviceID));
+                Try(() => Apologise(Players));
             return new(fault, fault == SaveFault.None ? null : copy?.Time);
         }
     }
@@ -91,8 +91,15 @@ internal sealed class SaveKeeper : IDisposable
             if (m_folder.HasOrphanedJournal)
                 m_folder.SetStoreAside(UtcNow);
             var store = new Store(m_options.DataFolder);
-            m_rowsAtLastCopy = 0;
-            return new(m_options, store, new(store, m_options.Clock), m_catalogue);
+            try
+            {
+                return Open(store);
+            }
+            catch
+            {
+                store.Dispose();
+                throw;
+            }
         }
         catch (Exception thrown) when (thrown is not SaveFaultException)
         {
@@ -102,29 +109,45 @@ internal sealed class SaveKeeper : IDisposable
         }
     }
 
+    private Players Open(Store store)
+    {
+        var players = new Players(m_options, store, new(store, m_options.Clock), m_catalogue);
+
+        // Whoever logged in now, from whatever device, would begin a new game in place of the lost one.
+        if (players.Accounts.IsEmpty && m_copies.Exist)
+            throw new SaveFaultException(SaveFault.Missing, "The store is empty, but there are copies of it.");
+        if (store.HasLostCommits)
+        {
+            sm_log.Warning("The journal was lost, and with it the last things that happened.");
+            Apologise(players);
+        }
+        m_rowsAtLastCopy = 0;
+        return players;
+    }
+
     private void Close()
     {
         m_players?.Store.Dispose();
         m_players = null;
     }
 
-    /// <summary>Writes something and reads the player, so that what is wrong shows before the login and not in the game.</summary>
+    /// <summary>Writes something and reads all players, so that what is wrong shows before the login and not in the game.</summary>
     private void Check(string deviceID, bool hasPlayed)
     {
         var players = Players;
         if (deviceID.Length == 0)
             throw new IOException("The game can't write its device's id.");
-        if (!OwnDevice.Is(deviceID, m_options.DataFolder))
-            return;
+        if (OwnDevice.Is(deviceID, m_options.DataFolder))
+            players.Store.Write(database => OwnDevice.Greet(database, players.Accounts, deviceID, hasPlayed));
 
-        players.Store.Write(database => OwnDevice.Greet(database, players.Accounts, deviceID, hasPlayed || m_copies.Exist));
-        players.Transact(transaction => players.Accounts.OfDevice(Secrets.Hash(deviceID)).Select(transaction.Open).ToList());
+        // Also those of other installations: only the owner of this folder can choose a copy for them.
+        players.Transact(transaction => players.Accounts.All.Select(transaction.Open).ToList());
     }
 
-    /// <summary>For what has happened since the copy was made.</summary>
-    private void Apologise(string deviceID) => Players.Transact(transaction =>
+    /// <summary>To all players: what they did last is gone.</summary>
+    private static void Apologise(Players players) => players.Transact(transaction =>
     {
-        foreach (var account in transaction.Accounts.OfDevice(Secrets.Hash(deviceID)))
+        foreach (var account in players.Accounts.All)
             new Mailbox(transaction, account.PlayerID).TellThatTheGameWasRestored();
         return true;
     });

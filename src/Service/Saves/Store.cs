@@ -11,6 +11,10 @@ internal sealed class Store : IDisposable
 
     private readonly Lock m_lock = new();
     private readonly SQLiteConnection m_database;
+    private readonly CommitMark m_mark;
+
+    /// <summary>As on the disk.</summary>
+    private Commits m_commits = new();
 
     /// <summary>Null between transactions.</summary>
     private List<Action>? m_afterCommit;
@@ -19,6 +23,7 @@ internal sealed class Store : IDisposable
     public Store(string folder, IReadOnlyList<Action<SQLiteConnection>>? steps = null)
     {
         Directory.CreateDirectory(folder);
+        m_mark = new(folder);
         m_database = new(Path.Combine(folder, FILE_NAME));
         try
         {
@@ -32,10 +37,16 @@ internal sealed class Store : IDisposable
         }
         catch
         {
-            m_database.Dispose();
+            Dispose();
             throw;
         }
     }
+
+    /// <summary>The last things that happened before it was opened are gone: the game was killed, and then the journal lost.</summary>
+    public bool HasLostCommits { get; private set; }
+
+    /// <inheritdoc cref="Commits.Origin"/>
+    public string Origin => m_commits.Origin;
 
     /// <summary>How many rows were written since it was opened.</summary>
     public int RowsWritten => Read(database => SQLitePCL.raw.sqlite3_total_changes(database.Handle));
@@ -68,7 +79,13 @@ internal sealed class Store : IDisposable
             var afterCommit = m_afterCommit = [];
             try
             {
-                SqlTransaction.Run(sql => m_database.Execute(sql), () => changes(m_database));
+                var rowsBefore = RowsWritten;
+                SqlTransaction.Run(sql => m_database.Execute(sql), () =>
+                {
+                    changes(m_database);
+                    if (RowsWritten != rowsBefore)
+                        CountCommit();
+                });
             }
             finally
             {
@@ -82,10 +99,31 @@ internal sealed class Store : IDisposable
     public void AfterCommit(Action action) =>
         (m_afterCommit ?? throw new InvalidOperationException("No transaction is under way.")).Add(action);
 
+    /// <summary>The journal is emptied first: so a store that loses it is never older than its newest copy.</summary>
+    public void CopyTo(string file) => Read(database =>
+    {
+        database.ExecuteScalar<int>("PRAGMA wal_checkpoint(TRUNCATE)");
+        return database.Execute("VACUUM INTO ?", file);
+    });
+
     public void Dispose()
     {
         lock (m_lock)
+        {
             m_database.Dispose();
+            m_mark.Dispose();
+        }
+    }
+
+    private void CountCommit()
+    {
+        var next = new Commits { Origin = Origin, Count = m_commits.Count + 1 };
+        m_database.InsertOrReplace(next);
+        AfterCommit(() =>
+        {
+            m_commits = next;
+            m_mark.Set(next);
+        });
     }
 
     private void Upgrade(IReadOnlyList<Action<SQLiteConnection>> steps)
@@ -97,6 +135,8 @@ internal sealed class Store : IDisposable
 
         foreach (var type in typeof(Store).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TableAttribute))))
             m_database.CreateTable(type);
+        m_commits = m_database.Find<Commits>(0) ?? new() { Origin = Secrets.NewKey() };
+        HasLostCommits = m_mark.IsAheadOf(m_commits);
         foreach (var step in isNew ? [] : steps.Skip(version))
             step(m_database);
         if (version != steps.Count)

@@ -15,5 +15,8 @@ public enum SaveFault
     /// <summary>Somebody has played in this folder, and the store knows nothing of them.</summary>
     Missing,
 
+    /// <summary>Either of these two, for a game that only shares the service: the choice isn't its own.</summary>
+    OwnerMustChoose,
+
     FromNewerGame,
 }

@@ -22,6 +22,8 @@ public sealed class SaveNotWritableShot() : SaveFaultShot(SaveFault.FolderNotWri
 
 public sealed class SaveAlreadyRunningShot() : SaveFaultShot(SaveFault.AlreadyRunning);
 
+public sealed class SaveOwnerMustChooseShot() : SaveFaultShot(SaveFault.OwnerMustChoose);
+
 public sealed class SaveFromNewerGameShot() : SaveFaultShot(SaveFault.FromNewerGame);
 
 public sealed class SaveDamagedShot() : SaveFaultShot(SaveFault.Damaged);

@@ -55,6 +55,7 @@ public sealed class SaveFaultTests : IDisposable
     [InlineData("cut in half", "damaged")]
     [InlineData("last page cut", "damaged")]
     [InlineData("record cut", "damaged")]
+    [InlineData("figure changed", "damaged")]
     public void A_lost_store_is_told_and_its_newest_copy_offered(string harm, string told)
     {
         BootAfter(() => Harm(harm));
@@ -188,6 +189,8 @@ public sealed class SaveFaultTests : IDisposable
             File.Delete(StoreFile);
         else if (how == "record cut")
             Edit("UPDATE containers SET Json = substr(Json, 1, 40) WHERE Name = 'Currencies'");
+        else if (how == "figure changed")
+            Edit("UPDATE containers SET Json = replace(Json, '77', '97') WHERE Name = 'Currencies'");
         else
         {
             File.WriteAllBytes(StoreFile, how switch

@@ -31,9 +31,77 @@ public sealed class SaveKeeperTests
         File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), own);
 
         foreach (var (wish, device) in new[] { (SaveReport.CHECK, other), (SaveReport.BEGIN_ANEW, own), (SaveReport.CHECK, other) })
-            Post(rig, $"{SaveReport.ROUTE}/{wish}", new FormUrlEncodedContent([new(SaveReport.DEVICE_ID_FIELD, device)]));
+            Wish(rig, wish, device);
 
         Assert.Equal(("1000002", "1000001"), (new WirePlayer(rig, other).ContactID, new WirePlayer(rig, own).ContactID));
+    }
+
+    [Fact]
+    public void While_a_lost_store_has_copies_nobody_begins_a_new_game_before_its_owner_has_chosen()
+    {
+        using var rig = new ServiceRig(adjust: options => options with { KeepsCopies = true });
+        var (owner, guest) = (rig.NewPlayer(), rig.NewPlayer());
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
+        rig.Restart(() => File.Delete(Path.Combine(rig.Folder, "service", Store.FILE_NAME)));
+
+        Assert.Equal(SaveFault.OwnerMustChoose, Wish(rig, SaveReport.CHECK, guest.DeviceID));
+        Assert.Equal(SaveFault.OwnerMustChoose, Wish(rig, SaveReport.BEGIN_ANEW, guest.DeviceID));
+        Assert.Contains($"{SaveFault.Missing}", $"{guest.Rest(AUTH_SERVICE, "loginV2", ("deviceId", guest.DeviceID), ("authenticator", "ANONYMOUS"))}");
+
+        Assert.Equal(SaveFault.Missing, Wish(rig, SaveReport.CHECK, owner.DeviceID));
+        Assert.Equal(SaveFault.None, Wish(rig, SaveReport.RESTORE, owner.DeviceID));
+        Assert.Equal(guest.ContactID, new WirePlayer(rig, guest.DeviceID).ContactID);
+        Assert.Equal(2, LettersOfApology(rig));
+    }
+
+    [Fact]
+    public void The_copies_of_another_store_are_kept()
+    {
+        using var rig = new ServiceRig(adjust: options => options with { KeepsCopies = true });
+        rig.NewPlayer();
+        rig.Stop();
+        var folder = Path.Combine(rig.Folder, "service", SaveCopies.FOLDER);
+        var first = Assert.Single(Directory.GetFiles(folder));
+
+        // Somebody puts a store of their own in its place.
+        using (var other = new ServiceRig())
+        {
+            other.NewPlayer();
+            other.Stop();
+            File.Copy(Path.Combine(other.Folder, "service", Store.FILE_NAME), Path.Combine(rig.Folder, "service", Store.FILE_NAME), overwrite: true);
+        }
+        foreach (var _ in new[] { 1, 2 })
+        {
+            rig.Restart();
+            rig.NewPlayer();
+            rig.Stop();
+        }
+
+        Assert.Equal([first[^23..^19], "0003"], Directory.GetFiles(folder).Order().Select(file => file[^23..^19]));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void Players_are_told_if_a_killed_game_has_lost_its_journal(bool isLost, int letters)
+    {
+        using var killed = new ServiceRig(adjust: options => options with { KeepsCopies = true });
+        killed.NewPlayer();
+        killed.Restart();
+        killed.NewPlayer();
+
+        using var next = new ServiceRig(adjust: options =>
+        {
+            Directory.CreateDirectory(options.DataFolder);
+            foreach (var file in Directory.GetFiles(Path.Combine(killed.Folder, "service"), "Service.*"))
+            {
+                if (Path.GetExtension(file) != ".lock" && !(isLost && file.EndsWith("-wal")))
+                    File.Copy(file, Path.Combine(options.DataFolder, Path.GetFileName(file)));
+            }
+            return options;
+        });
+
+        Assert.Equal(letters, LettersOfApology(next));
     }
 
     [Theory]
@@ -46,6 +114,15 @@ public sealed class SaveKeeperTests
         var form = new StringContent($"a_data={new string('x', length)}", System.Net.Http.Headers.MediaTypeHeaderValue.Parse(type));
 
         Assert.Contains("the form can't be read", Post(rig, $"MORV/v1/{Purchase.API}/{Purchase.CALL}", form));
+    }
+
+    private static int LettersOfApology(ServiceRig rig) => rig.Query(database =>
+        database.ExecuteScalar<int>("SELECT COUNT(*) FROM mail WHERE LetterTID = ?", tid.Of("mail/we-were-closed")));
+
+    private static SaveFault Wish(ServiceRig rig, string wish, string device)
+    {
+        var form = new FormUrlEncodedContent([new(SaveReport.DEVICE_ID_FIELD, device)]);
+        return SerializerBridge.FromJson<SaveReport>(Post(rig, $"{SaveReport.ROUTE}/{wish}", form))!.Fault;
     }
 
     private static string Post(ServiceRig rig, string route, HttpContent form)

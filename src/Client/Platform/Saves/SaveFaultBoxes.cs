@@ -35,6 +35,7 @@ public static class SaveFaultBoxes
             SaveFault.DiskFull => (new LocalizationText("SAVE_DISK_FULL"), true),
             SaveFault.FolderNotWritable => (new("SAVE_NOT_WRITABLE"), true),
             SaveFault.AlreadyRunning => (new("SAVE_ALREADY_RUNNING"), true),
+            SaveFault.OwnerMustChoose => (new("SAVE_OWNER_MUST_CHOOSE"), true),
             SaveFault.FromNewerGame => (new("SAVE_FROM_NEWER_GAME"), false),
             _ => (new("SAVE_DAMAGED_IN_PLAY"), false),
         };
