@@ -22,7 +22,7 @@ public sealed partial class Call
     /// method has returned.
     /// </summary>
     public PlayerChanges Changes => m_changes ??=
-        ActivityPost.Watch(this, SpendPoints.StartCounting(ServiceGoalSystemState.StartCounting(new(Session))));
+        LeftRewards.Watch(this, SpendPoints.StartCounting(ServiceGoalSystemState.StartCounting(new(Session))));
 
     /// <summary>The tables that players share. What is written here is stored together with the players, or not at all.</summary>
     public SQLiteConnection Database => Transaction.Database;

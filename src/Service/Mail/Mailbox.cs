@@ -43,8 +43,8 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
     /// <summary>What tournaments have brought to who hasn't come for it.</summary>
     public void SendTournamentResults(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_tournamentResultsTID, rewards);
 
-    /// <summary>What an event had ready for who never came for it.</summary>
-    public void SendLeftByActivity(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leftByActivityTID, rewards);
+    /// <summary>What an event or a goal had ready for who never came for it.</summary>
+    public void SendLeftBehind(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leftBehindTID, rewards);
 
     public void TellThatAFriendAsks() => SendUnlessItWaits(m_settings.m_friendAsksTID);
 

@@ -1,3 +1,4 @@
+using Platform.Goals;
 using static MORV.Shared.GoalSettings;
 
 namespace MORV.Shared;
@@ -5,6 +6,8 @@ namespace MORV.Shared;
 /// <summary>Gives the player their goals: each round its own, and what never begins anew once.</summary>
 public sealed class GoalKeeper(PlayerChanges changes)
 {
+    private readonly List<SKUAmount> m_left = [];
+
     private GameSession Session => changes.Session;
     private GoalSettings Settings => Session.GoalSettings;
     private GoalSaveDataContainer Container => Session.GoalSaveData;
@@ -12,13 +15,16 @@ public sealed class GoalKeeper(PlayerChanges changes)
     /// <returns>The ids of the goals that the player had reached before they began.</returns>
     public List<string> Update()
     {
-        foreach (var group in Settings.AllCategoryInfo.Where(IsOpen))
+        foreach (var group in Settings.AllCategoryInfo)
         {
-            if (GetRoundEnd(group.Type) is { } end)
-                UpdateRound(group, end);
-            else
+            if (GetRoundEnd(group.Type) is not { } end)
                 Begin(group, group.Goals.Where(id => Container.GetGoalSaveDataByID(MORVGoalInstance.GetGoalIDFromTID(id)) is null));
+            else if (IsOpen(group) || Container.HasResetTime(group.Type))
+                UpdateRound(group, end);
         }
+        if (m_left.Count > 0)
+            changes.Events.PostEvent(new GoalsForgetRewardsData([.. m_left]));
+        m_left.Clear();
         UpdateGuiding();
         return AutoComplete();
     }
@@ -33,7 +39,8 @@ public sealed class GoalKeeper(PlayerChanges changes)
             changes.Apply(new GoalModification_Unregister { GoalID = goal.ID });
         if (goalType == GoalType.Playtime)
             changes.Apply(new GoalModification_Playtime { Playtime = 0 });
-        Begin(group, Draw(group));
+        if (IsOpen(group))
+            Begin(group, Draw(group));
 
         if (GetRoundEnd(goalType) is { } end)
             changes.SetGoalTimer(goalType, end);
@@ -63,17 +70,41 @@ public sealed class GoalKeeper(PlayerChanges changes)
         ];
     }
 
-    /// <summary>Without a guild its goals don't begin. Who changes guilds goes on with those of the day.</summary>
+    /// <summary>Without a guild its goals don't begin, though their rounds go on. Who changes guilds goes on with those of the day.</summary>
     private bool IsOpen(CategoryInfo group) => group.Type != GoalType.Guild || Session.Standing.GuildID.Length > 0;
 
     private void UpdateRound(CategoryInfo group, DateTime end)
     {
         if (!Container.HasResetTime(group.Type) || Session.UtcNow >= Container.GetNextResetTime(group.Type))
+        {
+            CollectLeft(group.Type);
+            BeginRound(group.Type);
+        }
+
+        // The player has joined a guild in a round that had begun without one.
+        else if (group.Type == GoalType.Guild && IsOpen(group) && group.HasGoals && RegisteredGoals(group.Type).Count == 0)
             BeginRound(group.Type);
 
         // A clock that was wrong has put the end too far away.
         else if (Container.GetNextResetTime(group.Type) > end)
             changes.SetGoalTimer(group.Type, end);
+    }
+
+    /// <summary>Collects in the player's place: what was reached may not go with the round.</summary>
+    private void CollectLeft(GoalType goalType)
+    {
+        // One after the other: each may complete the goal for having collected them all.
+        while (RegisteredGoals(goalType).Find(goal => goal.RewardsCollectable && goal.IsAvailable(Session)) is { } goal)
+        {
+            foreach (var reward in goal.Template!.RewardList)
+            {
+                if (reward is SKUListGoalReward things)
+                    m_left.AddRange(things.m_skus);
+                else
+                    reward.Award(new EventParticipant(Session), changes, AccountingHelpers.COLLECT_GOAL_REWARD);
+            }
+            Session.GoalSystem.MarkGoalCollected(goal);
+        }
     }
 
     /// <returns>Null: such goals never begin anew.</returns>

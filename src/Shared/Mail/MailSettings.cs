@@ -32,8 +32,8 @@ public sealed class MailSettings : TemplateObject
     /// <summary>The same for a host's tournament.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_tournamentResultsTID;
 
-    /// <summary>The same for an event that has begun anew since.</summary>
-    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_leftByActivityTID;
+    /// <summary>The same for an event, or a round of goals, that has begun anew since.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_leftBehindTID;
 
     /// <summary>A developer tries out the automatic messages.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_automaticTestTID;

@@ -63,7 +63,7 @@ public sealed class RareScreenTests : IDisposable
         {
             var gear = call.Session.ItemFactory.AllCreators.Select(creator => creator.ProductID).Where(sku => sku.Contains("-GEAR-")).Take(8).ToList();
             call.Changes.Give(gear[0], MORVConsts.MAX_GEAR_LIMIT);
-            new Mailbox(call.Transaction, call.PlayerID).SendLeftByActivity(gear.Select(sku => new SKUAmount(sku, 1)));
+            new Mailbox(call.Transaction, call.PlayerID).SendLeftBehind(gear.Select(sku => new SKUAmount(sku, 1)));
         });
         MailboxManager.Instance.Init();
         m_game.RunUntil(() => MailboxManager.Instance.Mail.Count == 2);

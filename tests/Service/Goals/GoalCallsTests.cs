@@ -1,4 +1,6 @@
 using Platform.GoalsService;
+using Platform.Guilds;
+using Platform.Mailbox;
 using static MORV.Shared.GoalServiceErrorCode;
 using static MORV.Shared.GoalSettings.GoalType;
 
@@ -97,6 +99,45 @@ public sealed class GoalCallsTests : Wire
 
         Assert.Equal(30, Collect("daily/all"));
         Assert.Equal(1, Goal("monthly/evenings").Progress);
+    }
+
+    [Fact]
+    public void What_was_reached_and_not_collected_comes_by_letter_when_the_round_ends()
+    {
+        foreach (var name in (string[])["throws", "fights", "home", "hero", "finds"])
+            Finish($"daily/{name}");
+        Collect("daily/throws");
+        Report(60);
+        Rig.Clock.Advance(TimeSpan.FromMinutes(5));
+        Report(300);
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+
+        Check();
+        Check();
+
+        Assert.Equal((0, 1), (Goal("daily/hero").Progress, Goal("monthly/evenings").Progress));
+        var letter = Assert.Single(Rig.Query(database => database.Table<MailRow>().ToList()), row => row.LetterTID == TestContent.Id("mail/still-at-your-place"));
+        var gifts = GiftAttachmentAdapter.GetAttachedGifts(letter.ToMessage(Rig.Clock.UtcNow));
+        Assert.Equal(
+            ["BASIC-1 35", "BASIC-2 400", "BASIC-3 10", "BASIC-36 1", "BASIC-4 100"],
+            gifts.Select(gift => $"{gift.SKU["ZL-MORV2-".Length..]} {gift.Quantity}").Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void Without_a_guild_the_rounds_of_its_goals_go_on_and_the_next_guild_has_goals_at_once()
+    {
+        var guild = new GuildWire(Rig, Player);
+        var open = guild.List("browseGuilds").FindAll(found => found.Recruiting == GuildRecruitmentStatus.OPEN);
+        guild.Join(open[0].GuildID);
+        guild.Do("LeaveGuild", new LeaveGuildRequest(guild.GuildID, guild.ID));
+
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Check();
+        Assert.InRange(Session.GoalSaveData.GetNextResetTime(GoalSettings.GoalType.Guild), Session.UtcNow, Session.UtcNow.AddDays(1));
+        Assert.Empty(Session.GoalSaveData.GetGoalsByType(GoalSettings.GoalType.Guild));
+
+        guild.Join(open[1].GuildID);
+        Assert.NotEmpty(Session.GoalSaveData.GetGoalsByType(GoalSettings.GoalType.Guild));
     }
 
     [Fact]
