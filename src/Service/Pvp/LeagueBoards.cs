@@ -38,10 +38,15 @@ internal sealed class LeagueBoards(Transaction transaction)
     /// <summary>Finds a young board for a real player, who takes an inhabitant's place on it; or makes one.</summary>
     public LeaguePlaceRow Join(string playerID, PvPLeagueTemplate league)
     {
-        var now = transaction.UtcNow.ToUnixSeconds();
+        var (now, seasonStart) = (transaction.UtcNow.ToUnixSeconds(), Season.Start.ToUnixSeconds());
+
+        // One place in each season. After a wrong clock, the one in this season may not be the latest.
+        transaction.Database.Execute(
+            "DELETE FROM league_places WHERE PlayerID = ? AND BoardID IN (SELECT BoardID FROM league_boards WHERE SeasonStart = ?)",
+            playerID, seasonStart);
         var board = transaction.Database.Query<LeagueBoardRow>(
             "SELECT * FROM league_boards WHERE LeagueTID = ? AND SeasonStart = ? AND Created > ?",
-            league.TID, Season.Start.ToUnixSeconds(), now - (long)Settings.m_newLeaderboardBuildUpTime).Find(MakeRoom) ?? NewBoard(league);
+            league.TID, seasonStart, now - (long)Settings.m_newLeaderboardBuildUpTime).Find(MakeRoom) ?? NewBoard(league);
 
         var place = new LeaguePlaceRow
         {
@@ -97,7 +102,8 @@ internal sealed class LeagueBoards(Transaction transaction)
     private PvPLeagueTemplate Load(int leagueTID) => transaction.Catalogue.Loader.Require<PvPLeagueTemplate>(leagueTID);
 
     /// <returns>False: real players have all its places.</returns>
-    private bool MakeRoom(LeagueBoardRow board) => transaction.Database.Execute(
+    private bool MakeRoom(LeagueBoardRow board) => transaction.Database.ExecuteScalar<int>(
+        "SELECT COUNT(*) FROM league_places WHERE BoardID = ?", board.BoardID) < Settings.m_maxLeaderboardSize || transaction.Database.Execute(
         "DELETE FROM league_places WHERE Row = (SELECT MAX(Row) FROM league_places WHERE BoardID = ? AND IsInhabitant)", board.BoardID) > 0;
 
     /// <summary>With one place free. The others go to the inhabitants nearest to the league's strength who sit at no board yet.</summary>

@@ -75,10 +75,9 @@ internal sealed class LeaguePlayer
     public void Seat(PvPLeagueTemplate league)
     {
         var before = m_place;
-        if (before is not null && !HasOldPlace)
-            m_call.Database.Delete(before);
         m_place = Boards.Join(m_call.PlayerID, league);
-        m_place.LastActive = before?.LastActive ?? m_place.LastActive;
+        if (before is not null)
+            m_place.LastActive = ClockBounds.Stamp(before.LastActive, m_place.LastActive);
         m_call.Database.Update(m_place);
     }
 

@@ -168,6 +168,24 @@ public sealed class WrongClockTests : Wire
         }
     }
 
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(32)]
+    public void The_leagues_board_opens_after_a_wrong_clock(int days)
+    {
+        Player.Ask<GetNewPvpOpponentsResponseMessage>(PVP_API, "GetNewPvPOpponents", new GetNewPvPOpponentsRequestMessage(null));
+        foreach (var wrong in new[] { days, -days })
+        {
+            Rig.Clock.Advance(TimeSpan.FromDays(wrong));
+            Player.Load();
+        }
+
+        var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard").Leaderboard!;
+
+        Assert.Equal(Session.PvPSettings.m_maxLeaderboardSize, board.m_entries.Count);
+        Assert.Single(board.m_entries, entry => entry.m_playerID == Player.PlayerID);
+    }
+
     private void ClaimDailyReward(DailyRewardsErrorCode expected = DailyRewardsErrorCode.None) =>
         Ask<ClaimRewardsResponse>(new ClaimRewardRequest { m_scheduleSetTID = tid.Of("rewards/daily") }, expected, "ClaimRewards");
 
