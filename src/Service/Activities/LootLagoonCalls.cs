@@ -74,8 +74,10 @@ internal sealed class LootLagoonCalls(Call call)
     /// <summary>New ones come with each period; a visit that is under way keeps its own.</summary>
     private void UpdateDetails(LootLagoonActivityTemplate lagoon)
     {
-        var period = lagoon.GetStartTime(call.UtcNow);
-        if (Data.LootLagoonLastDetailsUpdateTime < period || Data.LootLagoonRewards.Count != lagoon.GoblinEncounters.Count)
+        var (period, last) = (lagoon.GetStartTime(call.UtcNow), Data.LootLagoonLastDetailsUpdateTime);
+
+        // Those that lie ahead are from a clock that was wrong.
+        if (last < period || ClockBounds.Stamp(last, call.UtcNow) != last || Data.LootLagoonRewards.Count != lagoon.GoblinEncounters.Count)
             SetDetails(call, lagoon, lagoon.PickPartyRequirements(call.Session, unchecked((int)period.ToUnixSeconds())), lagoon.GoblinLootTypes);
     }
 

@@ -39,6 +39,24 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     ];
 
     [Fact]
+    public void After_a_wrong_clock_the_demands_change_with_each_period_again()
+    {
+        long Drawn()
+        {
+            Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
+            return Data.m_lootLagoonLastDetailsUpdateTime;
+        }
+
+        Rig.Clock.Advance(TimeSpan.FromDays(364));
+        Drawn();
+        Rig.Clock.Advance(TimeSpan.FromDays(-364));
+        var now = Drawn();
+        Rig.Clock.Advance(Lagoon.GetNextStartTime(Session.UtcNow) - Session.UtcNow);
+
+        Assert.InRange(Drawn(), now + 1, (long)Session.UtcNow.ToUnixSeconds());
+    }
+
+    [Fact]
     public void A_visit_is_paid_for_once_and_begins_on_a_fresh_board_with_all_throws()
     {
         var details = Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
