@@ -17,13 +17,13 @@ internal sealed class BattleCalls(Call call)
         Refusal.Unless(card is not null && asked.Owner is not null, EncounterInvalid_DataMismatch);
         var settlement = EncounterSettlement.Of(call, asked.Owner);
         if (asked is { Result: EncounterResultType.AutoWin, Summary: null })
-            return AutoWin(settlement, card, asked.Owner);
+            return AutoWin(settlement, card);
         var setUp = settlement.Open(card);
 
         var (result, summary, agreed) = asked.Summary is null ? GiveUp(setUp, asked.Result) : Verify(setUp, asked.Result, asked.Summary);
         settlement.Settle(card, result, summary);
         if (!setUp.IsPractice)
-            call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, asked.Owner.GetType().Name, summary?.Scores));
+            call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, setUp.Owner!.GetType().Name, summary?.Scores));
         call.Changes.NewCombatSeed();
         var answer = settlement.NewAnswer();
         (answer.Result, answer.Status) = (result, agreed ? None : CombatValidationFailed);
@@ -31,9 +31,9 @@ internal sealed class BattleCalls(Call call)
     }
 
     /// <summary>The seed stays: a fight that waits elsewhere may still need it.</summary>
-    private ProcessEncounterResultsResponseMessage AutoWin(IEncounterSettlement settlement, EncounterCardTemplate card, EncounterOwner owner)
+    private ProcessEncounterResultsResponseMessage AutoWin(IEncounterSettlement settlement, EncounterCardTemplate card)
     {
-        (settlement as IAutoWinSettlement ?? throw new Refusal(AutoWinForbidden)).AutoWin(card);
+        var owner = (settlement as IAutoWinSettlement ?? throw new Refusal(AutoWinForbidden)).AutoWin(card);
         call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, EncounterResultType.AutoWin, owner.GetType().Name, null));
         var answer = settlement.NewAnswer();
         answer.Result = EncounterResultType.AutoWin;

@@ -20,5 +20,6 @@ internal interface IEncounterSettlement
 internal interface IAutoWinSettlement : IEncounterSettlement
 {
     /// <summary>Refuses unless the player may do that now; then takes its price and grants the rewards as <c>COMBAT_REWARD</c>.</summary>
-    void AutoWin(EncounterCardTemplate card);
+    /// <returns>Whose encounter it was: the client may have named another mode of the same kind.</returns>
+    EncounterOwner AutoWin(EncounterCardTemplate card);
 }

@@ -41,6 +41,19 @@ public sealed class DungeonCallsTests : Wire
         Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_NoDungeonSaveDataExist);
     }
 
+    [Fact]
+    public void A_fight_counts_for_the_goals_of_its_own_dungeon_whatever_it_is_called()
+    {
+        var ring = MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/daily/ring"));
+        var report = Fight(CELLAR, level: 0);
+        var claimed = new HeroArenaEncounterOwner(TestContent.Id(CELLAR), 0);
+        claimed.InitEncounterSaveData(((DungeonEncounterOwner)report.Owner!).EncounterSaveData);
+        report.Owner = claimed;
+
+        Assert.Equal(EncounterResultType.PerfectVictory, Ask<ProcessEncounterResultsResponseMessage>(report).Result);
+        Assert.Equal(0, Session.GoalSystem.FindFirstGoalForID(ring)!.Progress);
+    }
+
     [Theory]
     [InlineData("boards/candle-row", 0, InvalidDungeon)]
     [InlineData(CELLAR, 10, InvalidDifficultyLevel)]

@@ -34,7 +34,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
             KeepForVideo(null);
     }
 
-    public void AutoWin(EncounterCardTemplate card)
+    public EncounterOwner AutoWin(EncounterCardTemplate card)
     {
         var visit = DungeonVisit.Open(call, owner.DungeonTID, owner.DifficultyIndex);
         Refusal.Unless(visit.Level.TID == card.TID, AutoWin_EncounterNotPartOfDungeon);
@@ -43,6 +43,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
         Refusal.Unless(VipProgressionCostTemplate.GetAutoWinEnabled(Session), FailedVIPLevelRequirement);
         visit.Pay();
         Win(visit.Dungeon, visit.DifficultyIndex, card, EncounterResultType.AutoWin);
+        return visit.Dungeon.CreateEncounterOwner(Session, visit.DifficultyIndex)!;
     }
 
     private void Win(DungeonTemplate dungeon, int difficultyIndex, EncounterCardTemplate card, EncounterResultType result)

@@ -39,7 +39,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         }
     }
 
-    public void AutoWin(EncounterCardTemplate card)
+    public EncounterOwner AutoWin(EncounterCardTemplate card)
     {
         var settings = Session.GuildSettings;
         Refusal.Unless(settings.m_guildBossEncounters is [var only] && only == card.TID, AutoWinForbidden);
@@ -50,6 +50,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         Refusal.Unless(best?.VictoryRewards is not null, AutoWinForbidden);
         Refusal.IfError(call.Changes.Charge([settings.m_guildBossCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));
         Grant(card, [.. RewardsFor(card, EncounterResultType.AutoWin, null), .. best.BonusRewards ?? []]);
+        return owner;
     }
 
     public ProcessEncounterResultsResponseMessage NewAnswer() => new GuildBossProcessEncounterResultsResponseMessage { GuildBossData = Describe() };
