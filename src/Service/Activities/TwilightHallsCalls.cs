@@ -13,7 +13,7 @@ internal sealed class TwilightHallsCalls(Call call)
         var halls = Require(call, asked.ActivityTID);
         if (Data.TwilightHallsHeroes.Count == 0)
             PickHeroes(call, halls);
-        return new([.. Data.TwilightHallsHeroes]);
+        return new() { Heroes = [.. Data.TwilightHallsHeroes] };
     }
 
     public MORVActivityResponse StartTwilightHallsSession(StartTwilightHallsSessionRequest asked)
@@ -92,6 +92,6 @@ internal sealed class TwilightHallsConsoleCalls(Call call)
     public GetTwilightHallsDetailsResponse CSRRerollTwilightHallsHeroes(CSRRerollTwilightHallsHeroesRequest asked)
     {
         TwilightHallsCalls.PickHeroes(call, TwilightHallsCalls.Require(call, asked.ActivityTID));
-        return new([.. call.Session.ActivitySaveData.TwilightHallsHeroes]);
+        return new() { Heroes = [.. call.Session.ActivitySaveData.TwilightHallsHeroes] };
     }
 }

@@ -4,11 +4,16 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>Keeps the rows of the games' ledgers, for looking into a player's history. No balance follows from them.</summary>
+/// <summary>Keeps the rows of the games' ledgers, for looking into a player's latest history. No balance follows from them.</summary>
 [Rest(COIN_SERVICE)]
 internal sealed class CoinCalls(RestCall call)
 {
     private const int LARGEST_BATCH = 1000;
+
+    /// <summary>Of each player. More than a batch, so that one which comes again is still known.</summary>
+    private const int ROWS_KEPT = 2000;
+
+    private const int LONGEST_ROW = 8000;
     private const int ACCEPTED = 0, REFUSED = 1;
 
     /// <summary>A batch whose answer got lost comes again: a row that is known already is accepted, and not stored twice.</summary>
@@ -22,6 +27,9 @@ internal sealed class CoinCalls(RestCall call)
                 call.Database.Insert(row, "OR IGNORE");
             results.Add(row is null ? Result(REFUSED, "not a row of this player") : Result(ACCEPTED, ""));
         }
+        call.Database.Execute(
+            "DELETE FROM coin_transactions WHERE rowid IN (SELECT rowid FROM coin_transactions WHERE ContactID = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
+            call.Account.ContactID, ROWS_KEPT);
         return new JObject { ["result"] = results };
     }
 
@@ -44,7 +52,8 @@ internal sealed class CoinCalls(RestCall call)
     private CoinRow? Read(JToken transaction) =>
         transaction is JObject sent && sent["traceId"] is JValue { Value: string { Length: > 0 } traceID }
         && sent["cid"] is JValue { Value: string contactID } && contactID == call.Account.ContactID
-            ? new CoinRow { ContactID = contactID, TraceID = traceID, Json = sent.ToString(Formatting.None) }
+        && sent.ToString(Formatting.None) is { Length: <= LONGEST_ROW } json
+            ? new CoinRow { ContactID = contactID, TraceID = traceID, Json = json }
             : null;
 }
 

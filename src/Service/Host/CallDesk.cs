@@ -10,6 +10,9 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
     private const string INIT_ROUTE = $"{PLAYER_DATA_SERVICE}/InitPlayerData";
     private const string POLL_ROUTE = $"{POLLING_API}/ProcessPollRequests";
 
+    /// <summary>The game has about thirty functions to poll. Each that is refused costs a new beginning.</summary>
+    private const int MOST_POLLS = 100;
+
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CallDesk));
 
     /// <returns>The envelope.</returns>
@@ -81,7 +84,7 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
 
     private string RunPolls(Ticket ticket, PollGroupRequestMessage? request)
     {
-        Refusal.Unless(request?.Messages is { Count: > 0 }, PlayerDataResponseStatus.InvalidRequest);
+        Refusal.Unless(request?.Messages is { Count: > 0 and <= MOST_POLLS }, PlayerDataResponseStatus.InvalidRequest);
 
         // A refused function must leave nothing behind, so the batch begins again from the stored state, without it.
         var refused = new Dictionary<int, object>();

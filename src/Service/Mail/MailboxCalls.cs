@@ -12,6 +12,12 @@ internal sealed class MailboxCalls(RestCall call)
     private const int LONGEST_SUBJECT = 100;
     private const int LONGEST_BODY = 2000;
 
+    /// <summary>With its icon and attachments, as it is kept.</summary>
+    private const int LONGEST_MESSAGE = 8000;
+
+    /// <summary>The notice names each device of each receiver.</summary>
+    private const int LONGEST_NOTICE = 16_000;
+
     private readonly Mailbox m_mailbox = new(call.Transaction, call.Account.PlayerID);
 
     public JObject GetMessagesV2()
@@ -54,8 +60,11 @@ internal sealed class MailboxCalls(RestCall call)
         if (message.Attachments?.Find(one => !MaySend(one, receivers.ConvertAll(receiver => receiver.ID))) is { } forbidden)
             throw new RestRefusal(RestStatus.ERROR, $"a player can't send {forbidden.Action}");
         message.Sender = call.Account.PlayerID;
+        var (noticeID, noticeTokens) = (call.Optional("pnMessageId"), call.Optional("pnTokens"));
+        if (message.GetJSONForSend().Length > LONGEST_MESSAGE || $"{noticeID}{noticeTokens}".Length > LONGEST_NOTICE)
+            throw new RestRefusal(RestStatus.ERROR, "the message is too long");
         foreach (var (id, _) in receivers)
-            new Mailbox(call.Transaction, id).SendFromPlayer(message, call.Optional("pnMessageId"), call.Optional("pnTokens"));
+            new Mailbox(call.Transaction, id).SendFromPlayer(message, noticeID, noticeTokens);
         return [];
     }
 

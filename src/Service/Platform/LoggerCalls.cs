@@ -11,20 +11,20 @@ internal sealed class LoggerCalls(RestCall call)
 {
     private const int LINES_KEPT = 1000;
     private const int LONGEST_LINE = 8000;
-    private const int EVENTS_KEPT = 20_000;
+    private const int LONGEST_NAME = 100;
+    private const int EVENTS_KEPT = 5000;
 
     /// <summary>A batch of 25, and a mark before and behind what was kept while the service was away.</summary>
     private const int MOST_EVENTS = 50;
 
     public void LogOpsEvent()
     {
-        var message = call.Required("message");
         var line = new OpsEventRow
         {
             ContactID = call.Account.ContactID,
-            AppID = call.Required("appId"),
+            AppID = Cut(call.Required("appId"), LONGEST_NAME),
             Received = call.UtcNow,
-            Message = message[..Math.Min(message.Length, LONGEST_LINE)],
+            Message = Cut(call.Required("message"), LONGEST_LINE),
         };
         call.Database.Insert(line);
         call.Database.Execute("DELETE FROM ops_events WHERE Number <= ?", line.Number - LINES_KEPT);
@@ -33,7 +33,7 @@ internal sealed class LoggerCalls(RestCall call)
     /// <summary>A batch whose answer was lost comes again: what is here already is skipped.</summary>
     public void LogFlexEventBatch()
     {
-        var appID = call.Required("appId");
+        var appID = Cut(call.Required("appId"), LONGEST_NAME);
         var last = 0L;
         foreach (var sent in ReadEvents(call.Required("data")))
         {
@@ -42,10 +42,10 @@ internal sealed class LoggerCalls(RestCall call)
                 ContactID = call.Account.ContactID,
                 AppID = appID,
                 Received = call.UtcNow,
-                TimeStamp = TextOf(sent, "timestamp"),
+                TimeStamp = Cut(TextOf(sent, "timestamp"), LONGEST_NAME),
                 Sequence = long.TryParse(TextOf(sent, "clientSequence"), CultureInfo.InvariantCulture, out var number) ? number : 0,
-                EventType = TextOf(sent, "eventType"),
-                EventData = TextOf(sent, "eventData"),
+                EventType = Cut(TextOf(sent, "eventType"), LONGEST_NAME),
+                EventData = Cut(TextOf(sent, "eventData"), LONGEST_LINE),
             };
             if (IsKnown(row))
                 continue;
@@ -72,11 +72,10 @@ internal sealed class LoggerCalls(RestCall call)
         throw new RestRefusal(RestStatus.ERROR, "the batch can't be read");
     }
 
-    private static string TextOf(JObject sent, string member)
-    {
-        var text = sent[member] is JContainer data ? data.ToString(Formatting.None) : (sent[member] as JValue)?.ToString(CultureInfo.InvariantCulture) ?? "";
-        return text[..Math.Min(text.Length, LONGEST_LINE)];
-    }
+    private static string TextOf(JObject sent, string member) =>
+        sent[member] is JContainer data ? data.ToString(Formatting.None) : (sent[member] as JValue)?.ToString(CultureInfo.InvariantCulture) ?? "";
+
+    private static string Cut(string text, int length) => text[..Math.Min(text.Length, length)];
 
     // PERF: a condition in Any() would have the whole table read for each event.
     private bool IsKnown(FlexEventRow row) => call.Database.Table<FlexEventRow>().FirstOrDefault(known =>

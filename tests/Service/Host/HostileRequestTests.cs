@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net.Http.Headers;
 using Newtonsoft.Json.Linq;
+using Platform.Mailbox;
 
 namespace MORV.Tests;
 
@@ -53,6 +54,34 @@ public sealed class HostileRequestTests : IDisposable
             new[] { player, other }.SelectMany(it => new[] { it.DeviceID, it.SessionKey, it.Token }).Append(m_rig.Address.Split('/')[^1]),
             secret => Assert.DoesNotContain(secret, m_log.Text + envelope));
     }
+
+    [Fact]
+    public void No_login_gives_room_for_megabytes()
+    {
+        var (player, victim) = (m_rig.NewPlayer(), m_rig.NewPlayer());
+        var (much, before) = (new string('x', 1_000_000), m_rig.AllRows().Length);
+        player.Rest(AUTH_SERVICE, "getToken");
+
+        player.Rest(LOGGER_SERVICE, "logOpsEvent", ("appId", much), ("message", much));
+        player.Rest(LOGGER_SERVICE, "logFlexEventBatch", ("appId", much), ("data", $$"""{"events":[{"eventType":"{{much}}","timestamp":"{{much}}"}]}"""));
+        foreach (var letter in new[] { new Message { Icon = much }, new Message { Attachments = [new("PNContent", [new() { ["text"] = much }])] } })
+            player.Rest(MAILBOX_SERVICE, "sendMessage", ("recipientAccountIds", victim.PlayerID), ("data", $"{letter.GetJSONBasic()}"));
+        player.Rest(MAILBOX_SERVICE, "sendMessage", ("recipientAccountIds", victim.PlayerID), ("data", "{}"), ("pnTokens", much));
+        player.Rest(COIN_SERVICE, "updateBalanceBatch", ("data", $$"""{"transactions":[{"cid":"{{player.ContactID}}","traceId":"{{much}}"}]}"""));
+        for (var batch = 0; batch < 4; batch++)
+        {
+            var rows = Enumerable.Range(batch * 1000, 1000).Select(number => $$"""{"cid":"{{player.ContactID}}","traceId":"{{number}}"}""");
+            player.Rest(COIN_SERVICE, "updateBalanceBatch", ("data", $$"""{"transactions":[{{string.Join(',', rows)}}]}"""));
+        }
+
+        Assert.InRange(m_rig.AllRows().Length - before, 1, 200_000);
+        Assert.Equal(["2000", "3999"], m_rig.Query(database => database.QueryScalars<string>(
+            "SELECT MIN(TraceID) FROM coin_transactions UNION ALL SELECT MAX(TraceID) FROM coin_transactions")));
+    }
+
+    [Fact]
+    public void Every_answer_can_refuse() => Assert.All(
+        new Routes(developer: true).Calls.Values, handler => new Refusal(PlayerDataResponseStatus.InvalidRequest).AnswerAs(handler.AnswerType));
 
     private HttpRequestMessage Spoiled(string fault, string route, WirePlayer player, WirePlayer other)
     {

@@ -3,10 +3,10 @@ namespace MORV.Shared;
 /// <summary>Which heroes the halls ask for this time.</summary>
 public sealed record GetTwilightHallsDetailsRequest(int ActivityTID);
 
-public sealed class GetTwilightHallsDetailsResponse(List<int>? heroes = null) : MORVActivityResponse
+public sealed class GetTwilightHallsDetailsResponse : MORVActivityResponse
 {
     /// <summary>Their templates.</summary>
-    public List<int> Heroes { get; set; } = heroes ?? [];
+    public List<int> Heroes { get; set; } = [];
 }
 
 /// <summary>Begins a walk.</summary>
