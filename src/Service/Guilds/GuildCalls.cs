@@ -65,10 +65,14 @@ internal sealed class GuildCalls(Call call)
     public RenameGuildResponse RenameGuild(RenameGuildRequest asked)
     {
         var guild = OwnAs(MASTER, asked.GuildID);
-        guild.Row.Name = new GuildTexts(call.Transaction).CheckName(asked.GuildName, guild);
-        Charge(Settings.m_renameGuildCost, AccountingHelpers.RENAME_GUILD);
-        m_book.Update(guild);
-        new GuildNews.Renamed(guild, call.UtcNow).Tell(call.Transaction);
+        var name = new GuildTexts(call.Transaction).CheckName(asked.GuildName, guild);
+        if (name != guild.Row.Name)
+        {
+            guild.Row.Name = name;
+            Charge(Settings.m_renameGuildCost, AccountingHelpers.RENAME_GUILD);
+            m_book.Update(guild);
+            new GuildNews.Renamed(guild, call.UtcNow).Tell(call.Transaction);
+        }
         return new() { UpdatedGuildInfo = guild.Describe(withPrivateData: true) };
     }
 

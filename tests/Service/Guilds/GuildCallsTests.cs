@@ -41,8 +41,10 @@ public sealed class GuildCallsTests : IDisposable
         m_anna.SetRole(m_bert, OFFICER);
         m_anna.SetRole(m_bert, MASTER);
         Assert.Equal((OFFICER, MASTER), (m_anna.Role, m_bert.Role));
-        m_bert.Player.Ask<RenameGuildResponse>(GUILD_API, "RenameGuild", new RenameGuildRequest(guild.GuildID, "Right Gloves"));
-        Assert.Equal("Right Gloves", m_anna.Guild!.Name);
+        var amber = m_bert.Player.Session.GetBalance(Roster.GEMS);
+        foreach (var _ in new[] { "once", "and again, which costs nothing" })
+            m_bert.Player.Ask<RenameGuildResponse>(GUILD_API, "RenameGuild", new RenameGuildRequest(guild.GuildID, "Right Gloves"));
+        Assert.Equal(("Right Gloves", amber - 100), (m_anna.Guild!.Name, m_bert.Player.Session.GetBalance(Roster.GEMS)));
 
         m_bert.Do("LeaveGuild", new LeaveGuildRequest(guild.GuildID, m_bert.ID));
         Assert.Equal((null, MASTER), (m_bert.Guild, m_anna.Role));
