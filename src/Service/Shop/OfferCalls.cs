@@ -69,6 +69,6 @@ internal sealed class OfferCalls(Call call)
     private static List<CatalogEntry> Choices(ServiceShop shop, int catalogID) =>
     [
         .. (shop.LoadAsset<CatalogDefinitionTemplate>(catalogID)?.Contents ?? [])
-            .Where(entry => !entry.IsPlaceholder && shop.ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)),
+            .Where(entry => shop.CanHave(entry)),
     ];
 }

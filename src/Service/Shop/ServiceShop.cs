@@ -36,7 +36,7 @@ internal sealed class ServiceShop : ShopFramework
 
     public ServiceShop RefreshedIfDue()
     {
-        if (CanRefreshAuto())
+        if (CanRefreshAuto() || Shelf.IsOutdated(this))
             Refresh(manual: false);
         return this;
     }
@@ -64,6 +64,11 @@ internal sealed class ServiceShop : ShopFramework
             ResetRefreshCounter(ActiveStore!.TID);
     }
 
+    /// <summary>By what they have bought and reached.</summary>
+    public bool CanHave(CatalogEntry entry) => !entry.IsPlaceholder
+        && entry.HasPrerequisites(itemID => GetPurchaseStats(itemID)?.LifetimeCount > 0)
+        && ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID);
+
     /// <summary>Null: it isn't on show, and isn't an offer that the player has been made.</summary>
     public CatalogEntry? FindOnSale(string bundleSKU) =>
         Catalog.GetCatalogEntry(bundleSKU) is { IsPlaceholder: false } entry
@@ -89,7 +94,6 @@ internal sealed class ServiceShop : ShopFramework
 
     private int SlotCount => ActiveConfig!.m_numSlotsAvailable is > 0 and var count ? count : int.MaxValue;
 
-    /// <summary>Not what the player can't have yet, nor an offer that has ended.</summary>
-    private bool IsOnSale(CatalogEntry entry) =>
-        !entry.IsPlaceholder && !IsExpired(entry) && ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID);
+    /// <summary>Not an offer that has ended.</summary>
+    private bool IsOnSale(CatalogEntry entry) => CanHave(entry) && !IsExpired(entry);
 }

@@ -14,6 +14,9 @@ internal sealed class Shelf(Call call, int storeID)
             ? [.. kept.Slots.Split('\n').Select(shop.Catalog.GetCatalogEntry).OfType<CatalogEntry>()]
             : null;
 
+    /// <summary>The store's settings have changed so much since that it begins anew.</summary>
+    public bool IsOutdated(ServiceShop shop) => call.Database.Find<ShelfRow>(Key) is { } kept && kept.Version < VersionOf(shop);
+
     public List<CatalogEntry> Fill(ServiceShop shop, int slotCount)
     {
         var drawn = Draw(shop, slotCount);
@@ -45,9 +48,7 @@ internal sealed class Shelf(Call call, int storeID)
     {
         List<CatalogEntry> left =
         [
-            .. shop.Catalog.Contents.Where(entry => entry is { IsPlaceholder: false, m_weight: > 0 }
-                && entry.HasPrerequisites(itemID => shop.GetPurchaseStats(itemID)?.LifetimeCount > 0)
-                && shop.ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)),
+            .. shop.Catalog.Contents.Where(entry => entry.m_weight > 0 && shop.CanHave(entry)),
         ];
         List<CatalogEntry> drawn = [];
         while (drawn.Count < slotCount && WeightedList.Roll(left, call.RNG.Logged()) is { } next)

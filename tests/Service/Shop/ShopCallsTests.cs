@@ -87,6 +87,21 @@ public sealed class ShopCallsTests : Wire
     }
 
     [Fact]
+    public void New_settings_of_a_store_bring_other_things_and_nothing_is_sold_out()
+    {
+        Give(GOLD, 9000);
+        var bought = Catalog("today").GetCatalogEntry(Populate(sm_today)[0])!;
+        var product = Session.Loader.Require<MORVItemDefinitionTemplate>(bought.m_gameItemID).ProductID;
+        Buy(bought.m_bundleSKU, product, bought.m_quantity, gold: (int)bought.m_costPerPurchase[0]);
+        Assert.Equal(1, Records.GetPurchaseCount(bought.m_bundleSKU));
+
+        Rig.Arrange(Player, call => call.Database.Execute("UPDATE shelves SET Version = Version - 1"));
+        Populate(sm_today);
+
+        Assert.Equal(0, Records.GetPurchaseCount(bought.m_bundleSKU));
+    }
+
+    [Fact]
     public void One_store_that_is_closed_keeps_no_other_closed()
     {
         var request = new OpenShopListAndPopulateRequest { m_shopIDList = [sm_letters, 12345] };
