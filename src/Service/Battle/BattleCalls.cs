@@ -66,7 +66,7 @@ internal sealed class BattleCalls(Call call)
         // Nor can what a lesson has arranged. That counts only while the player is being taught it.
         if (report.WasArranged)
         {
-            Refusal.Unless(TutorialResults.ArrangesBattles(call.Session), EncounterInvalid_DataMismatch);
+            Refusal.Unless(TutorialResults.TakeArrangedBattle(call.Session, claimed.IsVictory()), EncounterInvalid_DataMismatch);
             return (claimed, report, true);
         }
 

@@ -19,9 +19,19 @@ internal sealed class TutorialResults(Call call)
     public static TutorialNodeGraphTemplate Find(GameSession session, int tutorialTID) =>
         session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID) ?? throw new Refusal(NoSuchObject);
 
-    /// <summary>The player is in the middle of a lesson that decides dice or deaths in battle.</summary>
-    public static bool ArrangesBattles(GameSession session) => session.TutorialSaveData.ToCompleteTutorialTIDs
-        .Any(tutorialTID => session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID) is { ArrangesBattles: true });
+    /// <summary>
+    /// The player is in the middle of a lesson that decides dice or deaths in battle. Any lesson can be begun at any time, so each lets them
+    /// win one battle and no more.
+    /// </summary>
+    public static bool TakeArrangedBattle(GameSession session, bool isWon)
+    {
+        var arranged = session.GetSaveDataByType<ArrangedTutorialsSaveData>()!;
+        var lessonTID = session.TutorialSaveData.ToCompleteTutorialTIDs.FirstOrDefault(tutorialTID =>
+            !arranged.HasWon(tutorialTID) && session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID) is { ArrangesBattles: true });
+        if (isWon && lessonTID != tid.NULL)
+            arranged.AddWin(lessonTID);
+        return lessonTID != tid.NULL;
+    }
 
     public void Run(TutorialNodeGraphTemplate tutorial, ResultList results)
     {
@@ -38,25 +48,21 @@ internal sealed class TutorialResults(Call call)
 
     private void Run(ServiceResult result)
     {
+        Refusal.Unless(result is not DeveloperServiceResult || call.IsDeveloper, CantStart);
         switch (result)
         {
             case StartReplayableTutorialResult next:
                 HandOut(next);
-                return;
+                break;
             case ServiceQueueForcedDieRollResult roll:
                 Session.ForcedDieRollSaveData.SetForcedRoll(roll.Name, roll.ForcedRolls);
-                return;
+                break;
             case ServiceQueueLootBoxReplacementResult box:
                 Session.GetSaveDataByType<LootBoxSaveData>()!.QueueReplacement(box.OriginalLootBoxSKU, box.ReplacementLootBoxSKU);
-                return;
+                break;
             case ServiceSetUpgradeTutorialActiveResult:
                 Session.TutorialSaveData.SetTutorialUpgradeActive(true);
-                return;
-        }
-
-        Refusal.Unless(call.IsDeveloper, CantStart);
-        switch (result)
-        {
+                break;
             case ServiceMarkTutorialsCompleteResult done:
                 foreach (var tutorialTID in done.Tutorials)
                 {

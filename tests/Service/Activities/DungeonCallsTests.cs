@@ -1,3 +1,4 @@
+using System.Reflection;
 using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
@@ -6,8 +7,9 @@ namespace MORV.Tests;
 public sealed class DungeonCallsTests : Wire
 {
     private const string CELLAR = "dungeons/cellars/coal", OPEN_TODAY = "dungeons/armoury/locket-case", OPEN_TOMORROW = "dungeons/armoury/dice-racks";
+    private const string LESSON = "tutorials/the-stool-stair";
 
-    public DungeonCallsTests() : base(new ServiceRig(developer: false))
+    public DungeonCallsTests() : base(new ServiceRig(developer: false, content: CreateContent()))
     {
         Rig.Arrange(Player, call =>
         {
@@ -52,6 +54,24 @@ public sealed class DungeonCallsTests : Wire
 
         Assert.Equal(EncounterResultType.PerfectVictory, Ask<ProcessEncounterResultsResponseMessage>(report).Result);
         Assert.Equal(0, Session.GoalSystem.FindFirstGoalForID(ring)!.Progress);
+    }
+
+    [Fact]
+    public void A_lesson_that_arranges_its_battle_lets_the_player_claim_one_victory()
+    {
+        var report = Arranged();
+        Ask(report, EncounterInvalid_DataMismatch);
+
+        Ask<TutorialInitDataResponse>(new StartTutorialRequestMessage { TutorialTID = TestContent.Id(LESSON) });
+        Ask(report);
+        Ask(Arranged(), EncounterInvalid_DataMismatch);
+
+        ProcessEncounterResultsRequestMessage Arranged()
+        {
+            var report = Fight(CELLAR, level: 0);
+            report.Summary!.WasArranged = true;
+            return report;
+        }
     }
 
     [Theory]
@@ -145,6 +165,12 @@ public sealed class DungeonCallsTests : Wire
     [Fact]
     public void Only_strongholds_sell_tries() =>
         Ask(new PurchaseDungeonBonusAttemptRequestMessage { DungeonTID = TestContent.Id(CELLAR) }, DungeonBonusAttemptPurchaseNotSupported);
+
+    private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
+    {
+        if (template is TutorialNodeGraphTemplate { ContentPath: LESSON })
+            typeof(TutorialNodeGraphTemplate).GetField("m_arrangesBattles", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(template, true);
+    });
 
     private DungeonTemplate Dungeon(string path) => Session.Loader.Require<DungeonTemplate>(TestContent.Id(path));
 

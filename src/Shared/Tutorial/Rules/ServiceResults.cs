@@ -3,6 +3,9 @@ namespace MORV.Shared;
 /// <summary>What the service does when a lesson starts or is completed. The game itself does nothing then.</summary>
 public abstract class ServiceResult : Result;
 
+/// <summary>Is refused to players, and with it the completion of the lesson.</summary>
+public abstract class DeveloperServiceResult : ServiceResult;
+
 /// <summary>Hands the player another lesson. A lesson that does so is part of the first evenings.</summary>
 public sealed class StartReplayableTutorialResult : ServiceResult
 {
@@ -16,21 +19,21 @@ public sealed class StartReplayableTutorialResult : ServiceResult
     public bool IgnoreComplete => m_ignoreComplete;
 }
 
-public sealed class ServiceAddItemsToInventoryResult : ServiceResult
+public sealed class ServiceAddItemsToInventoryResult : DeveloperServiceResult
 {
     [SKU] private readonly List<string> m_itemSKUs = [];
 
     public IReadOnlyList<string> ItemSKUs => m_itemSKUs;
 }
 
-public sealed class ServiceCompleteStoryForBoardResult : ServiceResult
+public sealed class ServiceCompleteStoryForBoardResult : DeveloperServiceResult
 {
     [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly int m_boardTID;
 
     public int BoardTID => m_boardTID;
 }
 
-public sealed class ServiceMarkTutorialsCompleteResult : ServiceResult
+public sealed class ServiceMarkTutorialsCompleteResult : DeveloperServiceResult
 {
     [TemplateIDField(typeof(TutorialNodeGraphTemplate))] private readonly List<int> m_tutorials = [];
 
@@ -58,14 +61,14 @@ public sealed class ServiceQueueLootBoxReplacementResult : ServiceResult
     public string ReplacementLootBoxSKU => m_replacementLootBoxSKU;
 }
 
-public sealed class ServiceSetAllCurrenciesResult : ServiceResult
+public sealed class ServiceSetAllCurrenciesResult : DeveloperServiceResult
 {
     private readonly int m_amount;
 
     public int Amount => m_amount;
 }
 
-public sealed class ServiceSetCurrencyBalanceResult : ServiceResult
+public sealed class ServiceSetCurrencyBalanceResult : DeveloperServiceResult
 {
     private readonly int m_amount;
     [Currency] private readonly string m_sku = "";
@@ -76,7 +79,7 @@ public sealed class ServiceSetCurrencyBalanceResult : ServiceResult
 }
 
 /// <summary>The campaign goes on from this board.</summary>
-public sealed class ServiceSetCurrentBoardResult : ServiceResult
+public sealed class ServiceSetCurrentBoardResult : DeveloperServiceResult
 {
     [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly int m_boardTID;
 
