@@ -126,10 +126,9 @@ public sealed partial class CombatInstance
         Summary = CreateSummary(),
     };
 
-    /// <summary>Only the first call of a battle counts.</summary>
-    internal void CalculateDamageDealtToEnemyTeam()
+    private void CalculateDamageDealtToEnemyTeam()
     {
-        if (EnemyTeamHealthPerc.Count > 0 || InitInfo.Owner?.GetEnemyStartingHealth(GameSession) is not { } startingHealth)
+        if (InitInfo.Owner?.GetEnemyStartingHealth(GameSession) is not { } startingHealth)
             return;
 
         // Wounds are kept by position. With several waves the fallen of the first would be missing from all of them next time.

@@ -130,12 +130,7 @@ public sealed partial class CombatInstance
 
     public void Resume() => Suspended = false;
 
-    public void SetEndState(CombatEndState state)
-    {
-        EndState = state;
-        if (state != CombatEndState.None)
-            CalculateDamageDealtToEnemyTeam();
-    }
+    public void SetEndState(CombatEndState state) => EndState = state;
 
     public void OnPlayerQuitCombat()
     {
@@ -212,7 +207,12 @@ public sealed partial class CombatInstance
 
     internal void NotifyWaveChanged(CombatTeamID side, int index) => OnWaveChanged?.Invoke(side, index);
 
-    internal void NotifyEnded() => OnEnded?.Invoke();
+    /// <summary>Notes the wounds only now: who leaves in the middle of a turn still has it played out.</summary>
+    internal void End()
+    {
+        CalculateDamageDealtToEnemyTeam();
+        OnEnded?.Invoke();
+    }
 
     /// <summary>Seeds the battle, lays down its runes and brings in both sides.</summary>
     internal void SetUp()

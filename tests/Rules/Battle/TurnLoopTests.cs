@@ -161,6 +161,25 @@ public sealed class TurnLoopTests
         Assert.Equal((1, "1;"), (endings, CombatActionRecord.Minify(battle.ActionRecords)));
     }
 
+    [Fact]
+    public void Who_leaves_while_a_blow_is_under_way_reports_the_wounds_that_the_replay_finds()
+    {
+        var late = Skill("test/weakest-foe",
+            "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100], m_executeAtTime: 1");
+        var sides = new BattleBuilder().Hero(skills: late).Enemy();
+        sides.Owner.EnemyStartingHealth = new() { [0] = 1 };
+        var battle = sides.Start(new TestStage());
+        TestStage.Choose(battle, 0, battle.Enemy());
+        battle.RunUntil(() => battle.ExecutingCombatStep.TurnStep == CombatTurnStep.ExecuteSkill);
+
+        battle.OnPlayerQuitCombat();
+        battle.RunUntil(() => battle.HasCompleted);
+
+        var told = battle.CreateSummary();
+        Assert.Equal(20, told.EnemyTeamDamageTaken![0]);
+        Assert.Equivalent(sides.Simulate(told.ActionRecords).Summary!.EnemyTeamHealthPercentages, told.EnemyTeamHealthPercentages);
+    }
+
     [Theory]
     [InlineData("ExtraActionSkillAction", 1)]
     [InlineData("ExtraTurnSkillAction", 2)]

@@ -280,7 +280,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
     private void MoveToNextStep()
     {
         Combat.Log?.Invoke($"Combat complete: {Combat.EndState}");
-        Combat.NotifyEnded();
+        Combat.End();
         Combat.SetStep(Combat.IsSimulation ? Combat.CleanUpStep : Combat.ShowSummary);
     }
 
