@@ -118,6 +118,20 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_boss_that_grows_in_a_fight_shows_its_new_health_at_once()
+    {
+        var battle = Enter("the-great-blot");
+        var boss = battle.AwaitChoice().TargetableCombatants[0];
+        var before = boss.MaxHealth;
+
+        boss.BoostLevel(5, immediately: true);
+        m_game.App.Run(0.1f);
+
+        Assert.True(boss.MaxHealth > before);
+        Assert.Contains(Hand.Look(), sight => sight.Text == $"{before:N0} / {boss.MaxHealth:N0}");
+    }
+
+    [Fact]
     public void The_fallen_leave_the_order_of_turns_at_once()
     {
         var battle = new SampleBattle(m_game, 30, "pip-cinderbrush", 1, "lint lint").Enter();

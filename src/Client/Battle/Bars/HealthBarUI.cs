@@ -100,7 +100,12 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     /// <summary>At the end of the frame too: the fighter's list changes only after this call.</summary>
     public void RefreshAugments() => m_augmentsDirty = true;
 
-    public void RefreshLevel() => m_levelText.SetNumber(Combatant.ProgressState!.LevelDisplay);
+    /// <summary>Another level has another maximum, so the health follows.</summary>
+    public void RefreshLevel()
+    {
+        m_levelText.SetNumber(Combatant.ProgressState!.LevelDisplay);
+        PostUpdate();
+    }
 
     /// <summary>It is this fighter's turn.</summary>
     public void SetActive(bool value)
