@@ -24,6 +24,21 @@ public sealed class RuneTests
     }
 
     [Fact]
+    public void A_rune_strengthens_the_blows_after_one_that_was_dodged()
+    {
+        var sides = new BattleBuilder()
+            .Hero(skills: Skill("targeting/foes", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]"))
+            .Enemy().Enemy().Enemy();
+        sides.Owner.Runes.Add(TestContent.Id("runes/encounters/broad-shoulders"));
+        var battle = sides.Start();
+        battle.Enemy().ApplyAugment(null, TestContent.Library.Get<AugmentTemplate>("augments/sidestep"), 1);
+
+        battle.PlayTurns();
+
+        Assert.Equal([100, 76, 76], battle.GetAllEnemyTeamCombatants().Select(foe => foe.CurrentHealth));
+    }
+
+    [Fact]
     public void A_waves_rune_serves_its_own_side_and_is_not_doubled_by_the_next_wave()
     {
         var sides = new BattleBuilder().Hero(attack: 0, speed: 0).Enemy(health: 10).NextWave().Enemy(health: 100);

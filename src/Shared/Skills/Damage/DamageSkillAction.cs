@@ -59,19 +59,26 @@ public sealed class DamageSkillAction : ScaledSkillAction
 
     private void Hit(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target)
     {
-        var battle = context.Combat;
         var participant = context.Participant;
-        var face = context.ActiveFaceValue;
         var source = context.GetDamageSource(caster, target);
         var hit = SingleHitDamageData.Begin(context, caster, target, m_bypassShieldsPerc, source);
         participant.AddData(hit);
 
-        // A dodged hit stays in the participant, where it hides the later ones: recorded battles count on that.
         if (target.TryDodge(source))
-        {
             context.Dodged(caster, target);
-            return;
-        }
+        else
+            Land(context, caster, target, hit);
+
+        // Even a dodged hit: whoever looks for the next one would find it instead.
+        participant.RemoveData(hit);
+        context.Combat.IdleHits.Push(hit);
+    }
+
+    private void Land(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, SingleHitDamageData hit)
+    {
+        var battle = context.Combat;
+        var participant = context.Participant;
+        var source = hit.DamageSource;
 
         var talented = battle.ActivateTalentTrigger<CritBonusDamageCalculatedTrigger>(target, context);
         var critBonus = context.Settings.m_defaultCritDamageBonusEquation.Evaluate(this, context, target);
@@ -82,7 +89,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
         var damage = Logged(battle, "   dam_base:", CombatEquations.Round(plain));
         if (critical)
             damage = Logged(battle, "   dam+crit:", CombatEquations.Round(CombatEquations.CritDamageModifier(damage, critBonus)));
-        damage = Logged(battle, "   dam+face:", damage + face);
+        damage = Logged(battle, "   dam+face:", damage + context.ActiveFaceValue);
         hit.Reinitialize(critical, ShieldBoost(participant, source), damage);
 
         context.Raise<DamageCalculatedTrigger>(target);
@@ -98,8 +105,6 @@ public sealed class DamageSkillAction : ScaledSkillAction
 
         participant.RemoveDataByType<TalentCritModData>();
         participant.RemoveDataByType<TalentIgnoreDefData>();
-        participant.RemoveData(hit);
-        battle.IdleHits.Push(hit);
     }
 
     private float ShieldBoost(EventParticipant participant, DamageSourceType source) =>
