@@ -118,6 +118,13 @@ public sealed class GearTests : IDisposable
     public void Stats_of_heroes_are_written_without_fractions(StatTemplate.StatVariableType type, float value, float shown) =>
         Assert.Equal(shown, GearPanelStatEntry.Shown(type, value));
 
+    [Fact]
+    public void Health_is_written_as_a_fighter_has_it()
+    {
+        var health = TestContent.Library.Get<StatTemplate>("stats/health");
+        Assert.Equal(436, GearPanelStatEntry.Shown(health, 435.6f));
+    }
+
     [Theory]
     [InlineData("stats/attack", 0.6f, false, false)]
     [InlineData("stats/attack", -1, false, true)]

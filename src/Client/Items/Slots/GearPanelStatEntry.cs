@@ -85,7 +85,13 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 
     public EntryInitData? InitData { get; private set; }
 
-    /// <summary>The number for the stat's text, which takes a percentage from 0 to 100.</summary>
+    /// <summary>The number for the stat's text. Health is rounded as in a battle, so that a list never contradicts the health bar.</summary>
+    public static float Shown(StatTemplate? stat, float value) =>
+        stat is not null && stat.TID == GameManager.Session.CombatSettings.m_maxHealthStatTID
+            ? CombatEquations.Round(value)
+            : Shown(stat?.m_statType ?? IntStat, value);
+
+    /// <summary>The number for the text of such stats, which takes a percentage from 0 to 100.</summary>
     public static float Shown(StatTemplate.StatVariableType type, float value) => type switch
     {
         FloatStat => MathF.Truncate(value * 100 + Math.Sign(value) * ROUNDING_SLACK),
@@ -127,7 +133,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
     }
 
     /// <summary>Without its fraction a small percentage would read "+0%".</summary>
-    private bool ReadsAsMoreThanNothing(float value) => Shown(InitData?.Stat?.m_statType ?? IntStat, value) != 0;
+    private bool ReadsAsMoreThanNothing(float value) => Shown(InitData?.Stat, value) != 0;
 
     private void RefreshValues()
     {
@@ -142,7 +148,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         Write(m_positiveDeltaComparisonText, texts?.m_upgradeText, delta);
 
         void Write(Label label, LocalizationText? text, float? value) =>
-            label.SetText(text, MadlibBlock.With("AMT", value is { } known ? Shown(type, known) : -1));
+            label.SetText(text, MadlibBlock.With("AMT", value is { } known ? Shown(InitData?.Stat, known) : -1));
     }
 }
 
