@@ -33,7 +33,27 @@ public class PolymorphicListBase<T> : List<T>, IList where T : PolymorphicListEn
 
     void IList.Remove(object? value) => Remove(AsEntry(value));
 
+    /// <summary>Passes empty entries over. They only keep the others' numbers.</summary>
+    public new PresentEntries GetEnumerator() => new(base.GetEnumerator());
+
     private static T AsEntry(object? value) => (value as T)!;
+
+    public struct PresentEntries(Enumerator all)
+    {
+        private Enumerator m_all = all;
+
+        public readonly T Current => m_all.Current;
+
+        public bool MoveNext()
+        {
+            while (m_all.MoveNext())
+            {
+                if (m_all.Current is not null)
+                    return true;
+            }
+            return false;
+        }
+    }
 }
 
 /// <summary>A list of any rules.</summary>

@@ -114,6 +114,8 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         var read = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
         foreach (var (position, item) in items.Index())
         {
+            if (item.Type == JTokenType.Null && itemType.IsAssignableTo(typeof(PolymorphicListEntry)))
+                report?.Error(place.Item(position), "an empty entry does nothing");
             if (ReadValue(item, itemType, place.Item(position), names) is var value && (value is not null || item.Type == JTokenType.Null))
                 read.Add(value ?? (itemType.IsValueType ? Activator.CreateInstance(itemType) : null));
         }

@@ -36,6 +36,16 @@ public sealed class SkillActionTests
     }
 
     [Fact]
+    public void An_empty_entry_is_passed_over_but_counted()
+    {
+        var use = m_bench.Use("null", Damage(100), "null");
+
+        Assert.Equal(80, m_bench.Foe.CurrentHealth);
+        var args = use.SpawningSkill!.Actions.GenerateArgDict(m_bench.Battle.GameSession, null);
+        Assert.All(args.Keys, key => Assert.StartsWith("Action[1]", key));
+    }
+
+    [Fact]
     public void A_face_is_added_after_the_critical_bonus()
     {
         m_bench.Set(m_bench.Foe, health: 100, shields: 100);

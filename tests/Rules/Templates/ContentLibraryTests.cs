@@ -59,6 +59,7 @@ public sealed class ContentLibraryTests : IDisposable
     [InlineData(""" "m_nextTID": "nowhere" """, "content/bad.json: m_nextTID: there is no file \"nowhere\"")]
     [InlineData(""" "m_nextTID": "other" """, "content/bad.json: m_nextTID: \"other\" is a OtherSampleTemplate")]
     [InlineData(""" "m_entries": [{}, { "m_day": "Someday" }] """, "content/bad.json: m_entries[1].m_day: \"Someday\" is no DayOfWeek")]
+    [InlineData(""" "m_entries": [{}, null] """, "content/bad.json: m_entries[1]: an empty entry does nothing")]
     [InlineData(""" "m_entries": [{ "$type": "Nobody" }] """, "content/bad.json: m_entries[0].$type: there is no class Nobody")]
     [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_volume": 11 }] """, "m_entries[0].m_volume: it goes from 0 to 1")]
     [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_seconds": -2 }] """, "m_entries[0].m_seconds: a duration can't be")]

@@ -66,7 +66,7 @@ public sealed class DeckInstance
     {
         Seed = initInfo.Seed;
         m_drawnCards.Clear();
-        m_undrawnCards = [.. Template.m_cards];
+        m_undrawnCards = [.. Template.m_cards.OfType<DeckTemplate.CardIDInfo>()];
         if (Template.m_shuffle)
             m_undrawnCards.Shuffle(new SubtractiveRandom(Seed));
         else

@@ -17,7 +17,9 @@ public sealed class DeckTemplate : TemplateObject
 
     public override void Check(ContentReport report)
     {
-        if (m_cards.DistinctBy(card => card.m_cardID).Count() < m_cards.Count)
+        if (m_cards.Exists(card => card is null))
+            report.Error(this, nameof(m_cards), "an empty entry is no card");
+        if (m_cards.DistinctBy(card => card?.m_cardID).Count() < m_cards.Count)
             report.Error(this, nameof(m_cards), "saves tell the cards of a deck apart by m_cardID: each needs its own");
     }
 

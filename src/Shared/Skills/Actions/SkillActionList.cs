@@ -8,7 +8,7 @@ public sealed class SkillActionList : PolymorphicListBase<SkillAction>
     {
         args ??= [];
         for (var i = 0; i < Count; i++)
-            this[i].FillArgsDict(new SkillTextArgs(session, progress, args, i, prepend));
+            this[i]?.FillArgsDict(new SkillTextArgs(session, progress, args, i, prepend));
         return args;
     }
 
@@ -17,7 +17,7 @@ public sealed class SkillActionList : PolymorphicListBase<SkillAction>
     {
         args ??= [];
         for (var i = 0; context != null && i < Count; i++)
-            this[i].FillExecuteArgsDict(context, new SkillTextArgs(context.Session, context.Progress, args, i, prepend));
+            this[i]?.FillExecuteArgsDict(context, new SkillTextArgs(context.Session, context.Progress, args, i, prepend));
         return args;
     }
 
