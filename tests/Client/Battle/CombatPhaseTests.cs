@@ -48,6 +48,20 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.Empty(Scene.All<TokenBase>());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_new_motion_also_ends_the_one_that_followed_from_the_last(float seconds)
+    {
+        var figure = (CombatantAppearanceVisual)Enter("creaseman").AwaitChoice().Visual!;
+        var ended = 0;
+        figure.MoveToLocation(figure.Owner, seconds, null, null, () => figure.MoveToLocation(figure.Owner, 1, null, null, () => ended++));
+
+        figure.MoveToLocation(figure.Owner, 1, null, null, null);
+
+        Assert.Equal(1, ended);
+    }
+
     [Fact]
     public void A_skill_is_chosen_by_its_key_and_rests_afterwards()
     {

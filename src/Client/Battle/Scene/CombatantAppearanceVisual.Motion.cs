@@ -10,9 +10,9 @@ public sealed partial class CombatantAppearanceVisual
     /// <param name="heightCurve">Above the straight way; null: none.</param>
     public void MoveToLocation(SceneObject? node, float duration, Curve? distanceCurve, Curve? heightCurve, Action? onComplete)
     {
-        m_move?.Cancel();
+        EndMotion(ref m_move);
         var (from, to) = (Owner.Position, node?.Position ?? Owner.Position);
-        m_move = Start(node is null ? 0 : duration, onComplete, t => Owner.Position = t >= 1
+        StartMotion(ref m_move, node is null ? 0 : duration, onComplete, t => Owner.Position = t >= 1
             ? to
             : Vector3.Lerp(from, to, distanceCurve?.At(t) ?? t) + Vector3.UnitY * (heightCurve?.At(t) ?? 0));
     }
@@ -48,17 +48,32 @@ public sealed partial class CombatantAppearanceVisual
 
     private Routine? Turn(Quaternion to, float duration, Curve? curve, Action? onComplete)
     {
-        m_turn?.Cancel();
+        EndMotion(ref m_turn);
         var from = Owner.Rotation;
-        return m_turn = Start(duration, onComplete, t => Owner.Rotation = t >= 1 ? to : Quaternion.Slerp(from, to, curve?.At(t) ?? t));
+        StartMotion(ref m_turn, duration, onComplete, t => Owner.Rotation = t >= 1 ? to : Quaternion.Slerp(from, to, curve?.At(t) ?? t));
+        return m_turn;
     }
 
-    private Routine? Start(float seconds, Action? onComplete, Action<float> step)
+    /// <summary>Also the one that its callback begins.</summary>
+    private static void EndMotion(ref Routine? motion)
     {
-        if (IsLive)
-            return StartRoutine(Run(seconds, step, onComplete));
+        while (motion is { } running)
+        {
+            motion = null;
+            running.Cancel();
+        }
+    }
+
+    private void StartMotion(ref Routine? motion, float seconds, Action? onComplete, Action<float> step)
+    {
+        if (IsLive && seconds > 0)
+        {
+            motion = StartRoutine(Run(seconds, step, onComplete));
+            return;
+        }
+
+        // Nothing is noted after the callback, which may have begun the next motion.
         step(1);
         onComplete?.Invoke();
-        return null;
     }
 }
