@@ -20,7 +20,8 @@ public sealed class TurnPanel : Component
     private CombatantInstance? m_fighter;
     private List<CombatSkillEntry> m_cards = [];
     private CombatSkillEntry? m_described;
-    private (int Health, int Effects) m_shown;
+    private (int Health, int MaxHealth) m_shown;
+    private List<AugmentInstance>? m_shownEffects;
 
     private bool ShowsSkills => m_fighter is { CurrentTeam: CombatTeamID.Player } or { IsUIControlled: true };
 
@@ -28,6 +29,7 @@ public sealed class TurnPanel : Component
     {
         m_fighter = fighter;
         m_shown = (-1, -1);
+        m_shownEffects = null;
         m_described = null;
         m_description.Text = "";
         m_skillAnchor.ClearEntries();
@@ -62,11 +64,15 @@ public sealed class TurnPanel : Component
         if (m_fighter is not { } fighter)
             return;
 
-        if (m_shown != (fighter.CurrentHealth, fighter.Augments.Count))
+        if (m_shown != (fighter.CurrentHealth, fighter.MaxHealth))
         {
-            m_shown = (fighter.CurrentHealth, fighter.Augments.Count);
+            m_shown = (fighter.CurrentHealth, fighter.MaxHealth);
             (m_healthFill.Fill, m_healthFill.Color) = (Math.Max(0, fighter.HealthPercentage), HealthBarUI.ColorOfHealth(fighter));
             HealthBarUI.ShowHealth(m_healthText, fighter);
+        }
+        if (m_shownEffects?.SequenceEqual(fighter.Augments) != true)
+        {
+            m_shownEffects = [.. fighter.Augments];
             m_effects.Show(fighter);
         }
 
