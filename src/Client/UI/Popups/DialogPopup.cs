@@ -15,6 +15,9 @@ public class DialogPopup : Popup
     private readonly SceneObject? m_upArrow, m_downArrow, m_leftArrow, m_rightArrow;
     private readonly SceneObject? m_upLeftArrow, m_upRightArrow, m_downLeftArrow, m_downRightArrow;
 
+    /// <summary>The one that waits for an answer; null: there is none.</summary>
+    public static DialogPopup? Asking => Scene.All<DialogPopup>().Find(note => note is { m_acceptButton.IsLive: true } or { m_cancelButton.IsLive: true });
+
     /// <param name="onClose">True: it was cancelled.</param>
     public void InitDialog(LocalizationText? text, bool showAccept, bool showCancel, DialogArrow arrows, Action<bool>? onClose = null)
     {

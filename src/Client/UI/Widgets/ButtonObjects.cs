@@ -15,6 +15,9 @@ public class ButtonObjects : Component
     /// <summary>Presses the face that is shown.</summary>
     private readonly Key m_key;
 
+    /// <inheritdoc cref="CoreButton.Costs"/>
+    private readonly bool m_costs;
+
     // For a layout that uses the common faces; null: they stay as they are.
     private LocalizationText? m_caption;
     private string? m_style;
@@ -108,5 +111,7 @@ public class ButtonObjects : Component
         button.Refused += onClicked;
         if (m_key != Key.None)
             button.Shortcut = m_key;
+        if (m_costs)
+            button.Costs = true;
     }
 }

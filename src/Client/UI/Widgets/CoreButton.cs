@@ -8,17 +8,29 @@ public sealed class CoreButton : Button
 
     private Key m_key;
 
-    /// <summary>Its price stands beside it: Space never presses it.</summary>
-    private readonly bool m_costs;
+    /// <summary>Its price isn't written on it, but beside it.</summary>
+    private bool m_costs;
 
     /// <summary>For large pictures as its looks: they leave the memory with it, unless another still shows them.</summary>
     private readonly bool m_UnloadAssets;
+
+    /// <summary>The frame in which a key has pressed a button.</summary>
+    private static long sm_lastPress;
+
+    static CoreButton() => AppStatics.OnReset(() => sm_lastPress = -1);
 
     /// <summary>It was clicked while it is off. A screen that wants to say why takes <see cref="ButtonObjects"/>.</summary>
     internal event Action? Refused;
 
     /// <summary>The key that presses it.</summary>
     public Key Shortcut { get => m_key; set => m_key = value; }
+
+    /// <summary>It takes something that the player may have wanted to keep: Space never presses it.</summary>
+    public bool Costs
+    {
+        get => m_costs || Owner.GetBelow<CurrencyBalanceVisual>() is not null || Owner.GetBelow<ShopCurrencyVisual>() is not null;
+        set => m_costs = value;
+    }
 
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
@@ -36,9 +48,11 @@ public sealed class CoreButton : Button
 
     protected override void OnUpdate()
     {
-        var isAsked = (m_key != Key.None && Input.WentDown(m_key)) || (Input.WentDown(Key.Space) && IsNextThingToDo());
-        if (isAsked && IsWithinReach())
-            Press();
+        // One press of a key is for one button, also if the first has just uncovered another.
+        if (!Input.AnyWentDown || sm_lastPress == Clock.Frame || !IsAsked() || !IsWithinReach())
+            return;
+        sm_lastPress = Clock.Frame;
+        Press();
     }
 
     protected override void OnDestroyed()
@@ -48,11 +62,19 @@ public sealed class CoreButton : Button
         Looks.Clear();
     }
 
+    private bool IsAsked()
+    {
+        var isMeant = m_key != Key.None && Input.WentDown(m_key)
+            || (Input.WentDown(Key.Space) || Input.WentDown(Key.Enter) && Owner.GetAbove<DialogPopup>() is not null) && IsNextThingToDo();
+
+        // While a note waits for its answer, the keys are for its buttons.
+        return isMeant && (DialogPopup.Asking is not { } note || note == Owner.GetAbove<DialogPopup>());
+    }
+
     /// <summary>
     /// Space presses the lamp-coloured button of any screen. But who throws again and again mustn't buy or agree to anything by it.
     /// </summary>
-    private bool IsNextThingToDo() =>
-        Style == "primary" && !m_costs && Owner.GetBelow<CurrencyBalanceVisual>() is null && Owner.GetAbove<MessageBox>() is null;
+    private bool IsNextThingToDo() => Style == "primary" && !Costs && Owner.GetAbove<MessageBox>() is null;
 
     /// <summary>A key does only what a click could do: nothing while another screen covers the button.</summary>
     private bool IsWithinReach()

@@ -49,5 +49,5 @@ internal abstract class Law
     }
 
     private static bool IsTempting(Sight control) => ButtonAt(control) is { } button
-        && (button.Style == "primary" || button.Owner.GetBelow<CurrencyBalanceVisual>() is not null || button.Owner.GetBelow<ShopCurrencyVisual>() is not null);
+        && (button.Style == "primary" || button.Costs);
 }

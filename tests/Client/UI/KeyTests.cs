@@ -1,0 +1,44 @@
+namespace MORV.Tests;
+
+/// <summary>Who plays by the keys alone must never lose anything by it, nor press what they don't see.</summary>
+public sealed class KeyTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(typeof(OfferOfThingsShot))]
+    [InlineData(typeof(OfferOfHeroShot))]
+    [InlineData(typeof(ShopOffersShot))]
+    [InlineData(typeof(ShopDetailsShot))]
+    [InlineData(typeof(BuildAnOfferShot))]
+    [InlineData(typeof(UnlockPassivesShot))]
+    [InlineData(typeof(TalentNodeShot))]
+    [InlineData(typeof(BoardWagerShot))]
+    public void Space_pays_for_nothing(Type sample)
+    {
+        ((IShot)Activator.CreateInstance(sample)!).Show(m_game);
+        var owned = Belongings.Of(m_game.Session);
+
+        m_game.Press(Key.Space);
+        m_game.Press(Key.Space);
+
+        Assert.Null(Belongings.Loss(owned, Belongings.Of(m_game.Session)));
+    }
+
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Back)]
+    public void A_key_closes_an_explanation_and_presses_nothing_behind_it(Key key)
+    {
+        new NoteFrontAndBackShot().Show(m_game);
+        Hand.Press(key);
+        Hand.Press(key);
+        m_game.Rest();
+
+        Assert.Empty(Scene.All<DialogPopup>());
+        Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+    }
+}
