@@ -13,6 +13,8 @@ public abstract class RewardsUISequence(int frameDelay)
 
     private IEnumerator RunSequenceCR()
     {
+        // In the pause between two screens the player would leave the hub.
+        using var hold = BlockHomeUIPopUps.Hold();
         while (HasMoreRewards)
         {
             var next = NextElement();
@@ -24,7 +26,7 @@ public abstract class RewardsUISequence(int frameDelay)
             // A phase that ends takes the screen away without an answer.
             while (isOpen && screen is { IsLive: true })
                 yield return null;
-            for (var frame = 0; frame < frameDelay; frame++)
+            for (var frame = 0; frame < frameDelay && HasMoreRewards; frame++)
                 yield return null;
         }
     }

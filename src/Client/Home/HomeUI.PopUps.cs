@@ -57,8 +57,11 @@ public sealed partial class HomeUI
     /// <summary>For what has come up while the player is at home. Elsewhere it waits for the next time that the hub opens.</summary>
     public static void QueuePopUp(HomePopUp popUp)
     {
-        if (UIManager.HasInstance && UIManager.Instance.GetUI<HomeUI>() is { IsLive: true } home)
-            home.m_openPopUpActionList.AddLast(() => Show(popUp));
+        if (!UIManager.HasInstance || UIManager.Instance.GetUI<HomeUI>() is not { IsLive: true } home)
+            return;
+        home.m_openPopUpActionList.AddLast(home.ShowFullScreenBlocker);
+        home.m_openPopUpActionList.AddLast(() => Show(popUp));
+        home.m_openPopUpActionList.AddLast(home.HideFullScreenBlocker);
     }
 
     /// <summary>At once, whatever is open.</summary>

@@ -53,6 +53,22 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
+    public void The_hub_waits_for_the_last_reward_of_a_season()
+    {
+        m_game.Arrange(call => call.Session.PvPSaveData.m_seasonCompleteInfo =
+            new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/stool"), call.UtcNow.AddDays(7).ToUnixSeconds()));
+        m_game.Enter(new HomePhase());
+        Hand.Click("RewardsUI/m_back");
+        m_game.App.Run(0.6f);
+        Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
+        Hand.Press(Key.Space);
+        m_game.App.Run(3);
+
+        Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
+        Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
+    }
+
+    [Fact]
     public void A_box_tells_its_name_the_stars_that_it_promises_and_how_many_there_are()
     {
         m_game.Enter(new HomePhase());

@@ -73,6 +73,19 @@ public sealed class PhaseTests
     }
 
     [Fact]
+    public void A_screen_that_brings_up_another_as_it_goes_doesnt_hold_up_the_next_phase()
+    {
+        using var game = new GameRig();
+        game.Enter(new HomePhase());
+        OptionsUI.OpenUI()!.Owner.Get<UIScreen>()!.OnKill += () => GameManager.Instance.ExecuteAfterFrames(1, () => OptionsUI.OpenUI());
+        game.Rest();
+
+        game.Enter(new LobbyPhase());
+
+        Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
+    }
+
+    [Fact]
     public void Who_leaves_while_the_board_loads_arrives_at_home()
     {
         using var game = new GameRig();

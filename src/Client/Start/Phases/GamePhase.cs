@@ -6,7 +6,6 @@ public abstract class GamePhase
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(GamePhase));
 
     private readonly List<UIScreen> m_openUIs = [];
-    private bool m_uninitStarted;
 
     public abstract string Name { get; }
 
@@ -44,13 +43,10 @@ public abstract class GamePhase
     /// <summary>Called once a frame behind the loading screen, until it says that it is done.</summary>
     public virtual bool Uninitialize()
     {
-        if (!m_uninitStarted)
-        {
-            CloseAllTrackedUIs();
-            // Nobody sees them leave, so the player needn't wait for it.
-            m_openUIs.FindAll(screen => screen.Alive()).ForEach(screen => screen.Owner.IsActive = false);
-        }
-        m_uninitStarted = true;
+        // Each time, as a screen that goes may bring up the next one.
+        CloseAllTrackedUIs();
+        // Nobody sees them leave, so the player needn't wait for it.
+        m_openUIs.FindAll(screen => screen.Alive()).ForEach(screen => screen.Owner.IsActive = false);
         return AllUIsClosed;
     }
 
