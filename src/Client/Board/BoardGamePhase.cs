@@ -61,6 +61,9 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
 
     public override void Update() => m_processor?.Update();
 
+    /// <summary>Many a question of the board has to be answered. The options are open to the player all the same.</summary>
+    public override bool OnNoWayBack() => OptionsUI.OpenUI() is not null;
+
     public override void OnUninitializeShowLoading() => Initialized = false;
 
     public override bool Uninitialize()

@@ -45,8 +45,8 @@ public sealed class BoardCardTests : IDisposable
     public void A_trial_cannot_be_left_before_its_throw_and_colours_the_next_fight(int pips, string result)
     {
         var player = BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
-        Hand.Press(Key.Back);
-        m_game.App.Run(1);
+        m_game.Press(Key.Back);
+        m_game.Click("OptionsUI/m_back");
         BoardPlayer.Fix(m_game, pips);
 
         Hand.Click("SkillCheckUI/m_rollButton");

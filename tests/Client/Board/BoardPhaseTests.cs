@@ -174,14 +174,10 @@ public sealed class BoardPhaseTests : IDisposable
         var player = new BoardPlayer(m_game);
         player.Throw(1);
         player.Await<StashUI>();
-        m_game.RunUntil(() =>
-        {
-            Hand.Press(Key.Back);
-            Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
-            return Hand.Look().Control("StashUI/m_rollButton") is not null;
-        });
-        Hand.Press(Key.Back);
-        m_game.App.Run(1);
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null);
+        m_game.Press(Key.Back);
+        Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
+        m_game.Press(Key.Back);
 
         Hand.Click("StashUI/m_rollButton");
         m_game.App.Run(4);

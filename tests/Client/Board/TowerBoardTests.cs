@@ -18,6 +18,7 @@ public sealed class TowerBoardTests : IDisposable
         var cards = player.Await<CombatantResurrectionUI>().Owner.All<CharacterEntry>();
         var shown = cards.ConvertAll(card => card.InitData!);
         m_game.Press(Key.Back);
+        m_game.Click("OptionsUI/m_back");
         Assert.False(Hand.The<Button>(REVIVE).IsInteractable);
         Assert.True(shown is [var first, var second] && first.Power >= second.Power);
 

@@ -21,6 +21,9 @@ public class BoardHUDUI : Component
     /// <summary>For developers: the card that was drawn.</summary>
     private readonly Label? m_csrText;
 
+    /// <summary>Ways that open only between two moves. The hand of cards has a rule of its own.</summary>
+    private List<CoreButton> m_ways = [];
+
     /// <summary>Out of the way while somebody speaks.</summary>
     private readonly List<SceneObject> m_hideInDialogue = [];
 
@@ -110,6 +113,7 @@ public class BoardHUDUI : Component
 
     protected override void OnCreated()
     {
+        m_ways = Owner.All<CoreButton>(inactiveToo: true).FindAll(button => button != m_cardsButton && button.Style is "round" or "quiet");
         m_rollPanel.Clicked += OnRollClicked;
         m_menuButton.Clicked += OnLibraryClicked;
         m_libraryButton.Clicked += OnLibraryClicked;
@@ -140,6 +144,7 @@ public class BoardHUDUI : Component
         m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
         m_rollPanel.SetState(CanRoll, HasPendingUI || IsChoosingTeam);
         m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
+        m_ways.ForEach(way => way.IsInteractable = CanRoll);
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
     }
@@ -286,8 +291,7 @@ public class BoardHUDUI : Component
     /// <summary>The key is always taken, so that it never leaves the game.</summary>
     private bool OnBackEvent()
     {
-        if (m_phase is not null && m_processor.MovementHasFinished
-            && !ITutorialService.IsTeaching)
+        if (m_phase is not null)
             OnOpenOptionsUI();
         return true;
     }

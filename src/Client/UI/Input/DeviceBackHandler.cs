@@ -13,7 +13,7 @@ public sealed class DeviceBackHandler : Component
     {
         // Looked up by name, not bound: the screen's own class may have a field for the same button.
         if (Owner.Find(m_buttonName)?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
-            return false;
+            return GameManager.IsUsable && GameManager.Instance.CurrentGamePhase?.OnNoWayBack() == true;
 
         button.Press();
         return true;
