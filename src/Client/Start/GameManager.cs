@@ -64,11 +64,10 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     public bool ArePhasesHalted => IsReloading || m_hasPhaseFailed || m_returnToLobbyCR is { IsDone: false };
 
     /// <summary>Not while a call blocks the player's input.</summary>
-    /// <param name="denyTutorialActive">Nor during a tutorial.</param>
+    /// <param name="denyTutorialActive">Nor while a tutorial lays its veil over the screens, or waits for an answer to its note.</param>
     public static void BackButtonPressed(bool denyTutorialActive)
     {
-        var isTaught = CoreManagers.FindManager<ITutorialService>() is { HasActiveTutorial: true } or { IsStartingTutorial: true };
-        if (!(denyTutorialActive && isTaught) && !ServiceManager.Instance.IsBlockingRequestInFlight)
+        if (!(denyTutorialActive && IsHeldByTutorial()) && !ServiceManager.Instance.IsBlockingRequestInFlight)
             DeviceBackHelper.OnBackPressed();
     }
 
@@ -258,6 +257,13 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
             yield return null;
         action();
     }
+
+    private static bool IsHeldByTutorial() => CoreManagers.FindManager<ITutorialService>() switch
+    {
+        { IsStartingTutorial: true } => true,
+        { HasActiveTutorial: true } => DialogPopup.Asking is not null || Scene.All<TutorialVeil>().Exists(veil => veil is { IsLive: true, GivesWay: false }),
+        _ => false,
+    };
 
     private static void OnInputBackEvent() => BackButtonPressed(denyTutorialActive: true);
 

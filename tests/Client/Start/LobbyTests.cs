@@ -84,15 +84,20 @@ public sealed class LobbyTests : IDisposable
         m_game.RunUntil(() => m_game.Web.Count("getRelationships") > polls);
     }
 
-    [Fact]
-    public void The_back_key_does_nothing_during_a_tutorial()
+    [Theory]
+    [InlineData("""{ "$type": "ForceButtonClickAction", "m_objectName": "lettersButton" }""", false)]
+    [InlineData("""{ "$type": "NamedDialogPopupAction", "m_popupPrefab": "screens/UI/DialogPopup", "m_parentTag": "Tutorial", "m_showAcceptButton": true }""", false)]
+    [InlineData("""{ "$type": "NamedDialogPopupAction", "m_popupPrefab": "screens/UI/DialogPopup", "m_parentTag": "Tutorial" }""", true)]
+    public void A_tutorial_keeps_the_back_key_only_while_it_covers_the_screens_or_waits_for_an_answer(string step, bool leavesIt)
     {
         CoreManagers.Register<ITutorialService>(new Tutorials { HasActiveTutorial = true });
         m_game.Enter(new HomePhase());
+        using var lesson = new LessonStep(m_game, step);
+        m_game.App.Run(1);
 
         m_game.Press(Key.Back);
 
-        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+        Assert.Equal(leavesIt, UIManager.Instance.IsOpen<MessageBox>());
     }
 
     private sealed class Tutorials : ITutorialService
