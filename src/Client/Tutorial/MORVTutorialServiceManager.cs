@@ -48,8 +48,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         }
         else
         {
-            // Nobody is asked, so nothing is tried again. No other lesson starts before the player is back at the title.
-            sm_log.Warning($"{pair.m_tutorial.name} stands still: {endpointName} was answered with {errorCode}");
+            sm_log.Warning($"{pair.m_tutorial.name} has to wait: {endpointName} was answered with {errorCode}");
             handler = new SilentTutorialNetworkErrorHandler(errorCode);
         }
         handler.EndPointName = endpointName;
@@ -97,6 +96,8 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
             ForgetStartingTutorial();
             StartTutorial(pair);
         });
+        if (!IsFTUETutorial(pair.m_tutorial))
+            PutOff(pair, errorCode);
     }
 
     protected override void OnTutorialCompleteError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
@@ -104,6 +105,8 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         LogError("CompleteTutorial returned error", nameof(CompleteTutorial), errorCode);
         Report(pair.m_tutorial, "error_ending", $"response from server: {(int)errorCode}");
         OnTutorialError(nameof(CompleteTutorial), pair, errorCode, () => CompleteTutorial(pair));
+        if (!IsFTUETutorial(pair.m_tutorial))
+            LetTryAgain(pair);
     }
 
     private IEnumerator SkipFTUECR(int skipTutorialTID, Action? lobbyOverrideAction)

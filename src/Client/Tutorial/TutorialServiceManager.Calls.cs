@@ -78,16 +78,9 @@ public abstract partial class TutorialServiceManager
     protected virtual void OnTutorialStartError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
     {
         LogError("StartTutorial returned error", nameof(StartTutorial), errorCode);
-        if (errorCode == TutorialResponseStatus.AlreadyCompleted)
-        {
-            m_queuedTutorials.Remove(pair);
-        }
-        else
-        {
+        if (errorCode != TutorialResponseStatus.AlreadyCompleted)
             Report(pair.m_tutorial, "error_starting");
-            AddToErrorList(pair);
-        }
-        m_startingTutorial = null;
+        PutOff(pair, errorCode);
     }
 
     protected virtual void OnTutorialCompleteError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
@@ -152,7 +145,21 @@ public abstract partial class TutorialServiceManager
             CompleteTutorial(ended);
     }
 
-    private void LetTryAgain(TutorialEventParticipantPair pair)
+    /// <summary>Others may start now. It is tried again after a while, unless the player has completed it.</summary>
+    protected void PutOff(TutorialEventParticipantPair pair, TutorialResponseStatus errorCode)
+    {
+        if (errorCode == TutorialResponseStatus.AlreadyCompleted)
+            m_queuedTutorials.Remove(pair);
+        else
+            AddToErrorList(pair);
+        m_startingTutorial = null;
+
+        // By then the player may be elsewhere, so its conditions are asked anew.
+        pair.m_tutorial.Reset();
+    }
+
+    /// <summary>The service is told of its end once more, after a pause.</summary>
+    protected void LetTryAgain(TutorialEventParticipantPair pair)
     {
         foreach (var waiting in new[] { pair, m_activeTutorial }.OfType<TutorialEventParticipantPair>())
             (waiting.m_completed, waiting.RetryAt) = (false, Clock.Now + COMPLETE_RETRY_PAUSE);

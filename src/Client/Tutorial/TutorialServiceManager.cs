@@ -158,7 +158,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     /// <summary>One pass a frame, while there is anything to run or to start.</summary>
     private IEnumerator UpdateTutorials()
     {
-        while (m_activeTutorial is not null || m_queuedTutorials.Count > 0)
+        while (m_activeTutorial is not null || m_queuedTutorials.Count > 0 || m_erroredTutorials.Count > 0)
         {
             while (m_activeTutorial is { } active && !HasEnded(active))
                 yield return null;

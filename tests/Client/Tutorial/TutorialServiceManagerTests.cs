@@ -46,6 +46,27 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_note_that_the_service_refuses_waits_for_its_next_chance_and_holds_up_nobody()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Web.Answer("StartTutorial", SAVE_ERROR);
+        m_game.Teach("thread");
+        m_game.Click("HomeUI/heroes", "openSheet", "m_talentsButton");
+        m_game.RunUntil(() => Lessons.ErroredTutorials.Count == 1);
+        m_game.Web.Answer("StartTutorial", null);
+        Assert.False(Lessons.IsStartingTutorial);
+        m_game.RunUntil(() => Lessons.ActiveTutorial is not null, atMost: 70);
+
+        m_game.Web.Answer("CompleteTutorial", SAVE_ERROR);
+        m_game.Click("DialogPopup/m_acceptButton");
+        m_game.Web.Answer("CompleteTutorial", null);
+        m_game.RunUntil(() => Lessons.IsTutorialComplete(TestContent.Id("tutorials/thread")));
+
+        Assert.Null(Lessons.ActiveTutorial);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_wager_explains_itself_until_somebody_has_listened()
     {
         var wagers = TestContent.Id("tutorials/wagers");
