@@ -41,4 +41,15 @@ public sealed class KeyTests : IDisposable
         Assert.Empty(Scene.All<DialogPopup>());
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
     }
+
+    [Fact]
+    public void An_explanation_makes_room_for_what_is_opened_over_its_screen()
+    {
+        new NoteThreadShot().Show(m_game);
+        m_game.Click("TalentsUI/thread");
+        Assert.Empty(Scene.All<DialogPopup>());
+
+        m_game.Press(Key.Back);
+        Assert.Single(Scene.All<DialogPopup>());
+    }
 }

@@ -16,6 +16,9 @@ public class NamedPopupAction : StatefulAction
     [NonSerialized] private Popup? m_popupInstance;
     [NonSerialized] private bool m_hasLoggedWait;
 
+    /// <summary>What was open when it came. Null: it has gone.</summary>
+    [NonSerialized] private HashSet<UIScreen>? m_screens;
+
     public string ObjectToAttachTo => m_objectToAttachTo;
 
     protected Popup? PopupInstance => m_popupInstance.OrNone();
@@ -56,13 +59,26 @@ public class NamedPopupAction : StatefulAction
         if (m_objectToAttachTo != "" && !m_attachTarget.Alive())
             return Fail(participant, $"{m_objectToAttachTo} not found");
         TutorialHelpers.Attach(made, m_attachTarget, m_attachMode, m_offset, m_rotation);
+        m_screens = [.. UIManager.Instance.OpenUIs];
+        UIScreen.OnStateChange += HideWhileCovered;
         return true;
     }
 
     public override void CleanUp(EventParticipant participant)
     {
-        (m_attachTarget, m_hasLoggedWait) = (null, false);
+        UIScreen.OnStateChange -= HideWhileCovered;
+        (m_attachTarget, m_hasLoggedWait, m_screens) = (null, false, null);
         TappableActions.Close(ref m_popupInstance);
+    }
+
+    /// <summary>It belongs to what lay there when it came, not to a window that the player has opened over that.</summary>
+    private void HideWhileCovered(UIState state, UIScreen screen)
+    {
+        if (state == UIState.Closed)
+            m_screens?.Remove(screen);
+        var isCovered = UIManager.Instance.OpenUIs.Any(open => open.IsModal && open.State != UIState.Closed
+            && open.TID != LoadingOverlay.ModalTID && m_screens?.Contains(open) == false);
+        m_popupInstance.OrNone()?.Owner.IsActive = !isCovered;
     }
 
     protected bool Fail(EventParticipant participant, string error)
