@@ -67,15 +67,36 @@ public sealed class CombatPhaseTests : IDisposable
     {
         var battle = Enter("creaseman lampmoth lint");
         var hero = battle.AwaitChoice();
-        var skill = hero.ActivatableSkills[1];
+        var (first, skill) = (hero.InputHandler!.SelectedSkill, hero.ActivatableSkills[1]);
+
+        // Nobody sees the cards behind a sheet.
+        Hand.Click("CombatHUDUI/portrait");
+        m_game.App.Run(1);
+        Hand.Press(Key.D2);
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+        Assert.Same(first, hero.InputHandler.SelectedSkill);
 
         Hand.Press(Key.D2);
-        Assert.Same(skill, hero.InputHandler!.SelectedSkill);
+        Assert.Same(skill, hero.InputHandler.SelectedSkill);
         Assert.NotEmpty(TextOf("CombatHUDUI/m_description"));
         battle.Click(hero.TargetableCombatants[0]);
         m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
 
         Assert.False(skill.CanBeChosen);
+    }
+
+    [Fact]
+    public void A_click_on_a_hero_who_is_introduced_leaves_no_window_over_the_battle()
+    {
+        m_game.Enter(new HomePhase());
+        GameManager.Instance.SetNextPhase(new CombatPhase(new SampleBattle(m_game, 12, SampleBattle.THREE_HEROES, 12, "creaseman").SetUp));
+        m_game.RunUntil(() => Hand.Look().Exists(IsIntroduced));
+        Hand.Click(Hand.Look().Find(IsIntroduced));
+        m_game.RunUntil(() => LoadingScreen.IsHidden);
+        Assert.False(UIManager.Instance.IsTableCovered);
+
+        static bool IsIntroduced(Sight sight) => sight.IsControl && sight.Path.Contains("CombatIntroUI") && sight.Path.Contains("m_playerAnchor");
     }
 
     [Fact]

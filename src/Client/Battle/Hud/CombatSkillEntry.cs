@@ -21,7 +21,6 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     private CombatantSkillInstance? m_skill;
     private PlayerInputHandler? m_input;
     private bool m_forcedOff, m_isHovered;
-    private Key m_key;
     private (bool Ready, int Cooldown)? m_shown;
 
     /// <summary>Chosen by the player, or being played.</summary>
@@ -43,7 +42,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_skill = skill;
         m_input = input;
         m_forcedOff = forcedOff;
-        m_key = key;
+        m_button.Shortcut = key;
         m_keyText.Text = $"{key - Key.D1 + 1}";
         m_tutorialObjects.ForEach(it => it.NamePostfix = skill.Template.TID.ToString(CultureInfo.InvariantCulture));
         Tooltip.Initialize(skill);
@@ -87,7 +86,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
 
     protected override void OnUpdate()
     {
-        if (m_skill is not { } skill)
+        if (m_skill is null)
             return;
         Refresh();
         m_button.IsInteractable = CanBePressed;
@@ -95,8 +94,6 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         var lift = selected ? LIFT : m_isHovered && m_button.IsInteractable ? HOVER_LIFT : 0;
         m_card.Owner.Box!.AnchoredPosition =
             Vector2.Lerp(m_card.Owner.Box.AnchoredPosition, new(0, lift), Math.Min(1, Clock.Delta * LIFT_SPEED));
-        if (Input.WentDown(m_key) && !skill.Combat!.Paused)
-            m_button.Click();
     }
 
     protected override void OnDeactivated() => (m_skill, m_input) = (null, null);
@@ -109,6 +106,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
         m_isHovered = false;
         m_halo.IsActive = false;
         m_button.IsInteractable = false;
+        m_button.Shortcut = Key.None;
         m_keyText.Text = "";
         m_card.Owner.Box!.AnchoredPosition = Vector2.Zero;
         m_cooldownFill.Fill = 0;

@@ -59,7 +59,9 @@ public sealed class CombatIntroUI : Component
             if (CombatantInstance.CreateUICombatant(session, record, level, inventory: team!.Inventory) is not { } fighter)
                 continue;
             var entry = new CharacterEntry.EntryInitData(fighter, hideFlags: CharacterEntryUIElementsFlags.HideHealth);
-            row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(entry, null);
+
+            // A click would open a window over the battle that begins.
+            row.AddEntry<CharacterEntry>(m_entryTID)?.Initialize(entry, static _ => { });
             sum += entry.Power;
         }
         power.SetText("UI_AMOUNT", MadlibBlock.With("AMT", level is null ? team?.GetTeamPower(session) ?? 0 : sum));
