@@ -57,8 +57,11 @@ public sealed class InputSystemTests : BareScreens
         Do(new InputEvent(Key.None, false, default, Wheel: 0.01f));
         Do(new InputEvent(Key.Down, true, default));
         Do(new InputEvent(Key.Down, false, default), new InputEvent(Key.Back, true, default));
-
         Assert.Equal(["wheel 3", "wheel -16", "back"], Said);
+
+        MessageBox.Quit();
+        Do(new InputEvent(Key.Up, true, default));
+        Assert.Equal(3, Said.Count);
     }
 
     [Theory]
