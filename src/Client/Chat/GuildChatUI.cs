@@ -13,6 +13,7 @@ public sealed class GuildChatUI : Component
     private readonly ShowHideToggle? m_languageFilterToggle;
     private readonly Label m_guildNameText = null!;
     private readonly TextField m_chatInputField = null!;
+    private readonly CoreButton m_send = null!;
     private readonly int m_chatEntry, m_chatEntryOfLocalPlayer;
     private readonly SceneObject m_chatMessagesAnchor = null!, m_empty = null!, m_hint = null!;
 
@@ -210,7 +211,11 @@ public sealed class GuildChatUI : Component
         CreateMissingRows();
     }
 
-    private void OnInputChanged(string text) => m_hint.IsActive = text.Length == 0;
+    private void OnInputChanged(string text)
+    {
+        m_hint.IsActive = text.Length == 0;
+        m_send.IsInteractable = !string.IsNullOrWhiteSpace(text);
+    }
 
     private void OnSubmitted(string text) => SubmitChatMessage();
 

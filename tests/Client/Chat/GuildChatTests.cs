@@ -23,7 +23,7 @@ public sealed class GuildChatTests : IDisposable
         m_game.RunUntil(() => Shown().Contains("<b>$NAME$</b> {a|b} $5 %t$AMT$"));
 
         Hand.The<TextField>("m_chatInputField").Text = "costs $5, [no]";
-        m_game.Click("send");
+        m_game.Click("GuildChatUI/m_send");
         Assert.Equal("", Hand.The<TextField>("m_chatInputField").Text);
         m_game.RunUntil(() => Shown().Contains("costs $5, [no]"));
         Assert.Contains("costs $$5, [no]", FriendHears());
@@ -72,7 +72,7 @@ public sealed class GuildChatTests : IDisposable
             new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.FindMember(call.PlayerID)!);
         });
         Hand.The<TextField>("m_chatInputField").Text = "hello?";
-        Hand.Click("send");
+        Hand.Click("GuildChatUI/m_send");
         m_game.RunUntil(() => Hand.The<TextField>("m_chatInputField").Text == "hello?");
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<GuildChatUI>());
     }

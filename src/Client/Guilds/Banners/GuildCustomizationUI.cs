@@ -27,10 +27,9 @@ public sealed class GuildCustomizationUI : Component
     {
         if (Manager is not { LocalGuildInfo: not null, LocalPublicGuildData: not null })
             return;
-        m_banners.OnChosen = () => m_setGuildIconButton.IsInteractable = true;
+        m_banners.OnChosen = RefreshButton;
         m_banners.Initialize();
         RefreshCurrentGuildBanner();
-        m_setGuildIconButton.IsInteractable = false;
         m_currentGuildIcon.SetInteractive(false);
     }
 
@@ -38,11 +37,16 @@ public sealed class GuildCustomizationUI : Component
     {
         if (Manager is { LocalGuildInfo: not null, LocalPublicGuildData: not null })
             m_currentGuildIcon.ApplyFromLocal();
+        RefreshButton();
     }
 
     protected override void OnActivated() => OnGuildBannerChangeSuccess += RefreshCurrentGuildBanner;
 
     protected override void OnDeactivated() => OnGuildBannerChangeSuccess -= RefreshCurrentGuildBanner;
+
+    /// <summary>What hangs there already can't be hung up.</summary>
+    private void RefreshButton() => m_setGuildIconButton.IsInteractable =
+        m_banners.Selected is { } banner && banner.Key != GuildBanners.BannerImageKeyFromURL(Manager.LocalGuildInfo?.BannerImageUrl ?? "");
 
     private void OnSetClicked()
     {

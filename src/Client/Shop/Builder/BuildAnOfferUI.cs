@@ -123,7 +123,9 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
                 BuildAnew(bought);
             return;
         }
-        MessageBox.OK(Session.LocSettings.m_generalPurchaseError);
+        // The till mostly tells by itself why it didn't sell.
+        if (!UIManager.Instance.IsOpen<MessageBox>())
+            MessageBox.OK(Session.LocSettings.m_generalPurchaseError);
         m_bundleBeingPurchased?.ShowPurchaseButton(true);
         m_bundleBeingPurchased = null;
     }
