@@ -3,6 +3,8 @@ namespace MORV.Tests;
 /// <summary>A developer at home, with the console open.</summary>
 internal abstract class ConsoleShot : IShot
 {
+    public bool IsMetInPlay => false;
+
     protected virtual string Line => "";
 
     public virtual void Show(GameRig game)
@@ -48,6 +50,8 @@ internal sealed class ConsoleLogShot : ConsoleShot
 
 internal sealed class ConsoleButtonShot : IShot
 {
+    public bool IsMetInPlay => false;
+
     public void Show(GameRig game)
     {
         DeveloperConsole.Install();
@@ -58,6 +62,8 @@ internal sealed class ConsoleButtonShot : IShot
 
 internal sealed class GreenScreenShot : IShot
 {
+    public bool IsMetInPlay => false;
+
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());

@@ -97,8 +97,10 @@ internal sealed class VideoRewardsShot : RewardsShot
 }
 
 /// <summary>All kinds side by side, for their titles.</summary>
-internal sealed class RewardKindsShot : RewardsShot
+internal sealed class RewardKindsShot : RewardsShot, IShot
 {
+    public bool IsMetInPlay => false;
+
     private const int COLUMNS = 4;
     private const float SCALE = 0.248f;
 

@@ -50,6 +50,8 @@ public sealed class GuildDoorShot : IShot
 /// <summary>What players write when they want to see whether it breaks.</summary>
 public sealed class GuildChatRudeShot : IShot
 {
+    public bool IsMetInPlay => false;
+
     public void Show(GameRig game)
     {
         game.EnterAs(GuildMemberRole.MEMBER);

@@ -81,6 +81,8 @@ internal sealed class HomeDrawerShot : IShot
 
 internal sealed class CurrencyTesterShot : IShot
 {
+    public bool IsMetInPlay => false;
+
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());

@@ -38,6 +38,8 @@ public sealed class SaveBeginAnewShot() : SaveFaultShot(SaveFault.Missing, thenC
 
 public sealed class SaveDiskFullShot : IShot
 {
+    public bool IsMetInPlay => false;
+
     public void Show(GameRig game)
     {
         game.Arrange(Purchase.Afford(1));

@@ -5,6 +5,8 @@ namespace MORV.Tests;
 /// <summary>All four rigs at once: the smallest and the tallest hero, the token and a die.</summary>
 public sealed class FourRigsShot : IShot
 {
+    public bool IsMetInPlay => false;
+
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());

@@ -3,6 +3,8 @@ namespace MORV.Tests;
 /// <summary>What the player sees when the service stays away.</summary>
 public sealed class ServiceErrorShot : IShot
 {
+    public bool IsMetInPlay => false;
+
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());

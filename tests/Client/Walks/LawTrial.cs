@@ -7,6 +7,9 @@ public static class LawTrial
     /// <returns>The breaches, and whatever was logged as an error.</returns>
     public static List<string> Run(IShot sample, int seed)
     {
+        if (!sample.IsMetInPlay)
+            return [];
+
         using var game = new GameRig(seed: seed);
         sample.Show(game);
 

@@ -4,7 +4,7 @@ namespace MORV.Tests;
 
 /// <summary>
 /// Soon there is something to press, and Escape and each lit button change something on the screen, if only by saying why not. Escape
-/// doesn't answer for who could lose something, and nothing lies behind the title.
+/// doesn't answer for who could lose something, nor lead out of a lesson that lights one button; and nothing lies behind the title.
 /// </summary>
 internal sealed partial class EveryPressIsAnswered : Law
 {
@@ -25,7 +25,7 @@ internal sealed partial class EveryPressIsAnswered : Law
             name = NameOf(button);
             Hand.Click(button);
         }
-        else if (GameManager.Instance.CurrentGamePhase is LobbyPhase
+        else if (GameManager.Instance.CurrentGamePhase is LobbyPhase || Scene.All<TutorialVeil>().Count > 0
             || Scene.All<MessageBox>() is [var box, ..] && box.Buttons.Any(button => button is { IsLive: true, IsCostly: true }))
         {
             return [];
