@@ -46,6 +46,23 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void A_goal_leads_to_the_bounty_board_but_to_no_place_that_is_shut_today()
+    {
+        _ = new Traveller(m_game, boardsDone: 9);
+        var screen = GoalsUI.OpenUI(GoalSettings.GoalType.Monthly)!;
+        Assert.False(m_game.Session.TowerSettings.IsReachable(m_game.Session));
+        GoOn("monthly/candle");
+        m_game.Click("MessageBox/confirm");
+        Assert.True(UIManager.Instance.IsOpen<GoalsUI>());
+
+        GoOn("weekly/bounties");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<BountyBoardHomeUI>());
+
+        void GoOn(string goal) => new MORVGoalInstance(TestContent.Library.Get<MORVGoalTemplate>($"goals/{goal}"), GoalSettings.GoalType.Monthly)
+            .LeaveForProgressLocation(screen.OnCloseUI);
+    }
+
+    [Fact]
     public void A_step_of_the_way_tells_more_and_leads_there()
     {
         m_game.Enter(new HomePhase());

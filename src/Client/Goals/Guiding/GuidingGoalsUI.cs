@@ -28,11 +28,8 @@ public sealed class GuidingGoalsUI : Component
     }
 
     /// <summary>Closes the screen, and leads to where the goal makes progress.</summary>
-    internal static void LeaveFor(MORVGoalInstance goal)
-    {
-        UIManager.Instance.GetUI<GuidingGoalsUI>()?.CloseUI();
-        GameModeHelpers.TryChangeGameMode(goal.GoToProgressLocation);
-    }
+    internal static void LeaveFor(MORVGoalInstance goal) =>
+        goal.LeaveForProgressLocation(() => UIManager.Instance.GetUI<GuidingGoalsUI>()?.CloseUI());
 
     public void Initialize()
     {

@@ -8,6 +8,9 @@ internal interface IGoalLocation
 {
     bool CanGoToProgressLocation(GoalInstance goal) => true;
 
+    /// <summary>Why nobody can enter it just now; null: it is open.</summary>
+    LocalizationText? WhyShut(GoalInstance goal) => null;
+
     void GoToProgressLocation(GoalInstance goal);
 }
 
@@ -17,6 +20,24 @@ public static class GoalLocationExtension
     public static bool CanGoToProgressLocation(this GoalInstance goal) => LocationOf(goal)?.CanGoToProgressLocation(goal) == true;
 
     public static void GoToProgressLocation(this GoalInstance goal) => LocationOf(goal)?.GoToProgressLocation(goal);
+
+    /// <summary>For a button on a screen: closes that, leaves the game mode and goes there. If the place is shut, it only says so.</summary>
+    public static void LeaveForProgressLocation(this GoalInstance goal, Action closeScreen)
+    {
+        if (goal.WhyShut() is { } reason)
+        {
+            MessageBox.OK(reason);
+            return;
+        }
+        closeScreen();
+        GameModeHelpers.TryChangeGameMode(goal.GoToProgressLocation);
+    }
+
+    internal static LocalizationText? WhyShut(this GoalInstance goal) => LocationOf(goal)?.WhyShut(goal);
+
+    /// <summary>What the list of places says about it.</summary>
+    internal static LocalizationText? WhyShut(TemplateObject place) =>
+        OnScreen.Of<IFindUILocation>(place)?.GetFindUICantGoToLocationMessage(null, default);
 
     private static IGoalLocation? LocationOf(GoalInstance goal) => OnScreen.Of<IGoalLocation>(goal.Asset.ProgressCounter);
 }
@@ -81,8 +102,15 @@ internal sealed class EncounterLocation(CompleteEncounterCounter it) : BoardsLoc
 {
     private bool IsInLeague => It.EncounterOwnerType is "pvp" or "PvPEncounterOwner";
 
+    /// <summary>Only foes that notices of the bounty board are about count.</summary>
+    private bool IsBounty => It.m_encounterTIDs.Intersect(
+        from tile in Session.BountyBoardSettings.m_blockadeBountyTileTIDs
+        select Session.Loader.Require<TileTemplate>(tile).GetFirstCardTID(Session.Loader)).Any();
+
     public bool CanGoToProgressLocation(GoalInstance goal) =>
         RequirementsHelper.TestRequirement(It.m_goToLocationRequirementListTID, new(Session)) && (!IsInLeague || Session.EnablePvP);
+
+    public LocalizationText? WhyShut(GoalInstance goal) => IsBounty ? GoalLocationExtension.WhyShut(Session.BountyBoardSettings) : null;
 
     public override void GoToProgressLocation(GoalInstance goal)
     {
@@ -90,6 +118,8 @@ internal sealed class EncounterLocation(CompleteEncounterCounter it) : BoardsLoc
             GoToDestination(Destination.PvP);
         else if (It.EncounterOwnerType == nameof(HeroArenaEncounterOwner))
             GoToDestination(Destination.HeroArena);
+        else if (IsBounty)
+            GoToDestination(Destination.BountyBoard);
         else
             base.GoToProgressLocation(goal);
     }
@@ -97,6 +127,9 @@ internal sealed class EncounterLocation(CompleteEncounterCounter it) : BoardsLoc
 
 internal sealed class GameModeLocation(GameModeEnteredProgressCounter it) : OnScreen<GameModeEnteredProgressCounter>(it), IGoalLocation
 {
+    public LocalizationText? WhyShut(GoalInstance goal) =>
+        It.m_modeName == GameModeEnteredProgressCounter.TOWER ? GoalLocationExtension.WhyShut(Session.TowerSettings) : null;
+
     public void GoToProgressLocation(GoalInstance goal) => GoToDestination(It.m_modeName switch
     {
         GameModeEnteredProgressCounter.BOSS_BATTLE => new(Destination.BossBattle),
@@ -130,6 +163,8 @@ internal sealed class DungeonCompletedLocation(DungeonCompletedProgressCounter i
 internal sealed class ParentGoalLocation(ParentGoalProgressCounter it) : OnScreen<ParentGoalProgressCounter>(it), IGoalLocation
 {
     public bool CanGoToProgressLocation(GoalInstance goal) => ParentOf(goal)?.CanGoToProgressLocation() == true;
+
+    public LocalizationText? WhyShut(GoalInstance goal) => ParentOf(goal)?.WhyShut();
 
     public void GoToProgressLocation(GoalInstance goal) => ParentOf(goal)?.GoToProgressLocation();
 

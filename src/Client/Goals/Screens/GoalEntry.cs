@@ -130,10 +130,8 @@ public class GoalEntry : Component
 
     public virtual void OnGoButton()
     {
-        if (!m_canRespondToButtonEvents || ActiveGoal is not { } goal)
-            return;
-        GoalsUI?.OnCloseUI();
-        GameModeHelpers.TryChangeGameMode(goal.GoToProgressLocation);
+        if (m_canRespondToButtonEvents)
+            ActiveGoal?.LeaveForProgressLocation(() => GoalsUI?.OnCloseUI());
     }
 
     /// <summary>Nothing: the goal isn't done.</summary>
