@@ -42,6 +42,16 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void The_halls_are_marked_until_those_of_today_were_looked_at()
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        m_game.Click("HomeUI/m_halls/m_button", "reedborn/enter", "DungeonLevels/m_back");
+        Assert.True(AlertDispatcher.IsAlertActive("AnyUnseenStronghold", null));
+        m_game.Click("saltscale/enter", "DungeonLevels/m_back");
+        m_game.RunUntil(() => !AlertDispatcher.IsAlertActive("AnyUnseenStronghold", null));
+    }
+
+    [Fact]
     public void A_hall_lets_in_its_own_people_and_a_key_opens_it_on_any_day()
     {
         var player = new Traveller(m_game, boardsDone: 8);

@@ -17,7 +17,11 @@ public abstract class DungeonAlertHandler : BasicAlertHandler
         Session.DungeonSettings.GetAllDungeonsByType<TKind>(Session.Loader).Exists(dungeon => dungeon.IsUnlocked(Session) && test(dungeon));
 
     protected static bool AnyUnseen<TKind>() where TKind : DungeonTypeData =>
-        AnyUnlocked<TKind>(dungeon => Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true });
+        AnyUnlocked<TKind>(IsUnseen);
+
+    /// <summary>It was never looked at, and can be today.</summary>
+    protected static bool IsUnseen(DungeonTemplate dungeon) =>
+        Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true } && dungeon.EntryAllowed(Session, Session.UtcNow);
 
     private void UpdateState() => SetAlertActive(null, ShouldAlert());
 }
@@ -66,7 +70,7 @@ public sealed class AnyUnseenDungeonAlertHandler : DungeonAlertHandler
 
     protected override bool ShouldAlert() => AnyUnlocked<DungeonTypeData>(dungeon =>
         DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeon.m_type!.GetUnlockRequirementsTID(Session))
-        && Session.GetDungeonGroupSaveData(dungeon) is { GroupUnseen: true });
+        && IsUnseen(dungeon));
 }
 
 /// <summary>The rotating dungeons have new tries.</summary>
