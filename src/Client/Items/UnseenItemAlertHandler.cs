@@ -34,11 +34,10 @@ public sealed class UnseenItemAlertHandler : MappedAlertHandlerT<string>
 }
 
 /// <summary>The bag holds something that nobody wears and the player hasn't seen.</summary>
-public sealed class AnyUnseenItemAlertHandler : AnyUnseenAlertHandler
+public abstract class UnseenInBagAlertHandler : AnyUnseenAlertHandler
 {
-    public override string AlertName => "AnyUnseenItem";
-
-    protected override bool IsAnyUnseen => Session.ItemSaveDatas.Any(item => !item.IsEquipped && Player.IsItemUnseen(item.InventoryID));
+    protected sealed override bool IsAnyUnseen =>
+        Session.ItemSaveDatas.Any(item => !item.IsEquipped && Counts(item) && Player.IsItemUnseen(item.InventoryID));
 
     public override void Initialize()
     {
@@ -46,4 +45,27 @@ public sealed class AnyUnseenItemAlertHandler : AnyUnseenAlertHandler
         Session.OnItemCacheUpdated += UpdateState;
         base.Initialize();
     }
+
+    protected abstract bool Counts(ItemSaveData item);
+}
+
+public sealed class AnyUnseenItemAlertHandler : UnseenInBagAlertHandler
+{
+    public override string AlertName => "AnyUnseenItem";
+
+    protected override bool Counts(ItemSaveData item) => true;
+}
+
+public sealed class AnyUnseenGearAlertHandler : UnseenInBagAlertHandler
+{
+    public override string AlertName => "AnyUnseenGear";
+
+    protected override bool Counts(ItemSaveData item) => !item.IsDie;
+}
+
+public sealed class AnyUnseenDieAlertHandler : UnseenInBagAlertHandler
+{
+    public override string AlertName => "AnyUnseenDie";
+
+    protected override bool Counts(ItemSaveData item) => item.IsDie;
 }

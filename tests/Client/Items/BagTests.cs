@@ -167,6 +167,15 @@ public sealed class BagTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(HOOD, "gear")]
+    [InlineData(EMBER, "dice")]
+    public void The_tab_with_something_new_is_marked(string item, string tab)
+    {
+        new BagPlayer(m_game, item).Click("HomeUI/bag");
+        Assert.Equal([tab], new[] { "gear", "dice" }.Where(name => Hand.The<Image>($"BagUI/{name}/seal").IsLive));
+    }
+
     [Fact]
     public void A_filter_on_a_section_hides_the_shelves_that_it_empties_until_one_of_their_items_passes_again()
     {
