@@ -23,6 +23,27 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
+    public void What_is_still_to_come_opens_nothing_and_says_so()
+    {
+        _ = new Traveller(m_game, boardsDone: 9);
+        m_game.Click("HomeUI/events");
+        var later = Scene.All<ActivityEntry>().Where(entry => entry.Activity is
+            {
+                IsActive: false,
+                Template: BuildAnOfferActivityTemplate or TieredSpenderActivityBase or TwilightHallsActivityTemplate or LootLagoonActivityTemplate,
+            })
+            .Select(entry => (entry.Owner.Name, entry.Activity!.MORVTemplate!.m_inaccessableText!.Text)).ToList();
+        Assert.Equal(4, later.Count);
+        foreach (var (row, reason) in later)
+        {
+            m_game.Click($"{row}/m_open");
+            Assert.Equal(reason, Labels.TextOf("MessageBox/m_titleText"));
+            m_game.Click("MessageBox/confirm");
+        }
+        Assert.True(UIManager.Instance.IsOpen<ActivitiesUI>());
+    }
+
+    [Fact]
     public void A_card_leads_to_the_shop_and_to_the_letters_that_belong_to_it()
     {
         new Traveller(m_game, boardsDone: 9).OnFriday();

@@ -10,9 +10,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
 
-    public override bool CanGoToLocation(MORVActivityInstance instance) => instance.IsActive;
-
-    public override void HandleHUDIconClicked(MORVActivityInstance instance) => UIManager.OpenTracked<TwilightHallsUI>(It.m_startUITID)?.Initialize();
+    protected override void Open(MORVActivityInstance instance) => UIManager.OpenTracked<TwilightHallsUI>(It.m_startUITID)?.Initialize();
 
     /// <summary>A walk has ended that wasn't paid: the game was closed on it, or the halls have shut meanwhile.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)

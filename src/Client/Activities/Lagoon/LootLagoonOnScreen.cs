@@ -28,14 +28,10 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     public static void OpenCompleteUI(MORVActivityInstance activity, Action callback) =>
         OpenCompleteUI(activity, callback, LootLagoonCompleteUI.Reason.None, overrideSwitchGamePhase: false);
 
-    public override bool CanGoToLocation(MORVActivityInstance instance) => instance.IsActive;
-
     /// <summary>The demands come anew with each period, and are asked for when they are first needed.</summary>
-    public override void HandleHUDIconClicked(MORVActivityInstance instance)
+    protected override void Open(MORVActivityInstance instance)
     {
-        if (!instance.IsActive)
-            ShowInaccessibleText();
-        else if (Data.LootLagoonLastDetailsUpdateTime < instance.GetStartTime(Session.UtcNow))
+        if (Data.LootLagoonLastDetailsUpdateTime < instance.GetStartTime(Session.UtcNow))
             GetLootLagoonDetails(instance);
         else
             OpenStartUI(instance, Data.LootLagoonRequirements, Data.LootLagoonRewards);

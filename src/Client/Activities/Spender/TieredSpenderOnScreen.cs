@@ -21,7 +21,10 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
             ClaimRewards(instance, screen);
     }
 
-    public override void HandleHUDIconClicked(MORVActivityInstance instance) => OpenProgressUI(instance, null);
+    /// <summary>What was reached on the last day can still be collected.</summary>
+    public override bool CanGoToLocation(MORVActivityInstance instance) => instance.IsActive || instance.HasUnclaimedRewards();
+
+    protected override void Open(MORVActivityInstance instance) => OpenProgressUI(instance, null);
 
     /// <summary>A full plate is handed out wherever the player is, also when the days are over. What it is all about can wait for the hub.</summary>
     public override void CheckForUIToShow(MORVActivityInstance instance)

@@ -24,11 +24,16 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
     /// <summary>Nobody is introduced to something new between two throws.</summary>
     protected static bool IsAtHome => GameManager.Instance.CurrentGamePhase is HomePhase;
 
-    public virtual void HandleHUDIconClicked(MORVActivityInstance instance)
+    public void HandleHUDIconClicked(MORVActivityInstance instance)
     {
+        if (CanGoToLocation(instance))
+            Open(instance);
+        else if (!It.m_inaccessableText.IsNullOrEmpty())
+            MessageBox.OK(It.m_inaccessableText);
     }
 
-    public virtual bool CanGoToLocation(MORVActivityInstance instance) => true;
+    /// <summary>While it is shut, a click only says when it opens.</summary>
+    public virtual bool CanGoToLocation(MORVActivityInstance instance) => instance.IsActive;
 
     public virtual void CheckForUIToShow(MORVActivityInstance instance)
     {
@@ -64,11 +69,8 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
         completeHandler?.Invoke();
     }, completeHandler);
 
-    protected void ShowInaccessibleText()
-    {
-        if (!It.m_inaccessableText.IsNullOrEmpty())
-            MessageBox.OK(It.m_inaccessableText);
-    }
+    /// <summary>Shows the place that the click leads to.</summary>
+    protected abstract void Open(MORVActivityInstance instance);
 }
 
 /// <summary>An activity of the player, as far as it is to be seen.</summary>

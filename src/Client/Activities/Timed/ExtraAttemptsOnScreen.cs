@@ -7,15 +7,9 @@ internal abstract class ExtraAttemptsOnScreen<TTemplate>(TTemplate it, HomePhase
     /// <summary>What opens the place.</summary>
     protected abstract int UnlockRequirementsTID { get; }
 
-    public override void HandleHUDIconClicked(MORVActivityInstance instance)
-    {
-        if (CanGoToLocation(instance))
-            GameModeHelpers.TryChangeGameMode(() => HomePhase.GoToDestination(destination));
-        else
-            ShowInaccessibleText();
-    }
-
     public override bool CanGoToLocation(MORVActivityInstance instance) => DungeonTypeData.IsDungeonTypeUnlocked(Session, UnlockRequirementsTID);
+
+    protected override void Open(MORVActivityInstance instance) => GameModeHelpers.TryChangeGameMode(() => HomePhase.GoToDestination(destination));
 }
 
 internal sealed class ExtraDungeonAttemptsOnScreen(ExtraDungeonAttemptsActivityTemplate it)

@@ -21,7 +21,7 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
     public static void ClaimRewards(MORVActivityInstance instance) => MORVActivityManager.Instance.ClaimRewards(
         instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => ClaimRewards(instance)), null);
 
-    public override void HandleHUDIconClicked(MORVActivityInstance instance) => OpenProgressUI(instance, null);
+    protected override void Open(MORVActivityInstance instance) => OpenProgressUI(instance, null);
 
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
