@@ -20,8 +20,9 @@ public sealed class EncounterCombatTeamSequence(
     {
         if (GetWave(index) is not { } wave)
             return null;
+        // Some foes bring things by chance. Before the battle every screen shows the same, and so the same power.
         if (rng is not null || !m_made.TryGetValue(index, out var team))
-            m_made[index] = team = MakeTeam(session, initInfo, wave, rng ?? new RNGContainer());
+            m_made[index] = team = MakeTeam(session, initInfo, wave, rng ?? new RNGContainer(card.TID + index));
         if (includeDead)
             return team;
 

@@ -58,7 +58,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
         m_initInfo.RecommendedHeroesTID = recommendedHeroesTID;
         m_initInfo.AllowedHeroDescriptorTIDs = dungeonTemplate.AllowedHeroDescriptorTIDs;
         m_combatantCreateParticipant = CombatHelpers.CreateCombatantCreateParticipant(Session, m_initInfo);
-        m_powerText?.SetMadlibArgs("AMT", GetEnemyPower(m_initInfo, level.TID));
+        m_powerText?.SetMadlibArgs("AMT", GetEnemyPower(m_initInfo));
         m_lockedText?.SetMadlibArgs("AMT", difficultyIndex);
         Refresh();
         RecreateEnemyEntry();
@@ -167,9 +167,8 @@ public sealed class DungeonDifficultyLevelEntry : Component
         return false;
     }
 
-    /// <param name="seed">Some foes bring things by chance. With the same seed they bring the same, so the level shows one power.</param>
-    private static int GetEnemyPower(CombatPhaseInitInfo initInfo, int seed) =>
-        initInfo.EnemyTeam?.GetCombatTeam(Session, initInfo, 0, new RNGContainer(seed), includeDead: false)?.GetTeamPower(Session) ?? 0;
+    private static int GetEnemyPower(CombatPhaseInitInfo initInfo) =>
+        initInfo.EnemyTeam?.GetCombatTeam(Session, initInfo, 0, rng: null, includeDead: false)?.GetTeamPower(Session) ?? 0;
 
     private void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
 
