@@ -109,6 +109,12 @@ public sealed partial class HomeUI
                 continue;
 
             yield return WaitWhileBlocked();
+            if (SKUTravel.IsTraveling)
+            {
+                yield return SKUTravel.WaitForArrival();
+                yield return WaitWhileBlocked();
+            }
+
             // PERF: what has nothing to show takes no frame. On a slow machine the hub would stand still for seconds before an offer.
             do
                 RunNext();

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Who is playing: name, picture, Keeper level, and how far it is to the next. It tells the player of each new level.</summary>
 public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTemplate>
 {
-    private static BooleanOrdinal sm_animating;
+    private static BooleanOrdinal sm_animating, sm_levelUpPending;
 
     private readonly Label? m_playerHandleText;
     private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage;
@@ -14,13 +14,10 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     /// <summary>Its own share of <see cref="Animating"/>, and of what it holds the currency bar by.</summary>
     private bool m_isAnimating;
 
-    /// <summary>A level-up screen is on its way or open. The next fill waits for it, whatever else changes meanwhile.</summary>
-    private bool m_isLevelUpPending;
-
     /// <summary>Who waits until all that is due has been shown.</summary>
     private Action? m_onComplete;
 
-    static PlayerPanel() => AppStatics.OnReset(() => (sm_animating, OnXPLevelChangeAnimsTriggered) = (default, null));
+    static PlayerPanel() => AppStatics.OnReset(() => (sm_animating, sm_levelUpPending, OnXPLevelChangeAnimsTriggered) = (default, default, null));
 
     /// <summary>Every panel that can be seen shows what is due, and calls back when it is done.</summary>
     public static event Func<Action?, bool>? OnXPLevelChangeAnimsTriggered;
@@ -28,7 +25,22 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     /// <summary>A panel is filling its bar.</summary>
     public static bool Animating => sm_animating;
 
+    /// <summary>A level was reached that the player hasn't been told of. What it brings flies when its screen has closed.</summary>
+    public static bool IsLevelDue => sm_levelUpPending
+        || Session.UserSaveData is { } player && player.DisplayedPlayerProgression.Level < player.PlayerProgression.Level;
+
     protected override int ProgressionCostTID => Session.GameSettings.m_playerProgressionCostTID;
+
+    /// <summary>A level-up screen is on its way or open. The next fill waits for it, whatever else changes meanwhile.</summary>
+    private bool IsLevelUpPending
+    {
+        get;
+        set
+        {
+            if (value != field)
+                field = sm_levelUpPending.Value = value;
+        }
+    }
 
     /// <param name="onComplete">Runs once in any case, also when there is no panel to show anything.</param>
     public static void TriggerXPLevelChangeAnims(Action? onComplete)
@@ -55,11 +67,19 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
             return false;
         }
         m_onComplete += onComplete;
-        StartXPFill(Complete);
+        if (SKUTravel.IsTraveling)
+        {
+            SetAnimating(true);
+            StartRoutine(FillWhenAllIsThere());
+        }
+        else
+        {
+            StartXPFill(Complete);
+        }
         return true;
     }
 
-    public bool ShouldAnimateXPLevelChange() => !m_isAnimating && !m_isLevelUpPending
+    public bool ShouldAnimateXPLevelChange() => !m_isAnimating && !IsLevelUpPending
         && SaveData is { } real && DisplayedSaveData is { } shown && (real.XP, real.Level) != (shown.XP, shown.Level);
 
     public void OnPlayerPanelClicked()
@@ -97,7 +117,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     protected override void OnDeactivated()
     {
         SKUTravel.UnregisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
-        m_isLevelUpPending = false;
+        IsLevelUpPending = false;
         SetAnimating(false);
         base.OnDeactivated();
         Complete();
@@ -107,7 +127,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
     {
         var shown = DisplayedSaveData!;
-        var isLevelUp = m_isLevelUpPending = moveToXP >= endXP && Math.Max(moveToXP, endXP) >= 1;
+        var isLevelUp = IsLevelUpPending = moveToXP >= endXP && Math.Max(moveToXP, endXP) >= 1;
         if (isLevelUp)
             shown.SetLevel(shown.Level + 1);
         else
@@ -149,10 +169,10 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     /// <summary>On to the next level, if there is one.</summary>
     private void PlayerLevelClose(Action? onComplete)
     {
-        if (!IsLive || !m_isLevelUpPending)
+        if (!IsLive || !IsLevelUpPending)
             return;
 
-        m_isLevelUpPending = false;
+        IsLevelUpPending = false;
         SetAnimating(false);
         StartTravelOfLevelRewards();
         SetFillAmount(0);
@@ -168,6 +188,12 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     private void StartTravelOfLevelRewards() =>
         SKUTravel.StartTravel(AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset);
+
+    private IEnumerator FillWhenAllIsThere()
+    {
+        yield return SKUTravel.WaitForArrival();
+        StartXPFill(Complete);
+    }
 
     private void Complete()
     {
@@ -185,7 +211,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     private bool OnTriggered(Action? onComplete)
     {
-        if (m_isAnimating || m_isLevelUpPending)
+        if (m_isAnimating || IsLevelUpPending)
         {
             m_onComplete += onComplete;
             return true;
@@ -198,7 +224,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     {
         UpdateLooks();
         // While something is being shown, the copy that shows it stays.
-        if (m_isAnimating || m_isLevelUpPending)
+        if (m_isAnimating || IsLevelUpPending)
             return;
         UpdateUserData();
         if (ImmediateFillAnimsAllowed)

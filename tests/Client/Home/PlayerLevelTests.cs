@@ -91,6 +91,24 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
+    public void What_a_level_brings_flies_when_its_screen_has_closed_and_nothing_crosses_that()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Rest();
+        PlayerDataManager.Instance.CSRAddPlayerXP(150, new FailingErrorHandler());
+        m_game.RunUntil(() => Player.PlayerProgression.Level == 1);
+        SKUTravel.Queue(TestSKUs.GOLD, AccountingHelpers.COLLECT_GOAL_REWARD, 5);
+        SKUTravel.Queue(TestSKUs.AMBER, AccountingHelpers.PLAYER_LEVEL_PROGRESSION, 20);
+        SKUTravel.StartAllTravel(UIManager.Instance.GetUI<HomeUI>()!.Owner);
+
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+        Assert.False(SKUTravel.IsTraveling);
+        Assert.Equal((0, 20), (SKUTravel.GetTotalAmount(TestSKUs.GOLD), SKUTravel.GetTotalAmount(TestSKUs.AMBER)));
+        m_game.Click($"{SCREEN}/m_back");
+        m_game.RunUntil(() => SKUTravel.GetTotalAmount(TestSKUs.AMBER) == 0);
+    }
+
+    [Fact]
     public void What_a_level_opens_is_shown_from_the_first_frame_on()
     {
         Player.DisplayedPlayerProgression.SetLevel(20);

@@ -3,9 +3,6 @@ namespace MORV.Client;
 // Screens that activities show by themselves, one after another, at home or between two turns on the board.
 public sealed partial class MORVActivityManager
 {
-    /// <summary>In seconds: whatever flies longer isn't waited for.</summary>
-    private const float LONGEST_FLIGHT = 4;
-
     /// <summary>Each opens a screen, and calls back when that is done.</summary>
     private readonly Queue<(MORVActivityInstance Activity, Action<MORVActivityInstance, Action> Open, bool IsIntroduction)> m_queuedUIs = [];
 
@@ -60,8 +57,7 @@ public sealed partial class MORVActivityManager
                 continue;
 
             // Rewards that are still in the air would cross the screen.
-            for (var end = Clock.RealNow + LONGEST_FLIGHT; SKUTravel.IsTraveling && Clock.RealNow < end;)
-                yield return null;
+            yield return SKUTravel.WaitForArrival();
             open(activity, () => isWaiting = false);
             while (isWaiting)
                 yield return null;

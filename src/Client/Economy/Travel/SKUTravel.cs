@@ -9,6 +9,9 @@ public static class SKUTravel
     /// <summary>The sheet that they fly on.</summary>
     public const string CANVAS = "Travel";
 
+    /// <summary>Seconds.</summary>
+    private const float LONGEST_FLIGHT = 4;
+
     private static readonly OrderedDictionary<string, QueuedSKUTravel> sm_queue = [];
 
     static SKUTravel() => AppStatics.OnReset(() =>
@@ -73,10 +76,21 @@ public static class SKUTravel
             Find(sku)?.StartTravel(reason, origin, amount, offset, callback);
     }
 
-    /// <summary>For a screen that presents whatever was won, under any reason.</summary>
+    /// <summary>Before a screen opens that they would cross. It doesn't wait for what never arrives.</summary>
+    public static IEnumerator WaitForArrival()
+    {
+        for (var end = Clock.RealNow + LONGEST_FLIGHT; IsTraveling && Clock.RealNow < end;)
+            yield return null;
+    }
+
+    /// <summary>For a screen that presents whatever was won, under any reason. A new Keeper level has a screen of its own.</summary>
     public static void StartAllTravel(SceneObject origin)
     {
-        var queued = sm_queue.Values.SelectMany(entry => entry.Reasons.Select(reason => (entry, reason))).ToList();
+        var queued = (
+            from entry in sm_queue.Values
+            from reason in entry.Reasons
+            where reason != AccountingHelpers.PLAYER_LEVEL_PROGRESSION || !PlayerPanel.IsLevelDue
+            select (entry, reason)).ToList();
         foreach (var (index, (entry, reason)) in queued.Index())
             entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.m_floatTextOffset, null);
     }
