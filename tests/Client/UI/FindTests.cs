@@ -67,6 +67,16 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
+    public void A_beginner_finds_gold_on_the_board_of_the_story_first()
+    {
+        m_game.Enter(new HomePhase());
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
+        Assert.Equal("Candle Row", Scene.All<FindEntry>().Single(entry => entry.Owner.SiblingIndex == 0).EntryInitData!.Name!.Text);
+        m_game.Click("Journey/m_goButton");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
+    }
+
+    [Fact]
     public void The_credits_roll_wait_after_a_drag_and_stop_at_their_end()
     {
         new CreditsShot().Show(m_game);

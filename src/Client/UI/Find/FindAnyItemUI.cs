@@ -119,12 +119,14 @@ public sealed class FindAnyItemUI : Component
         }
     }
 
-    /// <summary>What stores of offers sell only they know, so all of them are asked at once.</summary>
+    /// <summary>
+    /// Where the player can go now comes first. What stores of offers sell only they know, so all of them are asked at once.
+    /// </summary>
     private void CreateLocationEntries(FindInfo info)
     {
         Dictionary<int, ShopFrameworkClient> storesToOpen = [];
         info.GetDisplayableLocationsForFindAnyItemUI(m_locationsWork);
-        foreach (var place in m_locationsWork)
+        foreach (var place in m_locationsWork.OrderBy(place => place.LoadLocation()?.CanGoToLocation(place.LocationData, place.LocationType) != true))
         {
             if (place.LoadLocation() is not { } location)
                 continue;
