@@ -1,3 +1,6 @@
+using Platform.Login;
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class TournamentUITests : IDisposable
@@ -89,11 +92,11 @@ public sealed class TournamentUITests : IDisposable
     public void When_the_host_closes_the_card_closes_too_and_the_leagues_stay_without_fights()
     {
         TournamentShot.Sit(m_game);
-        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/runes");
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
         m_game.Rest();
-        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());
+        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>() || UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>());
         m_game.Click("MessageBox/confirm");
         Assert.True(UIManager.Instance.IsOpen<PvPTournamentsUI>());
         Assert.DoesNotContain(Scene.All<PvPTournamentsDivisionEntry>(), entry => entry.Owner.GetBelow<ButtonObjects>() is { IsLive: true });
@@ -139,6 +142,25 @@ public sealed class TournamentUITests : IDisposable
         m_game.Rest();
         Assert.False(Tournaments.CompletionRewardsAvailable);
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Who_isnt_among_the_first_reads_their_own_place_on_both_boards()
+    {
+        new TournamentCrowdShot().Show(m_game);
+        var place = 0;
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var boards = new TournamentBoards(call.Transaction);
+            place = boards.RankSeason(boards.Season).FindIndex(standing => standing.PlayerID == call.PlayerID) + 1;
+        });
+        Assert.True(place > 51);
+
+        m_game.Click("PvPTournamentsUI/season");
+        Assert.Equal($"{place}", TextOf("PvPTournamentsGlobalLeaderboardUI/m_playerEntry/m_positionText"));
+        m_game.Click("PvPTournamentsGlobalLeaderboardUI/host");
+        var rows = UnitTestHelpers.GetVariable<CullToRect>(UIManager.Instance.GetUI<PvPTournamentsLegendsLeaderboardUI>()!, "m_entryCullToRect");
+        Assert.True(rows.GetCullNode<PvPTournamentPlayerEntryCullNodeData>(50)!.Position > 51);
     }
 
     [Fact]

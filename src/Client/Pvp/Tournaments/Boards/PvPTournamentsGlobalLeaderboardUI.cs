@@ -22,7 +22,7 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentRanking
         var own = data.GlobalLeaderboard.Entries.FindIndex(entry => entry?.PlayerID == MORVUserManager.LocalPlayerHandleID);
         m_playerEntry?.Owner.IsActive = own >= 0;
         if (own >= 0)
-            m_playerEntry?.Initialize(m_currentLeagueInfo, data.GlobalLeaderboard.Entries[own], own + 1);
+            m_playerEntry?.Initialize(m_currentLeagueInfo, data.GlobalLeaderboard.Entries[own], GetPosition(data.GlobalLeaderboard, own));
     }
 
     private void OnInfoButtonClicked() => PvPTournamentsLeaderboardRewardsUI.OpenUI(

@@ -11,6 +11,11 @@ public abstract class TournamentBoard : TournamentScreen
 
     public int LocalPlayerEntryTID => m_localPlayerEntryTID;
 
+    /// <summary>A board has the first players, and then the local one, however far down they stand.</summary>
+    /// <returns>The place, from 1.</returns>
+    protected static int GetPosition(TournamentLeaderboardInfo board, int index) =>
+        board.Entries[index]?.PlayerID == MORVUserManager.LocalPlayerHandleID ? (int)board.PlayerPosition + 1 : index + 1;
+
     protected override void OnDeactivated() => ClearEntries();
 
     protected void ClearEntries() => m_entryCullToRect.Clear();
@@ -29,7 +34,7 @@ public abstract class TournamentBoard : TournamentScreen
     {
         ClearEntries();
         foreach (var (index, entry) in board.Entries.Index())
-            AddEntry(entry?.PlayerID, rowTID => new(rowTID, league, entry!, index + 1));
+            AddEntry(entry?.PlayerID, rowTID => new(rowTID, league, entry!, GetPosition(board, index)));
 
         // All at once: a row that is scrolled into view finds its player known.
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
