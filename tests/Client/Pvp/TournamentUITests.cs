@@ -145,6 +145,24 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Leagues_whose_first_time_rewards_were_paid_promise_them_no_more_to_who_has_fallen()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Arrange(call =>
+        {
+            var (player, host) = TournamentPlayer.Enter(call, sm_heron);
+            player.AddTrophies(player.PlaceAt(host)!, -640);
+        });
+        m_game.Click("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordUI/m_back");
+
+        List<string> paid = ["silver-thread", "brass-bell", "brass-lock", "copper-lamp"];
+        Assert.Equal(paid.Select(league => TestContent.Id($"tournaments/leagues/{league}")), Scene.All<PvPTournamentsDivisionEntry>()
+            .Where(entry => UnitTestHelpers.GetVariable<DisplayInfoListVisual>(entry, "m_firstTimeRewardsVisual").Entries is [var first, ..]
+                && UnitTestHelpers.GetVariable<SceneObject>(first, "m_collectedAnchor").IsActive)
+            .OrderByDescending(entry => entry.LeagueInfo!.TrophyMin).Select(entry => entry.LeagueInfo!.LeagueTemplate.TID));
+    }
+
+    [Fact]
     public void Who_isnt_among_the_first_reads_their_own_place_on_both_boards()
     {
         new TournamentCrowdShot().Show(m_game);

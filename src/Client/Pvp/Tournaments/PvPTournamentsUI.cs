@@ -114,13 +114,15 @@ public sealed class PvPTournamentsUI : Component
             return;
 
         PvPTournamentsDivisionEntry? own = null;
+        var leagues = Session.TournamentSettings.GetFirstTimeRewardTable(Session);
+        var highest = Tournaments.GetHighestFirstTimeRewardIndexForHost(m_hostTemplate!.TID);
         foreach (var entry in entries)
         {
             entry.UpdatePlayerEntries(displayInfo);
             own = entry.IsLocalPlayerLeague ? entry : own;
 
-            // Whoever is in a league has passed all below it.
-            entry.SetFirstTimeRewardsCollected(own is null || entry == own);
+            // They are paid once ever: also whoever has fallen, or begins anew, had them.
+            entry.SetFirstTimeRewardsCollected(leagues.IndexOf(entry.LeagueInfo!.LeagueTemplate.TID) <= highest);
         }
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
         m_currentLeagueInfo = (own ?? first).LeagueInfo!;
@@ -132,7 +134,7 @@ public sealed class PvPTournamentsUI : Component
 
         var openFightCard = m_openFightCard;
         m_openFightCard = false;
-        if (openFightCard && Tournaments.IsHostInPhase(m_hostTemplate!.TID, Available))
+        if (openFightCard && Tournaments.IsHostInPhase(m_hostTemplate.TID, Available))
             (own ?? first).OnFightButtonClicked();
     }
 
