@@ -144,6 +144,23 @@ public sealed class TournamentUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(15)] // the host is there again, and everybody begins anew
+    public void A_hosts_rewards_stand_under_the_league_in_which_they_were_won(int days)
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Enter(new HomePhase());
+        m_game.Advance(TimeSpan.FromDays(days));
+        m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
+        m_game.Arrange(_ => { });
+        m_game.Enter(new HomePhase());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());
+
+        var league = m_game.Session.Loader.Require<TournamentLeagueTemplate>(TestContent.Id("tournaments/leagues/silver-thread"));
+        Assert.Same(DisplayDataUtils.GetIcon(league.SpriteTID), Hand.The<Image>("RewardsUI/m_leagueIcon").Sprite);
+    }
+
     [Fact]
     public void Leagues_whose_first_time_rewards_were_paid_promise_them_no_more_to_who_has_fallen()
     {

@@ -130,7 +130,7 @@ public sealed class PvPTournamentsUI : Component
         ShowStanding(player.Score, player.LeaderboardIndex);
         m_scrollRect.CenterToItem((own ?? first).ObjectTransform);
         if (answer.FirstTimeRewards.Count > 0)
-            new TournamentRewardsUISequence(new() { [m_currentLeagueInfo.HostTID] = answer.FirstTimeRewards }, null, null).Start();
+            new TournamentRewardsUISequence(new() { [m_currentLeagueInfo.HostTID] = answer.FirstTimeRewards }, null, null, []).Start();
 
         var openFightCard = m_openFightCard;
         m_openFightCard = false;

@@ -9,11 +9,14 @@ internal sealed class TournamentRewardsPopUp : IHomePopUp
         if (!Session.TournamentSaveData.HasRewardsForAutoCollection)
             return;
         var block = BlockHomeUIPopUps.Hold();
+
+        // The answer takes them away.
+        List<TournamentHostRewardInfo> results = [.. Session.TournamentSaveData.TournamentStatus?.AvailableRewards ?? []];
         PlayerDataManager.Instance.CollectTournamentRewards(answer =>
         {
             block.Dispose();
             if (answer is not null)
-                new TournamentRewardsUISequence(answer.FirstTimeRewards, answer.CompletionRewards, answer.Placement).Start();
+                new TournamentRewardsUISequence(answer.FirstTimeRewards, answer.CompletionRewards, answer.Placement, results).Start();
         });
     }
 }
@@ -21,16 +24,17 @@ internal sealed class TournamentRewardsPopUp : IHomePopUp
 /// <summary>First what leagues pay once, then what each host pays at the end. All maps are by host.</summary>
 /// <param name="firstTimeRewards">By league.</param>
 /// <param name="placement">The final places, from 0; null: there are none.</param>
+/// <param name="results">How the player finished at the hosts that pay completion rewards.</param>
 public sealed class TournamentRewardsUISequence(
     Dictionary<int, Dictionary<int, List<SKUAmount>>>? firstTimeRewards, Dictionary<int, List<SKUAmount>>? completionRewards,
-    Dictionary<int, long>? placement) : RewardsUISequence(FRAME_DELAY)
+    Dictionary<int, long>? placement, IReadOnlyList<TournamentHostRewardInfo> results) : RewardsUISequence(FRAME_DELAY)
 {
     private const int FRAME_DELAY = 60;
 
     private readonly Queue<(int Host, int League, List<SKUAmount> Rewards)> m_rewards = new(
     [
         .. (firstTimeRewards ?? []).SelectMany(host => host.Value, (host, league) => (host.Key, league.Key, league.Value)),
-        .. (completionRewards ?? []).Select(host => (host.Key, GetCompletionLeagueTID(host.Key), host.Value)),
+        .. (completionRewards ?? []).Select(host => (host.Key, GetCompletionLeagueTID(results, host.Key), host.Value)),
     ]);
 
     protected override bool HasMoreRewards => m_rewards.Count > 0;
@@ -49,8 +53,9 @@ public sealed class TournamentRewardsUISequence(
             ? type
             : RewardsUI.Type.Tournament_SeasonEnd;
 
-    /// <summary>That of the player's trophies there. The season as a whole has none.</summary>
-    private static int GetCompletionLeagueTID(int hostTID) => hostTID == tid.NULL
-        ? tid.NULL
-        : Session.GetDivisionForHost(hostTID)?.GetLeagueTIDForTrophyCount(Session, Session.TournamentSaveData.GetTrophyCountForHost(hostTID)) ?? tid.NULL;
+    /// <summary>The host may have come again since then, and the player have begun anew. The season as a whole has no league.</summary>
+    private static int GetCompletionLeagueTID(IReadOnlyList<TournamentHostRewardInfo> results, int hostTID) =>
+        hostTID != tid.NULL && results.FirstOrDefault(result => result.HostTID == hostTID) is { } finished
+            ? Session.TournamentSettings.GetLeagueTID(Session, finished.DivisionTID, finished.TrophyCount, finished.LeaderboardIndex)
+            : tid.NULL;
 }
