@@ -43,15 +43,16 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         change = m_player.AddTrophies(place, change);
         opponent.CompleteAttack(won);
         opponent.SetAttackTrophyChange(change);
-        opponent.m_attackerTeamPower = new PvPDefenseTeam(call.Session, heroes).Power;
+        var attackers = new PvPDefenseTeam(call.Session, heroes);
+        opponent.m_attackerTeamPower = attackers.Power;
         var record = new TournamentCombatRecord
         {
             m_opponentID = opponent.m_playerID,
             m_opponentTrophyCount = opponent.m_trophyCount,
             m_trophyCountChange = change,
-            m_playerTeam = summary?.PlayerStats ?? [],
+            m_playerTeam = summary?.PlayerStats ?? ListIdle(attackers),
             m_playerTeamPower = opponent.m_attackerTeamPower,
-            m_opponentTeam = summary?.EnemyStats ?? [],
+            m_opponentTeam = summary?.EnemyStats ?? ListIdle(opponent.m_team),
             m_opponentTeamPower = opponent.OpponentTeamPower,
         };
         m_player.Remember(record);
@@ -61,6 +62,13 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         m_answer.NewPlayerInfo = m_player.InfoAt(host);
         owner.ProcessSuccessfulResponse(call.Session, m_answer, result, card.TID);
     }
+
+    /// <summary>Of a fight that was given up nothing is known but who stood there.</summary>
+    private List<TournamentCombatRecord.CombatantData?> ListIdle(CombatTeam? team) =>
+    [
+        .. (team?.Combatants ?? []).Take(m_player.TeamCountAt(owner.HostTID) * call.Session.GameSettings.m_maxTeamSize)
+            .Select(hero => hero is null ? null : new TournamentCombatRecord.CombatantData(hero)),
+    ];
 
     /// <summary>For both: by their trophies; for the player also what a good run brings, and losing nobody.</summary>
     private (long Own, long Theirs) ChangeOf(EncounterResultType result, long own, long theirs)

@@ -31,6 +31,14 @@ public sealed class TournamentCombatRecord
 
         public CombatantData() { }
 
+        /// <summary>Who hasn't done anything.</summary>
+        public CombatantData(CombatantSaveData hero)
+        {
+            m_tid = hero.m_combatantTID;
+            m_level = hero.Progress.m_level;
+            m_rankFlags = hero.Progress.m_heroRankFlags;
+        }
+
         public CombatantData(CombatantInstance fighter)
         {
             m_tid = fighter.CombatantTID;

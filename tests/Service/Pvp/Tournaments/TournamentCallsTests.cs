@@ -64,6 +64,10 @@ public sealed class TournamentCallsTests : TournamentWire
         Report(report);
 
         Assert.Equal((State.AttackerLost, 0), (Tournaments.GetOpponent(Heron, 2)!.m_state, Tournaments.GetTrophyCountForHost(Heron)));
+        var record = Assert.Single(Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords);
+        Assert.Equal(Session.TeamsSaveData.GetTournamentAttackTeam(Heron).Select(id => Session.GetCombatantSaveData(id)?.m_combatantTID),
+            record.m_playerTeam.Select(hero => hero?.m_tid));
+        Assert.Equal(5, record.m_opponentTeam.Count(hero => hero is { m_level: > 0, m_damageDealt: 0 }));
     }
 
     [Fact]
