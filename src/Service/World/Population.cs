@@ -11,7 +11,7 @@ internal sealed class Population
     private readonly WorldRow m_world;
     private readonly GameSession m_rules;
     private readonly Dictionary<string, Inhabitant> m_byID;
-    private readonly Dictionary<Inhabitant, int> m_powers = [];
+    private readonly Dictionary<(Inhabitant, int TeamCount), int> m_powers = [];
 
     private Population(WorldRow world, GameSession rules)
     {
@@ -58,9 +58,10 @@ internal sealed class Population
     public PvPDefenseTeam FacesOf(Inhabitant inhabitant) =>
         TeamMaker.MakeFaces(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID);
 
-    public int PowerOf(Inhabitant inhabitant) => m_powers.TryGetValue(inhabitant, out var power)
+    /// <inheritdoc cref="TeamOf"/>
+    public int PowerOf(Inhabitant inhabitant, int teamCount = 1) => m_powers.TryGetValue((inhabitant, teamCount), out var power)
         ? power
-        : m_powers[inhabitant] = TeamOf(inhabitant).GetTeamPower(m_rules);
+        : m_powers[(inhabitant, teamCount)] = TeamOf(inhabitant, teamCount).GetTeamPower(m_rules);
 
     /// <summary>The face of one of their heroes.</summary>
     public int AvatarOf(Inhabitant inhabitant) => inhabitant.Luck.For("avatar")

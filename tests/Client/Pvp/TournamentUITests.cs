@@ -199,6 +199,33 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Another_players_teams_stand_under_their_own_league_with_the_power_that_the_board_said()
+    {
+        new TournamentCrowdShot().Show(m_game);
+        m_game.Click("PvPTournamentsUI/season");
+        var best = Scene.All<PvPTournamentPlayerEntry>().Single(row => row.IsLive && row.Position == 1);
+        var power = best.TeamPower;
+        best.OnTeamsButtonClicked();
+        m_game.Rest();
+
+        var shown = Hand.The<PvPTournamentPlayerEntry>("OtherPlayerDefenseUI/m_playerEntry");
+        Assert.True(shown.LeagueInfo!.TrophyMin <= shown.Score && shown.LeagueInfo.TrophyMin > 0);
+        Assert.Equal((power, shown.LeagueInfo.TeamCount * 5), (shown.CombatTeam!.GetTeamPower(m_game.Session), shown.TeamDisplay!.GetTeam().Count));
+    }
+
+    [Fact]
+    public void A_ticket_shows_the_team_that_stands_on_it()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Click("PvPTournamentsUI/m_fightButton");
+        var opponent = Tournaments.GetOpponent(sm_heron, 5)!;
+        Scene.All<PvpTournamentOpponentSelectEntry>().Single(ticket => ticket.Owner.Name == "opponent6").Owner.GetBelow<PvPTournamentPlayerEntry>()!
+            .OnTeamsButtonClicked();
+        m_game.Rest();
+        Assert.Same(opponent.m_team, Hand.The<PvPTournamentPlayerEntry>("OtherPlayerDefenseUI/m_playerEntry").CombatTeam);
+    }
+
+    [Fact]
     public void From_the_board_of_the_best_a_beginner_comes_to_the_one_team_of_their_own_league()
     {
         TournamentShot.Sit(m_game, trophies: 20);

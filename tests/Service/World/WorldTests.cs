@@ -55,9 +55,9 @@ public sealed class WorldTests : Wire
             Assert.Equal(team.Inventory.Select(item => item.InventoryID).Order(), team.Combatants.SelectMany(hero => hero!.GetWornItemIDs()).Order());
         }
 
-        var powers = population.All.OrderBy(inhabitant => inhabitant.Strength).Select(population.PowerOf).Chunk(20).Select(tenth => tenth.Average());
+        var powers = population.All.OrderBy(inhabitant => inhabitant.Strength).Select(inhabitant => population.PowerOf(inhabitant)).Chunk(20).Select(tenth => tenth.Average());
         Assert.Equal(powers.Order(), powers);
-        Assert.InRange(population.All.Min(population.PowerOf), 1, 4 * MORVPublicPlayerData.Of(session).m_combatantLibraryPower);
+        Assert.InRange(population.All.Min(inhabitant => population.PowerOf(inhabitant)), 1, 4 * MORVPublicPlayerData.Of(session).m_combatantLibraryPower);
         Assert.Equal(SerializerBridge.ToJson(population.TeamOf(population.All[7])), SerializerBridge.ToJson(population.TeamOf(population.All[7])));
     });
 

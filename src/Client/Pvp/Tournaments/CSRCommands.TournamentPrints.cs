@@ -91,7 +91,7 @@ public sealed partial class CSRCommands
     private void PrintOpponentDefenseTeamForHost(string playerID, [CSRParameterTID(typeof(TournamentHostTemplate))] int hostTID)
     {
         if (IsPlayerID(playerID))
-            PlayerDataManager.Instance.GetOpponentDefenseTeamForHost(playerID, hostTID, PrintOpponentDefenseTeam,
+            PlayerDataManager.Instance.GetOpponentDefenseTeamForHost(playerID, hostTID, answer => PrintOpponentDefenseTeam(answer.Team),
                 new CSRNetworkErrorHandler(() => PrintOpponentDefenseTeamForHost(playerID, hostTID)));
     }
 

@@ -65,12 +65,11 @@ public sealed partial class PlayerDataManager
             TOURNAMENT_SERVICE, nameof(CollectTournamentRewards), null, new SilentNetworkErrorHandler(), onComplete, _ => onComplete(null),
             onNotSent: () => onComplete(null));
 
-    /// <param name="onSuccess">Gets null for a player without a team there.</param>
     public void GetOpponentDefenseTeamForHost(
-        string playerID, int hostTID, Action<PvPDefenseTeam?>? onSuccess, NetworkErrorHandler errorHandler) =>
+        string playerID, int hostTID, Action<GetOpponentDefenseTeamForHostResponse>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply<GetOpponentDefenseTeamForHostResponse>(
             TOURNAMENT_SERVICE, "GetOpponentDefenseTeamFOrHost", new GetOpponentDefenseTeamForHostRequest(playerID, hostTID), errorHandler,
-            answer => onSuccess?.Invoke(answer.Team));
+            onSuccess);
 
     public void GetPlayerScoresForAllHosts(
         string playerID, Action<IReadOnlyList<TournamentPlayerScoreInfo>>? onSuccess, NetworkErrorHandler errorHandler) =>

@@ -13,7 +13,7 @@ public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTempl
     public TournamentLeagueTemplate LeagueTemplate => league;
 
     /// <summary>How many teams each player fields.</summary>
-    public int TeamCount => division.m_maxTeamCount;
+    public int TeamCount { get; init; } = division.m_maxTeamCount;
 
     public long TrophyMin => league.m_minTrophies;
     public long TrophyMax { get; set; } = OPEN_END;
@@ -28,6 +28,18 @@ public sealed class PvPTournamentLeagueInfo(int hostTID, TournamentDivisionTempl
     public bool IsLegend { get; init; }
 
     public bool IsLocalPlayerLeague { get; set; }
+
+    /// <summary>The league that somebody is in.</summary>
+    /// <param name="teamCount">0: what it asks for.</param>
+    public static PvPTournamentLeagueInfo Of(int hostTID, TournamentPlayerInfo player, int teamCount = 0)
+    {
+        var league = Session.TournamentSettings.GetLeagueTID(Session, player.Division, player.Score, player.LeaderboardIndex);
+        var division = Session.Loader.Require<TournamentDivisionTemplate>(player.Division);
+        return new(hostTID, division, Session.Loader.Require<TournamentLeagueTemplate>(league))
+        {
+            TeamCount = teamCount > 0 ? teamCount : division.m_maxTeamCount,
+        };
+    }
 
     public bool CheckIfPlayerInLeague(TournamentPlayerInfo? player)
     {

@@ -75,6 +75,8 @@ public sealed class PvPTournamentPlayerEntry : Component
             return;
         if (PlayerID == MORVUserManager.LocalPlayerHandleID)
             OpenOwnDefense(LeagueInfo);
+        else if (CombatTeam is { } team)
+            OpenDefenseOnCard(LeagueInfo, team);
         else
             PlayerDataManager.Instance.GetOpponentDefenseTeamForHost(
                 PlayerID, LeagueInfo.HostTID, OnOtherTeamInfoResponse, new OnCancelOnlyReloadNetworkErrorHandler(OnTeamsButtonClicked));
@@ -90,12 +92,18 @@ public sealed class PvPTournamentPlayerEntry : Component
         UIManager.CloseUI(Owner.GetAbove<TournamentBoard>());
     }
 
-    private void OnOtherTeamInfoResponse(PvPDefenseTeam? team)
+    /// <summary>An opponent fights with what stands on the card: as many teams as the player's own league has, whatever theirs is.</summary>
+    private void OpenDefenseOnCard(PvPTournamentLeagueInfo fightLeague, CombatTeam team)
     {
-        if (!IsLive || LeagueInfo is null)
-            return;
-        m_playerDataPanel.Initialize(PlayerID, team);
-        PvPTournamentsDefenseFormationUI.OpenUI(LeagueInfo, this);
+        var division = Session.TournamentSettings.GetDivisionForTrophyCount(Session, Score).TID;
+        var opponent = new TournamentPlayerInfo { PlayerID = PlayerID, Score = Score, Division = division, TeamPower = TeamPower };
+        PvPTournamentsDefenseFormationUI.OpenUI(PvPTournamentLeagueInfo.Of(fightLeague.HostTID, opponent, fightLeague.TeamCount), opponent, team);
+    }
+
+    private void OnOtherTeamInfoResponse(GetOpponentDefenseTeamForHostResponse answer)
+    {
+        if (IsLive && LeagueInfo is not null)
+            PvPTournamentsDefenseFormationUI.OpenUI(PvPTournamentLeagueInfo.Of(LeagueInfo.HostTID, answer.Player), answer.Player, answer.Team);
     }
 
     /// <summary>Only on a board: there the trophies may come from several hosts.</summary>

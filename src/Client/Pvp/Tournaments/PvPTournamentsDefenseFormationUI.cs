@@ -14,11 +14,12 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
         return screen;
     }
 
-    /// <param name="otherPlayerEntry">It knows their team by now.</param>
-    public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league, PvPTournamentPlayerEntry otherPlayerEntry)
+    /// <param name="league">That of the other player.</param>
+    /// <param name="team">Null: they have none.</param>
+    public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league, TournamentPlayerInfo otherPlayer, CombatTeam? team)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.m_pvpTournamentsOtherPlayerDefenseUITID);
-        screen?.Initialize(league, otherPlayerEntry);
+        screen?.Initialize(league, otherPlayer, team);
         return screen;
     }
 
@@ -37,11 +38,11 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
             league, null, MORVUserManager.LocalPlayerHandleID, league.PlayerScore, initInfo.PlayerTeam, initInfo: initInfo);
     }
 
-    public void Initialize(PvPTournamentLeagueInfo league, PvPTournamentPlayerEntry otherPlayerEntry)
+    public void Initialize(PvPTournamentLeagueInfo league, TournamentPlayerInfo otherPlayer, CombatTeam? team)
     {
         if (ShowLeague(league) is { } host)
-            PlayerEntry.Initialize(otherPlayerEntry, CombatPhaseInitInfo.CreateTournamentInitInfo(
-                Session, host, null, -1, otherPlayerEntry.CombatTeam?.CombatantIDs, league.TeamCount));
+            PlayerEntry.Initialize(league, otherPlayer, team, initInfo: CombatPhaseInitInfo.CreateTournamentInitInfo(
+                Session, host, null, -1, team?.CombatantIDs, league.TeamCount));
     }
 
     protected override void OnEditTeamsButtonClicked(int teamIndex) => OpenTeamSelection(

@@ -35,10 +35,8 @@ internal sealed class TournamentBoards(Transaction transaction)
 
     public TournamentSeason SeasonAt(DateTime time) => TournamentSeason.At(Settings, Loader, time);
 
-    /// <summary>The highest whose first league asks for no more.</summary>
-    public TournamentDivisionTemplate DivisionFor(long trophies) => Settings.m_divisionTIDs.Select(Loader.Require<TournamentDivisionTemplate>)
-        .Last(division => division.m_leagueTIDs.Count > 0 && (division.TID == Settings.m_divisionTIDs[0]
-            || Loader.Require<TournamentLeagueTemplate>(division.m_leagueTIDs[0]).m_minTrophies <= trophies));
+    /// <inheritdoc cref="TournamentSettings.GetDivisionForTrophyCount"/>
+    public TournamentDivisionTemplate DivisionFor(long trophies) => Settings.GetDivisionForTrophyCount(Population.Rules, trophies);
 
     /// <returns>Null: the player isn't in that tournament.</returns>
     public TournamentPlaceRow? FindPlace(string playerID, TournamentSeason season, int hostTID) =>
@@ -57,6 +55,12 @@ internal sealed class TournamentBoards(Transaction transaction)
     public long TrophiesOf(string playerID, TournamentSeason season, HostRun host) => Population.Find(playerID) is { } inhabitant
         ? TrophiesOfInhabitants(host)[inhabitant.PlayerID]
         : FindPlace(playerID, season, host.HostTID)?.Trophies ?? 0;
+
+    /// <summary>Anybody's. A real player keeps theirs when they lose trophies.</summary>
+    public TournamentDivisionTemplate DivisionOf(string playerID, TournamentSeason season, HostRun host) =>
+        Population.Find(playerID) is null && FindPlace(playerID, season, host.HostTID) is { } place
+            ? Loader.Require<TournamentDivisionTemplate>(place.DivisionTID)
+            : DivisionFor(TrophiesOf(playerID, season, host));
 
     /// <summary>An inhabitant's fights follow from their luck, so nothing of them is stored or has to be caught up with.</summary>
     public long TrophiesAt(Inhabitant rival, HostRun host, DateTime time)

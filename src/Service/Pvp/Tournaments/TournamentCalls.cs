@@ -90,8 +90,8 @@ internal sealed class TournamentCalls(Call call)
         {
             Leaderboard = new()
             {
-                HostLeaderboard = Describe(player.Boards.Rank(player.Boards.Season, host), host.HostTID),
-                GlobalLeaderboard = Describe(player.Boards.RankSeason(player.Boards.Season), host.HostTID),
+                HostLeaderboard = Describe(player, host, player.Boards.Rank(player.Boards.Season, host)),
+                GlobalLeaderboard = Describe(player, host, player.Boards.RankSeason(player.Boards.Season)),
             },
         };
     }
@@ -101,7 +101,12 @@ internal sealed class TournamentCalls(Call call)
     public GetOpponentDefenseTeamForHostResponse GetOpponentDefenseTeamFOrHost(GetOpponentDefenseTeamForHostRequest asked)
     {
         var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
-        return new() { Team = TeamOf(player, host, asked.PlayerID) };
+        var standing = player.Boards.Rank(player.Boards.Season, host).Find(standing => standing.PlayerID == asked.PlayerID);
+        return new()
+        {
+            Team = TeamOf(player, host, asked.PlayerID),
+            Player = Describe(player, host, standing.PlayerID is null ? new(asked.PlayerID, 0, -1) : standing),
+        };
     }
 
     public GetPlayerScoresForAllHostsResponse GetPlayerScoresForAllHosts(GetPlayerScoresForAllHostsRequest asked)
@@ -134,7 +139,7 @@ internal sealed class TournamentCalls(Call call)
     {
         var population = call.Transaction.World.Population;
         if (population.Find(playerID) is { } inhabitant)
-            return population.TeamOf(inhabitant, player.Boards.DivisionFor(player.Boards.TrophiesOf(playerID, player.Boards.Season, host)).m_maxTeamCount);
+            return population.TeamOf(inhabitant, player.Boards.DivisionOf(playerID, player.Boards.Season, host).m_maxTeamCount);
         return call.FindPlayer(playerID) is { } other
             ? new TournamentPlayer(other).DefenseAt(host.HostTID)
             : Session.TournamentSaveData.GetRequestedOpponents(host.HostTID)?.FirstOrDefault(opponent => opponent.m_playerID == playerID)?.m_team;
@@ -146,21 +151,21 @@ internal sealed class TournamentCalls(Call call)
         var board = player.Boards.Rank(player.Boards.Season, host).FindAll(standing => standing.PlayerID != call.PlayerID);
         var guild = GuildTown.Visit(call.Transaction).Of(call.PlayerID);
         var mates = board.FindAll(standing => guild?.FindMember(standing.PlayerID) is not null);
-        var others = board.Except(mates).Where(standing => player.Boards.DivisionFor(standing.Trophies).TID == own.Division)
+        var others = board.Except(mates).Where(standing => player.Boards.DivisionOf(standing.PlayerID, player.Boards.Season, host).TID == own.Division)
             .OrderBy(standing => Math.Abs(standing.Trophies - own.Score)).Take(player.Settings.m_divisionPlayerCount);
-        return (mates.ConvertAll(Describe), [.. others.Select(Describe)]);
-
-        TournamentPlayerInfo Describe(Standing standing) => new()
-        {
-            PlayerID = standing.PlayerID,
-            Score = standing.Trophies,
-            Division = player.Boards.DivisionFor(standing.Trophies).TID,
-            LeaderboardIndex = standing.Index,
-            TeamPower = PowerOf(standing.PlayerID, host.HostTID),
-        };
+        return (mates.ConvertAll(mate => Describe(player, host, mate)), [.. others.Select(other => Describe(player, host, other))]);
     }
 
-    private TournamentLeaderboardInfo Describe(List<Standing> board, int hostTID)
+    private TournamentPlayerInfo Describe(TournamentPlayer player, HostRun host, Standing standing) => new()
+    {
+        PlayerID = standing.PlayerID,
+        Score = standing.Trophies,
+        Division = player.Boards.DivisionOf(standing.PlayerID, player.Boards.Season, host).TID,
+        LeaderboardIndex = standing.Index,
+        TeamPower = PowerOf(player, host, standing.PlayerID),
+    };
+
+    private TournamentLeaderboardInfo Describe(TournamentPlayer player, HostRun host, List<Standing> board)
     {
         var own = board.FindIndex(standing => standing.PlayerID == call.PlayerID);
         return new()
@@ -173,18 +178,19 @@ internal sealed class TournamentCalls(Call call)
                 {
                     PlayerID = standing.PlayerID,
                     TrophyCount = standing.Trophies,
-                    TeamPower = PowerOf(standing.PlayerID, hostTID),
+                    TeamPower = PowerOf(player, host, standing.PlayerID),
                 }),
             ],
         };
     }
 
-    private int PowerOf(string playerID, int hostTID)
+    /// <summary>Of all teams that they field there.</summary>
+    private int PowerOf(TournamentPlayer player, HostRun host, string playerID)
     {
         var population = call.Transaction.World.Population;
         return population.Find(playerID) is { } inhabitant
-            ? population.PowerOf(inhabitant)
-            : call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(hostTID)?.Power ?? 0 : 0;
+            ? population.PowerOf(inhabitant, player.Boards.DivisionOf(playerID, player.Boards.Season, host).m_maxTeamCount)
+            : call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(host.HostTID)?.Power ?? 0 : 0;
     }
 }
 

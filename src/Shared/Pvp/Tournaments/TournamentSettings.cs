@@ -92,6 +92,11 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
 
     public TournamentDivisionTemplate? GetBottomDivision(GameSession session) => GetDivisionByIndex(session, 0);
 
+    /// <summary>The highest whose first league asks for no more.</summary>
+    public TournamentDivisionTemplate GetDivisionForTrophyCount(GameSession session, long trophyCount) => Divisions(session)
+        .Last(division => division.m_leagueTIDs.Count > 0 && (division.TID == m_divisionTIDs[0]
+            || session.Loader.Require<TournamentLeagueTemplate>(division.m_leagueTIDs[0]).m_minTrophies <= trophyCount));
+
     /// <summary>The most teams that any division asks for.</summary>
     public int GetMaxTeamCount(GameSession session) => Divisions(session).Max(division => (int?)division.m_maxTeamCount) ?? 0;
 

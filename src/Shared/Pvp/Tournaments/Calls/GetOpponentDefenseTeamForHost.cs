@@ -11,4 +11,7 @@ public sealed class GetOpponentDefenseTeamForHostResponse : PlayerDataResponseMe
 {
     /// <summary>Null: they have none.</summary>
     public PvPDefenseTeam? Team { get; set; }
+
+    /// <summary>Where they stand at that host.</summary>
+    public TournamentPlayerInfo Player { get; set; } = new();
 }
