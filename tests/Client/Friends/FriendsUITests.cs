@@ -82,6 +82,28 @@ public sealed class FriendsUITests : IDisposable
         Assert.Equal(PlayerHandleResult.Success, other.Do("inviteFriend", Own.ID));
     }
 
+    [Fact]
+    public void Strangers_have_a_name_and_a_face_at_once_and_in_the_inspector_their_guild()
+    {
+        m_game.Click("HomeUI/friends", "m_tabs/Find");
+        m_game.RunUntil(() => Scene.All<FriendEntry>().Exists(entry => entry.IsLive));
+        m_game.RunUntil(AllCardsAreLoaded, atMost: 2);
+
+        string member = "", guild = "";
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var friends = GuildTown.Visit(call.Transaction).All.Find(guild => guild.Row.Name == "Friends of Gerald")!;
+            (member, guild) = (friends.Master!.PlayerID, friends.Row.Name);
+        });
+        PlayerInspectorUI.OpenUI(member);
+        m_game.RunUntil(() => Shows("m_playerNameText"), atMost: 2);
+        Assert.False(Shows("m_guildNameText"));
+        m_game.RunUntil(() => Shows("m_guildNameText"), atMost: 2);
+        Assert.Equal(guild, TextOf("PlayerInspectorUI/m_guildNameText"));
+
+        static bool Shows(string label) => Scene.All<Label>().Exists(one => one.IsLive && one.Owner.Name == label && one.Owner.GetAbove<PlayerInspectorUI>() is not null);
+    }
+
     private void Search(string name)
     {
         Hand.The<TextField>("m_playerHandleSearchEntry").Text = name;

@@ -7,6 +7,9 @@ public abstract class PollingItem(int interval, Func<bool>? canTriggerCheck, boo
 {
     private bool m_forceTrigger = triggerImmediately;
 
+    /// <summary>Since the poll that is under way was begun, which knows nothing of the reason.</summary>
+    private bool m_isForcedAnew;
+
     public int Interval { get; set => field = Math.Max(value, 1); } = Math.Max(interval, 1);
 
     /// <summary>After each completed poll.</summary>
@@ -18,11 +21,13 @@ public abstract class PollingItem(int interval, Func<bool>? canTriggerCheck, boo
     public bool CanTrigger(int tick) => m_forceTrigger || (tick % Interval == 0 && (canTriggerCheck?.Invoke() ?? true));
 
     /// <summary>It is due with the next tick, whatever its interval and check say.</summary>
-    public void ForceTrigger() => m_forceTrigger = true;
+    public void ForceTrigger() => m_forceTrigger = m_isForcedAnew = true;
+
+    public void OnPollBegin() => m_isForcedAnew = false;
 
     public void OnPollComplete()
     {
-        m_forceTrigger = false;
+        m_forceTrigger = m_isForcedAnew;
         DecrementPollCount();
         FinalCallback?.Invoke();
     }

@@ -65,6 +65,8 @@ public sealed class PollingManager : MonoSingleton<PollingManager>
             batch.AddRange(m_retries);
             m_retries = [];
 
+            foreach (var item in due.Union(batch))
+                item.OnPollBegin();
             foreach (var item in due.OfType<InternalPollingItem>())
                 Complete(item, item.ExecutePolling);
             if (batch.Count > 0)

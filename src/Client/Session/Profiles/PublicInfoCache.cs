@@ -1,12 +1,16 @@
 namespace MORV.Client;
 
 /// <summary>What the service has told about players, or about guilds, and which of them screens are waiting for.</summary>
-internal sealed class PublicInfoCache<T> where T : class
+/// <param name="onNewWish">Somebody has asked for what isn't known.</param>
+internal sealed class PublicInfoCache<T>(Action? onNewWish = null) where T : class
 {
     private readonly Dictionary<string, Entry> m_entries = [];
 
     /// <summary>They stay until an answer has come, so that a lost one leaves no screen waiting for ever.</summary>
     private readonly HashSet<string> m_wishes = [];
+
+    /// <summary>The service was asked for these and didn't know them. Screens ask again after each answer, and needn't hurry any more.</summary>
+    private readonly HashSet<string> m_unknown = [];
 
     public bool HasWishes => m_wishes.Count > 0;
 
@@ -23,7 +27,8 @@ internal sealed class PublicInfoCache<T> where T : class
     {
         if (m_entries.TryGetValue(id, out var entry))
             return (m_entries[id] = entry with { LastClientRequestedTime = Session.UtcNow }).Value;
-        m_wishes.Add(id);
+        if (m_wishes.Add(id) && !m_unknown.Contains(id))
+            onNewWish?.Invoke();
         return null;
     }
 
@@ -32,11 +37,16 @@ internal sealed class PublicInfoCache<T> where T : class
         var lastAskedFor = m_entries.GetValueOrDefault(id)?.LastClientRequestedTime ?? Session.UtcNow;
         m_entries[id] = new(value, Session.UtcNow, lastAskedFor, loadError);
         m_wishes.Remove(id);
+        m_unknown.Remove(id);
         return value;
     }
 
     /// <summary>The service has been asked for these, whether it knew them or not.</summary>
-    public void MarkAnswered(IEnumerable<string>? ids) => m_wishes.ExceptWith(ids ?? []);
+    public void MarkAnswered(IEnumerable<string>? ids)
+    {
+        m_wishes.ExceptWith(ids ?? []);
+        m_unknown.UnionWith(ids ?? []);
+    }
 
     /// <summary>Drops what nobody has asked for lately.</summary>
     public void Expunge()
@@ -50,7 +60,11 @@ internal sealed class PublicInfoCache<T> where T : class
 
     public List<string> GetDue() => [.. m_wishes.Union(Stale)];
 
-    public void ClearWishes() => m_wishes.Clear();
+    public void ClearWishes()
+    {
+        m_wishes.Clear();
+        m_unknown.Clear();
+    }
 
     public void Clear()
     {

@@ -151,18 +151,18 @@ public sealed class PublicPlayerDataPanel : Component
         var contribution = Session.Standing.PrivateGuildData?.m_guildPointInfos.Find(points => points.PlayerID == m_playerHandleID);
         m_guildWeeklyContributionText.SetMadlibArgs("AMT", contribution?.Amount ?? 0);
 
-        var isInGuild = profile.m_guildID.Length > 0;
-
         // Of other guilds the player isn't told.
-        Show(isInGuild && profile.m_guildID == Session.Standing.GuildID, m_guildWeeklyContributionText);
-        Show(isInGuild, m_guildIcon, m_guildNameText, m_guildLevelText);
-        m_guildIconParent?.IsActive = isInGuild;
-        if (!isInGuild)
+        Show(profile.m_guildID.Length > 0 && profile.m_guildID == Session.Standing.GuildID, m_guildWeeklyContributionText);
+
+        // The guild itself may be told later than the player.
+        var guild = PublicPlayerInfoManager.Instance.GetGuildInfo(profile.m_guildID);
+        Show(guild is not null, m_guildIcon, m_guildNameText, m_guildLevelText);
+        m_guildIconParent?.IsActive = guild is not null;
+        if (guild is null)
             return;
 
-        var guild = PublicPlayerInfoManager.Instance.GetGuildInfo(profile.m_guildID);
-        m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild?.Name ?? ""));
-        RefreshGuildLevel(guild?.DeserializePublicData<MORVPublicGuildData>()?.GuildLevelDisplay ?? 0);
+        m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+        RefreshGuildLevel(guild.DeserializePublicData<MORVPublicGuildData>()?.GuildLevelDisplay ?? 0);
         if (m_guildIcon is null)
             return;
         SpriteHelpers.ClearSprite(m_guildIcon);

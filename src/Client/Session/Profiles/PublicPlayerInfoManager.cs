@@ -10,13 +10,20 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     public const int REQUERY_TIME_SECS = 600;
     public const int EXPUNDGE_TIME_SECS = 300;
 
-    private readonly PublicInfoCache<MORVPublicPlayerData> m_playerDatas = new();
-    private readonly PublicInfoCache<GuildInfo> m_guildInfos = new();
+    private readonly PublicInfoCache<MORVPublicPlayerData> m_playerDatas;
+    private readonly PublicInfoCache<GuildInfo> m_guildInfos;
 
     /// <summary>The service is never asked for these. They are kept for the level that a panel gives them.</summary>
     private readonly PublicInfoCache<MORVPublicPlayerData> m_generatedTeams = new();
 
     private ServicePollingItem? m_pollItem;
+
+    public PublicPlayerInfoManager()
+    {
+        // A screen is waiting.
+        m_playerDatas = new(ForceRequestPlayerPublicData);
+        m_guildInfos = new(ForceRequestPlayerPublicData);
+    }
 
     /// <summary>After every answer: who was given null may ask again.</summary>
     public event Action? OnPlayerPublicDataUpdate;
