@@ -128,10 +128,13 @@ public sealed class FriendsUI : Component
         UserManager.Instance.SortUsers(users);
         users = [.. users.OrderByDescending(own.HasFriendRequest).Prepend(m_found).OfType<IAuthUser>().Distinct()];
 
+        var place = m_entries.GetEntryList<FriendEntry>().FindIndex(entry => entry.User == m_chosen);
         m_entries.ClearEntries();
         users.ForEach(user => m_entries.AddEntry<FriendEntry>(m_entryTID)?.Initialize(user, own, Choose));
         m_empty.IsActive = users.Count == 0;
-        Choose(users.Find(user => user == m_chosen) ?? users.FirstOrDefault());
+
+        // Whoever has gone leaves the card to the next in the list, who is in sight.
+        Choose(users.Find(user => user == m_chosen) ?? users.ElementAtOrDefault(Math.Min(Math.Max(place, 0), users.Count - 1)));
     }
 
     private void Choose(IAuthUser? user)

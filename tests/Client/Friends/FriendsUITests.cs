@@ -104,6 +104,21 @@ public sealed class FriendsUITests : IDisposable
         static bool Shows(string label) => Scene.All<Label>().Exists(one => one.IsLive && one.Owner.Name == label && one.Owner.GetAbove<PlayerInspectorUI>() is not null);
     }
 
+    [Fact]
+    public void After_a_parting_the_card_shows_who_stands_next_in_the_list()
+    {
+        new FriendsShot().Show(m_game);
+        var rows = Rows();
+        rows[^2].Owner.All<Button>().Single(button => button.Owner.Name == "choose").Click();
+        var next = rows[^1].User;
+        m_game.Click("m_card/m_unfriend", "MessageBox/confirm");
+        m_game.RunUntil(() => Rows().Count == rows.Count - 1);
+        m_game.Rest();
+        Assert.Equal(next.ID, Scene.All<FriendCard>().Single(card => card.IsLive).Owner.GetBelow<PublicPlayerDataPanel>()!.PlayerPublicData?.PlayerHandleID);
+
+        static List<FriendEntry> Rows() => [.. Scene.All<FriendEntry>().Where(row => row.IsLive).OrderBy(row => row.Owner.SiblingIndex)];
+    }
+
     private void Search(string name)
     {
         Hand.The<TextField>("m_playerHandleSearchEntry").Text = name;
