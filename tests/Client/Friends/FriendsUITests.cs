@@ -119,6 +119,16 @@ public sealed class FriendsUITests : IDisposable
         static List<FriendEntry> Rows() => [.. Scene.All<FriendEntry>().Where(row => row.IsLive).OrderBy(row => row.Owner.SiblingIndex)];
     }
 
+    [Fact]
+    public void Without_friends_Space_goes_to_find_some_and_says_nothing_about_gifts()
+    {
+        new FriendsNoneShot().Show(m_game);
+        m_game.Press(Key.Space);
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+        Assert.True(Scene.All<FriendSearchDialog>().Single().IsLive);
+    }
+
     private void Search(string name)
     {
         Hand.The<TextField>("m_playerHandleSearchEntry").Text = name;

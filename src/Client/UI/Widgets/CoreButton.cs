@@ -72,9 +72,10 @@ public sealed class CoreButton : Button
     }
 
     /// <summary>
-    /// Space presses the lamp-coloured button of any screen. But who throws again and again mustn't buy or agree to anything by it.
+    /// Space presses the lamp-coloured button of any screen, unless it is off. But who throws again and again mustn't buy or agree to
+    /// anything by it.
     /// </summary>
-    private bool IsNextThingToDo() => Style == "primary" && !Costs && Owner.GetAbove<MessageBox>() is null;
+    private bool IsNextThingToDo() => Style == "primary" && IsInteractable && !Costs && Owner.GetAbove<MessageBox>() is null;
 
     /// <summary>A key does only what a click could do: nothing while another screen covers the button.</summary>
     private bool IsWithinReach()
