@@ -44,6 +44,9 @@ public sealed class LinkDeviceCodeDisplay : Component
         var end = Session.UtcNow + expireTime;
         while (true)
         {
+            // Whoever used the code has taken over the login, and this device has been told so.
+            if (WWWManager.HasInvalidToken())
+                yield break;
             var seconds = Math.Max(0, (end - Session.UtcNow).TotalSeconds);
             m_expireTimeLabel.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(seconds));
             if (seconds <= 0)
