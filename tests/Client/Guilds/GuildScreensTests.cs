@@ -1,6 +1,7 @@
 using Platform.Guilds;
 using Platform.Login;
 using Platform.Mailbox;
+using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
@@ -144,6 +145,7 @@ public sealed class GuildScreensTests : IDisposable
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Click("HomeUI/guild", "members");
+        GuildOverviewUI.OpenUI();
         m_game.Service.Arrange(LoginIDs.CID, call =>
         {
             var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
@@ -153,7 +155,8 @@ public sealed class GuildScreensTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         m_game.Click("MessageBox/confirm");
         Assert.True(UIManager.Instance.IsOpen<HomeUI>());
-        Assert.False(UIManager.Instance.IsOpen<GuildUI>() || UIManager.Instance.IsOpen<GuildMembersUI>());
+        Assert.False(
+            UIManager.Instance.IsOpen<GuildUI>() || UIManager.Instance.IsOpen<GuildMembersUI>() || UIManager.Instance.IsOpen<GuildOverviewUI>());
     }
 
     [Fact]

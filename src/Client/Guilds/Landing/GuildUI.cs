@@ -98,8 +98,9 @@ public sealed partial class GuildUI : Component, IHomeMap
         if (m_isExitingGuilds)
             return;
         m_isExitingGuilds = true;
-        UIManager.CloseUI(UIManager.Instance.GetUI<GuildMembersUI>());
-        UIManager.CloseUI(UIManager.Instance.GetUI<GuildChatUI>());
+
+        // Whatever lies on the grounds is about a guild that isn't the player's any more.
+        GameManager.Instance.CurrentGamePhase?.CloseTrackedUIsNotOfType<IHomeMap>();
         CloseGuildLandingMap(reopenHomeUI: true);
         if (playerGotKicked)
             MessageBox.OK(Settings.m_kickedOutOfGuildText);
