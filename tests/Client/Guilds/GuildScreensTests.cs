@@ -160,6 +160,26 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_grounds_is_meant_for_one_thing_only()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Click("HomeUI/guild");
+        var camera = Scene.All<GuildLandingMapAppearanceVisual>().Single().Camera!;
+        var found = new HashSet<string?>();
+        for (var x = 0; x < Device.ScreenSize.X; x += 4)
+        {
+            for (var y = 0; y < Device.ScreenSize.Y; y += 4)
+            {
+                List<string?> hits = [];
+                camera.PickObjectsAtPoint(new(x, y), hit => hits.Add(hit.Collider.Owner.Name), layerMask: -5, rejectIfPanning: false);
+                Assert.True(hits.Count < 2, $"{string.Join(" and ", hits)} at {x}, {y}");
+                found.UnionWith(hits);
+            }
+        }
+        Assert.Equal(["chest", "market", "sow", "stair", "tent"], found.Order());
+    }
+
+    [Fact]
     public void Gifts_to_the_guild_are_opened_one_after_the_other()
     {
         var closed = 0;
