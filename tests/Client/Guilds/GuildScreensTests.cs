@@ -160,6 +160,24 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void An_officer_who_lowers_themselves_answers_the_door_no_more()
+    {
+        m_game.EnterAs(GuildMemberRole.OFFICER);
+        m_game.Click("HomeUI/guild", "members");
+        m_game.RunUntil(FriendsUITests.AllCardsAreLoaded);
+        Assert.Contains(Hand.Look(), sight => sight.Is("m_joinRequestButton"));
+
+        var own = Scene.All<GuildMemberEntry>().Single(entry =>
+            entry.IsLive && entry.Owner.GetBelow<PublicPlayerDataPanel>()!.PlayerPublicData?.PlayerHandleID == MORVUserManager.LocalPlayerHandleID);
+        UnitTestHelpers.GetVariable<SceneObject>(own, "m_downmoteButton").Get<CoreButton>()!.Click();
+        m_game.Rest();
+        m_game.Click("MessageBox/confirm");
+        m_game.RunUntil(() => Manager.LocalPlayerInfo is { Role: GuildMemberRole.MEMBER });
+        m_game.Rest();
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_joinRequestButton"));
+    }
+
+    [Fact]
     public void A_click_on_the_grounds_is_meant_for_one_thing_only()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);

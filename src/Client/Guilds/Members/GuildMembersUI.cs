@@ -138,14 +138,19 @@ public sealed partial class GuildMembersUI : Component
 
         var (isMember, hasRoom) = (Manager.LocalGuildInfo is not null, guild.MemberCount < most);
         m_loadingSwirly.IsActive = m_noRequests.IsActive = false;
-        m_memberButton.IsActive = !m_isMemberPanel;
-        m_joinRequestButton.IsActive = m_isMemberPanel && Manager.LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
+        RefreshTabs();
         m_leaveButton.IsActive = isMember;
         m_joinButton.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.OPEN;
         m_applyButton.Owner.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.INVITE;
         m_applyButton.Initialize(interactable: OnApplyClicked, nonInteractable: OnDisabledApplyClicked);
         m_applyButton.SetInteractable(!m_previouslyApplied);
         m_privateTextAnchor.IsActive = guild.Recruiting == GuildRecruitmentStatus.INVITE;
+    }
+
+    private void RefreshTabs()
+    {
+        m_memberButton.IsActive = !m_isMemberPanel;
+        m_joinRequestButton.IsActive = m_isMemberPanel && Manager.LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
     }
 
     private void ReleaseRows()
@@ -173,7 +178,8 @@ public sealed partial class GuildMembersUI : Component
             m_loadingSwirly.IsActive = false;
             if (code != GuildErrorCode.None)
                 return;
-            // Somebody may have come since the guild itself was asked for.
+            // The player may have another role by now, and somebody may have come since the guild itself was asked for.
+            RefreshTabs();
             m_guildMemberCountText.SetMadlibArgs("CUR", members?.Count ?? guild.MemberCount);
             List(guild, members, GuildMemberRole.MASTER, m_leaderDividerTID);
             List(guild, members, GuildMemberRole.OFFICER, m_officerDividerTID);
@@ -260,7 +266,7 @@ public sealed partial class GuildMembersUI : Component
     private void ShowPanel(bool isMemberPanel)
     {
         m_isMemberPanel = isMemberPanel;
-        (m_memberButton.IsActive, m_joinRequestButton.IsActive) = (!isMemberPanel, isMemberPanel);
+        RefreshTabs();
         RefreshList();
     }
 
