@@ -32,7 +32,7 @@ public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
             return;
         var fraction = UpdateHPForHighlightedCharacter(encounter, position, enemy);
         m_healthPercentText?.SetMadlibArgs("AMT", (int)MathF.Ceiling(fraction * 100));
-        m_healthTooltip?.Madlibs.AddArg("CUR", (long)(fraction * enemy.MaxHealth)).AddArg("MAX", (long)enemy.MaxHealth);
+        m_healthTooltip?.Madlibs.AddArg("CUR", (long)enemy.CurrentHealth).AddArg("MAX", (long)enemy.MaxHealth);
         m_healthBarFill?.Fill = fraction;
         var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, true, false);
         m_enemyEntry = CreateEnemyEntry(
