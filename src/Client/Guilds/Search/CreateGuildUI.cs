@@ -57,7 +57,7 @@ public sealed class CreateGuildUI : Component
     protected override void OnActivated()
     {
         Listen(typeof(GuildManager), nameof(GuildManager.OnGuildCreated), OnGuildCreated);
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnCurrencyCacheUpdated);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateCreateGuildButton);
     }
 
     protected override void OnDeactivated()
@@ -67,20 +67,14 @@ public sealed class CreateGuildUI : Component
         m_initialized = false;
     }
 
-    /// <summary>What was missing may have been bought. While the guild is being founded, the button waits for the answer.</summary>
-    private void OnCurrencyCacheUpdated()
-    {
-        if (!m_loadingSwirly.IsActive)
-            UpdateCreateGuildButton();
-    }
-
+    /// <summary>What was missing may have been filled in or bought. While the guild is being founded, the button waits for the answer.</summary>
     private void UpdateCreateGuildButton()
     {
         m_disabledCreateTooltipArea.Text = string.IsNullOrWhiteSpace(GuildName) ? m_provideGuildNameErrorMessage
             : m_banners.Selected is null ? m_chooseGuildBannerErrorMessage
             : null;
         m_createGuildButtons.Initialize(Settings.m_createGuildCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
-        m_createGuildButtons.SetInteractable(CanSubmitCreateGuildRequest);
+        m_createGuildButtons.SetInteractable(CanSubmitCreateGuildRequest && !m_loadingSwirly.IsActive);
     }
 
     private void OnDisabledCreateClicked()
