@@ -77,8 +77,12 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     /// <summary>Those that were last asked for, in their order.</summary>
     public IReadOnlyList<GuildMemberInfo> GuildMembers => m_guildMembers;
 
-    /// <summary>What a player wrote stays as it is. The inhabitants' notes come in the language of the game.</summary>
+    /// <summary>
+    /// What a player wrote stays as it is. The inhabitants' notes come in the language of the game, and so does the one that hangs
+    /// there until somebody writes another.
+    /// </summary>
     public string NoteOnTheDoor => LocalGuildInfo is not { MotD: var note } ? ""
+        : note.Length == 0 ? GuildSettings.m_guildDefaultMOTDText.Text ?? ""
         : Session.Loader.LoadAsset<GuildNotes>(tid.Of(AssetFactory.Instance.GetLocalizedAssetPath(GuildWorldSettings.PATH)))?.Translate(note) ?? note;
 
     public bool IsPlayerRequirementMetToUseGuildsFeature => Passes(GuildSettings.m_joinGuildRequirements);

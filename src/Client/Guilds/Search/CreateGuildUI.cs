@@ -97,9 +97,8 @@ public sealed class CreateGuildUI : Component
         }
         m_createGuildButtons.SetInteractable(false);
         m_loadingSwirly.IsActive = true;
-        var greeting = Settings.m_guildDefaultMOTDText.IsNullOrEmpty() ? "" : Settings.m_guildDefaultMOTDText.Text;
         var status = m_privateToggle is { IsOn: true } ? GuildRecruitmentStatus.INVITE : GuildRecruitmentStatus.OPEN;
-        if (!Manager.CreateGuild(GuildName, GuildName, banner.Key, greeting, status))
+        if (!Manager.CreateGuild(GuildName, GuildName, banner.Key, motD: "", status))
             OnGuildCreated(ServerResponseNull, null);
     }
 
