@@ -114,7 +114,7 @@ public sealed class GuildChatUI : Component
         }
         var surplus = Math.Max(m_chatEntries.Count - Settings.m_maxChatMessagesShown, 0);
         RemoveMessages([.. m_chatEntries.Take(surplus).Select(entry => entry.Data)]);
-        m_empty.IsActive = m_chatEntries.Count == 0;
+        m_empty.IsActive = m_chatEntries.Count == 0 && MORVChatManager.Instance?.IsChannelKnown(Channel) == true;
         return hasNews;
     }
 

@@ -25,7 +25,7 @@ public sealed class GuildChatTests : IDisposable
         Hand.The<TextField>("m_chatInputField").Text = "costs $5, [no]";
         m_game.Click("GuildChatUI/m_send");
         Assert.Equal("", Hand.The<TextField>("m_chatInputField").Text);
-        m_game.RunUntil(() => Shown().Contains("costs $5, [no]"));
+        m_game.RunUntil(() => Shown().Contains("costs $5, [no]"), atMost: 1);
         Assert.Contains("costs $$5, [no]", FriendHears());
         Assert.Equal(0, MORVChatManager.Instance!.GetUnseenMessageCountForChannel(Channel));
     }

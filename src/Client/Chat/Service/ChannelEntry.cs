@@ -35,6 +35,9 @@ public sealed class ChannelEntry(string channel, Func<ChannelEntry, IEnumerator>
 
     public IEnumerable<int> CurrentHashes => m_currentMessages.Select(message => m_currentMessageHashes[message]);
 
+    /// <summary>A poll has been answered.</summary>
+    public bool IsKnown { get; private set; }
+
     public bool IsRunning => m_request is { IsRunning: true };
 
     public void StartRequest()
@@ -49,7 +52,11 @@ public sealed class ChannelEntry(string channel, Func<ChannelEntry, IEnumerator>
         m_request = null;
     }
 
-    public void Receive(List<Message> messages) => onReceivedMessages(this, messages);
+    public void Receive(List<Message> messages)
+    {
+        IsKnown = true;
+        onReceivedMessages(this, messages);
+    }
 
     /// <summary>A message that is there already is left out. The ids tell two apart who wrote the same in the same second.</summary>
     public void Add(Message message, int hash)

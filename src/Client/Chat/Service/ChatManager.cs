@@ -128,6 +128,9 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
         list.AddRange(FindEntry(channel ?? "")?.CurrentMessages ?? []);
     }
 
+    /// <summary>It has been polled: without messages, nobody has said anything.</summary>
+    public bool IsChannelKnown(string? channel) => FindEntry(channel) is { IsKnown: true };
+
     public int GetUnseenMessageCountForChannel(string? channel) => FindEntry(channel)?.UnseenMessages.Count ?? 0;
 
     public void MarkAllMessagesSeen(string? channel)
@@ -152,7 +155,12 @@ public abstract partial class ChatManager : MonoSingleton<ChatManager>
         Client.Instance.PostMessage(entry.Channel, null, text, isSystemMessage, (success, status, _, _) =>
         {
             if (success)
+            {
+                // The line comes back with the next poll.
+                if (m_pollingChannels.Contains(entry))
+                    RestartPolling(entry);
                 return;
+            }
             OnMessageSendFailed?.Invoke(entry.Channel);
             HandleChatError(entry, status);
         });
