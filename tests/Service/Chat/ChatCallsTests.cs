@@ -83,6 +83,8 @@ public sealed class ChatCallsTests : IDisposable
         Say(m_anna, m_channel, "Das Ass ist dick.");
         Assert.Equal("Das *** ist ****.", (string?)Read(m_bert, m_channel)[^1]["message"]);
         Assert.Equal("Das Ass ist dick.", (string?)Read(m_bert, m_channel, ("locale", "de_DE"))[^1]["message"]);
+        Say(m_anna, m_channel, "ARSCHLÖCHER, alle Ärsche!");
+        Assert.Equal("***********, alle ******!", (string?)Read(m_bert, m_channel, ("locale", "de_DE"))[^1]["message"]);
     }
 
     [Fact]
