@@ -70,7 +70,10 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Null(Manager.LocalGuildInfo);
 
         Hand.The<TextField>("m_guildNameInputField").Text = "Left Gloves";
-        m_game.Click("m_createGuildButtons/m_interactableAnchor");
+        var button = Scene.All<CurrencyButtonObjects>().Single(button => button.IsLive && button.Owner.Name == "m_createGuildButtons");
+        button.OnInteractiveButtonClicked();
+        Hand.The<TextField>("m_guildNameInputField").Text = "Left Gloves, twice";
+        Assert.False(button.Interactable);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
         Assert.Equal(("Left Gloves", GuildRecruitmentStatus.OPEN), (Manager.LocalGuildInfo!.Name, Manager.LocalGuildInfo.Recruiting));
         m_game.AssertInStep();

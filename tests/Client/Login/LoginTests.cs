@@ -1,4 +1,5 @@
 using Platform.Login;
+using Platform.UnitTestFramework.Tools;
 using static Platform.Login.AuthenProvider;
 
 namespace MORV.Tests;
@@ -190,6 +191,21 @@ public sealed class LoginTests : IDisposable
             m_game.Click("LinkDevice_TransferUI/m_applyCodeButton");
             m_game.App.Run(1);
         }
+    }
+
+    [Fact]
+    public void A_code_that_another_device_has_used_doesnt_fade_later()
+    {
+        OpenOptions(withProviders: false);
+        m_game.Click("OptionsUI/m_linkDeviceButton/m_interactableAnchor", "LinkDevice_TransferUI/showCode");
+        var code = UnitTestHelpers.GetVariable<string>(Scene.All<LinkDeviceCodeDisplay>().Single(), "m_code");
+        var other = m_game.Service.NewPlayer();
+        Assert.Equal(0, (int)other.Rest(AUTH_SERVICE, "createAccountLink", ("code", code))["status"]!);
+        m_game.RunUntil(() => IsSaid("Somebody sits in your chair"));
+
+        m_game.Advance(TimeSpan.FromMinutes(11));
+        m_game.App.Run(3);
+        Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
     }
 
     [Fact]
