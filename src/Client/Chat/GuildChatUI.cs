@@ -15,7 +15,7 @@ public sealed class GuildChatUI : Component
     private readonly TextField m_chatInputField = null!;
     private readonly CoreButton m_send = null!;
     private readonly int m_chatEntry, m_chatEntryOfLocalPlayer;
-    private readonly SceneObject m_chatMessagesAnchor = null!, m_empty = null!, m_hint = null!;
+    private readonly SceneObject m_chatMessagesAnchor = null!, m_empty = null!, m_loadingSwirly = null!, m_hint = null!;
 
     /// <summary>As they are shown.</summary>
     private readonly List<GuildChatEntry> m_chatEntries = [];
@@ -114,7 +114,9 @@ public sealed class GuildChatUI : Component
         }
         var surplus = Math.Max(m_chatEntries.Count - Settings.m_maxChatMessagesShown, 0);
         RemoveMessages([.. m_chatEntries.Take(surplus).Select(entry => entry.Data)]);
-        m_empty.IsActive = m_chatEntries.Count == 0 && MORVChatManager.Instance?.IsChannelKnown(Channel) == true;
+        var isKnown = m_chatEntries.Count > 0 || MORVChatManager.Instance?.IsChannelKnown(Channel) == true;
+        m_loadingSwirly.IsActive = !isKnown;
+        m_empty.IsActive = isKnown && m_chatEntries.Count == 0;
         return hasNews;
     }
 
