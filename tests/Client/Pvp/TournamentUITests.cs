@@ -88,15 +88,18 @@ public sealed class TournamentUITests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Fact]
-    public void When_the_host_closes_the_card_closes_too_and_the_leagues_stay_without_fights()
+    [Theory]
+    [InlineData("runes")]
+    [InlineData("edit1")]
+    public void When_the_host_closes_the_card_closes_too_and_the_leagues_stay_without_fights(string open)
     {
         TournamentShot.Sit(m_game);
-        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/runes");
+        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton", $"PvPTournamentsAttackFormationUI/{open}");
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
         m_game.Rest();
-        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>() || UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>());
+        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());
+        Assert.False(UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>() || UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.Click("MessageBox/confirm");
         Assert.True(UIManager.Instance.IsOpen<PvPTournamentsUI>());
         Assert.DoesNotContain(Scene.All<PvPTournamentsDivisionEntry>(), entry => entry.Owner.GetBelow<ButtonObjects>() is { IsLive: true });

@@ -3,9 +3,15 @@ namespace MORV.Client;
 /// <summary>A fight in a tournament leads back to the host's card.</summary>
 internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner it) : EncounterOwnerOnScreen<TournamentEncounterOwner>(it)
 {
-    public override bool CanFightCombat(CombatPhaseInitInfo initInfo) =>
-        base.CanFightCombat(initInfo) && Session.TournamentSaveData.IsTournamentActive
-            && Session.TournamentSaveData.IsHostInPhase(It.HostTID, TournamentHostPhase.Available);
+    public override bool CanFightCombat(CombatPhaseInitInfo initInfo)
+    {
+        if (!base.CanFightCombat(initInfo))
+            return false;
+        if (Session.TournamentSaveData.IsTournamentActive && Session.TournamentSaveData.IsHostInPhase(It.HostTID, TournamentHostPhase.Available))
+            return true;
+        MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+        return false;
+    }
 
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>

@@ -18,6 +18,12 @@ public abstract class TournamentFormation : TournamentScreen
     /// <summary>The teams as they stand here.</summary>
     protected CombatPhaseInitInfo? InitInfo { get; private set; }
 
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), CloseTeamSelection);
+    }
+
     protected override void OnDeactivated() => SetInitInfo(null);
 
     /// <returns>Null: there is no such host.</returns>
@@ -56,6 +62,9 @@ public abstract class TournamentFormation : TournamentScreen
 
     /// <param name="combatants">All teams in their new order, place by place.</param>
     protected abstract void OnTeamsSwapped(List<string> combatants);
+
+    /// <summary>It lies on this screen, and chooses for a host who has closed.</summary>
+    private void CloseTeamSelection() => UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
 
     private void OnTeamEdited()
     {
