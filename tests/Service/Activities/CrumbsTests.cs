@@ -38,6 +38,18 @@ public sealed class CrumbsTests : Wire
         Assert.Equal([CAKE], Running);
     }
 
+    [Fact]
+    public void A_wrong_clock_doesnt_end_those_of_new_players_for_good()
+    {
+        foreach (var days in new[] { 364, -364 })
+        {
+            Rig.Clock.Advance(TimeSpan.FromDays(days));
+            Player.PollActivities();
+        }
+
+        Assert.Equal([FIRST], Running);
+    }
+
     private void AdvanceTo(string activity)
     {
         var next = TestContent.Library.Get<MORVActivityTemplate>($"activities/{activity}").GetNextStartTime(Session.UtcNow);

@@ -46,21 +46,22 @@ public sealed class StandardTieredSpenderActivityTemplate : TieredSpenderActivit
         NewPlayerTieredSpenderActivityTemplate.IsOver(state) && base.CouldParticipateIfActive(state, instance);
 }
 
-/// <summary>Each player has it once.</summary>
+/// <summary>Each player has it once. If only a clock that was wrong has ended it, its end still lies ahead, and it begins anew.</summary>
 public sealed class NewPlayerTieredSpenderActivityTemplate : TieredSpenderActivityBase
 {
     public override bool CanParticipate(ActivityState state, ActivityInstance instance, DateTime currentTime) =>
-        !instance.HasEndedBefore && base.CanParticipate(state, instance, currentTime);
+        (!instance.HasEndedBefore || currentTime < instance.EndTime) && base.CanParticipate(state, instance, currentTime);
 
     public override bool CouldParticipateIfActive(ActivityState state, ActivityInstance instance) =>
-        !instance.HasEndedBefore && base.CouldParticipateIfActive(state, instance);
+        !IsOver(instance) && base.CouldParticipateIfActive(state, instance);
 
     /// <summary>Also where there is none.</summary>
     internal static bool IsOver(ActivityState state) =>
-        state.GetActivity<NewPlayerTieredSpenderActivityTemplate>() is not { HasEndedBefore: false };
+        state.GetActivity<NewPlayerTieredSpenderActivityTemplate>() is not { } first || IsOver(first);
 
     /// <summary>What began while it still ran stays closed until its next period.</summary>
     internal static bool LeavesRoomFor(MORVActivityTemplate other, ActivityState state, DateTime currentTime) =>
         state.GetActivity<NewPlayerTieredSpenderActivityTemplate>() is not { } first
             || (first.HasEndedBefore && other.GetStartTime(currentTime) >= first.EndTime);
+    private static bool IsOver(ActivityInstance instance) => instance is { HasEndedBefore: true, IsActive: false };
 }
