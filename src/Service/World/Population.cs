@@ -13,6 +13,9 @@ internal sealed class Population
     private readonly Dictionary<string, Inhabitant> m_byID;
     private readonly Dictionary<(Inhabitant, int TeamCount), int> m_powers = [];
 
+    /// <summary>Of one hero; 0 until it is asked for.</summary>
+    private int m_beginnersPower;
+
     private Population(WorldRow world, GameSession rules)
     {
         (m_world, m_rules) = (world, rules);
@@ -71,11 +74,20 @@ internal sealed class Population
     {
         m_playerLevel = TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_playerLevel),
         m_vipLevel = TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_vipLevel),
-        m_combatantLibraryPower = PowerOf(inhabitant),
+        m_combatantLibraryPower = LibraryPowerOf(inhabitant),
         AvatarTID = AvatarOf(inhabitant),
         AvatarFrameTID = LookOf<PlayerCustomizationOptionTypeAvatarFrame>(inhabitant),
         PlayerTitleTID = LookOf<PlayerCustomizationOptionTypePlayerTitle>(inhabitant),
     };
+
+    /// <summary>Beside the five who fight there are others, whom they have hardly raised: so it is with players.</summary>
+    private int LibraryPowerOf(Inhabitant inhabitant)
+    {
+        if (m_beginnersPower == 0)
+            m_beginnersPower = TeamMaker.Make(strength: 0, Luck.For("beginners")).GetTeamPower(m_rules) / WaveData.MAX_POSITIONS;
+        var others = TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_heroCount) - WaveData.MAX_POSITIONS;
+        return PowerOf(inhabitant) + others * m_beginnersPower;
+    }
 
     /// <summary>The options are listed as they are won: the stronger have more to choose from.</summary>
     private int LookOf<TType>(Inhabitant inhabitant)

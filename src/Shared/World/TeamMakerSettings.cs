@@ -40,6 +40,10 @@ public sealed class TeamMakerSettings : TemplateObject
         public int m_strength;
         public int m_playerLevel;
         public int m_vipLevel;
+
+        /// <summary>How many heroes somebody has who plays such a team.</summary>
+        public int m_heroCount;
+
         public int m_heroLevel;
         public int m_heroRank;
         public int m_skillLevel;

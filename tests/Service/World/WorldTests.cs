@@ -41,6 +41,19 @@ public sealed class WorldTests : Wire
         Assert.Distinct(diary.Played);
     }
 
+    /// <summary>As players had them who had come so far in the campaign.</summary>
+    [Theory]
+    [InlineData(6, 2800)]
+    [InlineData(12, 5700)]
+    [InlineData(18, 8500)]
+    public void All_heroes_of_an_inhabitant_are_about_as_strong_as_those_of_a_player_of_their_level(int level, int power) =>
+        Rig.Arrange(Player.ContactID, call =>
+        {
+            var population = call.Transaction.World.Population;
+            var profiles = population.All.Select(population.PublicDataOf).Where(profile => profile.m_playerLevel == level);
+            Assert.InRange(profiles.Average(profile => profile.m_combatantLibraryPower), power * 0.75, power * 1.25);
+        });
+
     [Fact]
     public void Each_inhabitant_has_a_team_that_a_player_could_own_and_keeps_it() => Rig.Arrange(Player.ContactID, call =>
     {
