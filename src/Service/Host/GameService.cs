@@ -62,6 +62,10 @@ public sealed class GameService : IDisposable
             World.WarmUp(m_save.Players);
             TournamentBoards.WarmUp(m_save.Players);
         }
+        catch (SaveFaultException)
+        {
+            // The keeper has noted it, and tells each game that asks.
+        }
         catch (Exception fault)
         {
             // The service stays up: the first real call meets the same fault, and the player is told.

@@ -63,5 +63,6 @@ public sealed class NewPlayerTieredSpenderActivityTemplate : TieredSpenderActivi
     internal static bool LeavesRoomFor(MORVActivityTemplate other, ActivityState state, DateTime currentTime) =>
         state.GetActivity<NewPlayerTieredSpenderActivityTemplate>() is not { } first
             || (first.HasEndedBefore && other.GetStartTime(currentTime) >= first.EndTime);
+
     private static bool IsOver(ActivityInstance instance) => instance is { HasEndedBefore: true, IsActive: false };
 }
