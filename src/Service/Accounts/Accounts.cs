@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace MORV.Service;
 
 /// <summary>Who plays here. A login proves the right to an account and gets a key, which is shown with all that is asked.</summary>
-internal sealed class Accounts(Store store, ServiceClock clock)
+/// <param name="numbersUsed">By stores that were in this one's place.</param>
+internal sealed class Accounts(Store store, ServiceClock clock, int numbersUsed)
 {
     private readonly ConcurrentDictionary<string, Account> m_byContact =
         new(store.Read(database => database.Table<Account>().ToDictionary(account => account.ContactID)));
@@ -54,6 +55,9 @@ internal sealed class Accounts(Store store, ServiceClock clock)
     /// <summary>With a handle, and as the one that the device plays.</summary>
     public Account Create(string deviceHash) => store.Write(database =>
     {
+        // Devices know their games by these numbers: one whose game is lost must not take a new one for it.
+        if (IsEmpty)
+            database.Execute("INSERT INTO sqlite_sequence (name, seq) VALUES ('accounts', ?)", numbersUsed);
         var account = new Account { Created = Now };
         database.Insert(account);
         Handles.AddFor(database, account);

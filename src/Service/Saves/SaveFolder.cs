@@ -30,6 +30,9 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>The store is gone or empty, but its journal isn't. A new store would destroy that.</summary>
     public bool HasOrphanedJournal => !HasData(StoreFile) && HasData(JournalFile);
 
+    public int StoresSetAside => Directory.Exists(AsideFolder) ? Directory.GetDirectories(AsideFolder).Length : 0;
+
+    private string AsideFolder => Path.Combine(m_path, SaveReport.SET_ASIDE_FOLDER);
     private string StoreFile => Path.Combine(m_path, Store.FILE_NAME);
     private string JournalFile => $"{StoreFile}-wal";
 
@@ -37,7 +40,7 @@ internal sealed class SaveFolder : IDisposable
     /// <returns>That folder.</returns>
     public string SetStoreAside(DateTime utcNow)
     {
-        var name = Path.Combine(m_path, SaveReport.SET_ASIDE_FOLDER, utcNow.ToString("yyyy-MM-dd_HHmmss", CultureInfo.InvariantCulture));
+        var name = Path.Combine(AsideFolder, utcNow.ToString("yyyy-MM-dd_HHmmss", CultureInfo.InvariantCulture));
         var aside = name;
         for (var number = 2; Directory.Exists(aside); number++)
             aside = $"{name}_{number}";
@@ -53,8 +56,16 @@ internal sealed class SaveFolder : IDisposable
     public void Restore(string copy, DateTime utcNow)
     {
         var arriving = $"{StoreFile}.new";
-        File.Copy(copy, arriving, overwrite: true);
-        Flush(arriving);
+        try
+        {
+            File.Copy(copy, arriving, overwrite: true);
+            Flush(arriving);
+        }
+        catch
+        {
+            File.Delete(arriving);
+            throw;
+        }
         SetStoreAside(utcNow);
         File.Move(arriving, StoreFile);
     }

@@ -4,6 +4,9 @@ namespace MORV.Service;
 /// <remarks>While it can't be opened, each request tries again.</remarks>
 internal sealed class SaveKeeper : IDisposable
 {
+    /// <summary>More than any had.</summary>
+    private const int ACCOUNTS_A_STORE = 1000;
+
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveKeeper));
     private static readonly TimeSpan sm_firstCopyAfter = TimeSpan.FromSeconds(30), sm_copyEvery = TimeSpan.FromMinutes(10);
 
@@ -111,7 +114,7 @@ internal sealed class SaveKeeper : IDisposable
 
     private Players Open(Store store)
     {
-        var players = new Players(m_options, store, new(store, m_options.Clock), m_catalogue);
+        var players = new Players(m_options, store, new(store, m_options.Clock, m_folder!.StoresSetAside * ACCOUNTS_A_STORE), m_catalogue);
 
         // Whoever logged in now, from whatever device, would begin a new game in place of the lost one.
         if (players.Accounts.IsEmpty && m_copies.Exist)

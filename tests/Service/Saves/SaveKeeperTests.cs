@@ -55,6 +55,19 @@ public sealed class SaveKeeperTests
     }
 
     [Fact]
+    public void After_a_new_game_nobody_gets_the_number_of_a_lost_one()
+    {
+        using var rig = new ServiceRig();
+        var (owner, guest) = (rig.NewPlayer(), rig.NewPlayer());
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
+        rig.Restart(() => File.WriteAllText(Path.Combine(rig.Folder, "service", Store.FILE_NAME), "garbage, and more than a few letters of it"));
+
+        Assert.Equal(SaveFault.None, Wish(rig, SaveReport.BEGIN_ANEW, owner.DeviceID));
+
+        Assert.DoesNotContain(new WirePlayer(rig, guest.DeviceID).ContactID, new[] { owner.ContactID, guest.ContactID });
+    }
+
+    [Fact]
     public void The_copies_of_another_store_are_kept()
     {
         using var rig = new ServiceRig(adjust: options => options with { KeepsCopies = true });
