@@ -141,6 +141,7 @@ public sealed class PurchaseTests : IDisposable
         ExpectErrors();
 
         Assert.Equal((false, 1), (isBought, Session.GetBalance(LETTERS)));
+        Assert.Equal("Nobody at the till", TextOf("MessageBox/m_titleText"));
         m_game.AssertInStep();
     }
 

@@ -47,7 +47,8 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
         MessageBox.OK(response.ResponseCode switch
         {
             Purchasing.RESPONSE_CODE_OFFLINE => texts.m_purchaseIncompleteText,
-            Purchasing.RESPONSE_CODE_TIMEOUT => texts.m_purchaseTimeoutText,
+            // The service may have sold it all the same.
+            Purchasing.RESPONSE_CODE_TIMEOUT or (int)VadivEdaServiceErrorCode.ServerResponseNull => texts.m_purchaseTimeoutText,
             _ => texts.m_cancelledPurchaseText,
         }, madlibs: Name());
         PurchaseCompleted(false);
