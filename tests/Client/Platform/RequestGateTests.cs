@@ -177,6 +177,19 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
+    public void After_the_machine_has_slept_the_service_is_asked_for_the_time_at_once_and_once()
+    {
+        m_game.App.Run(1);
+        var asked = m_game.Web.Count("getTime");
+        m_game.Service.Clock.Advance(TimeSpan.FromHours(8));
+        m_game.App.MoveClock(TimeSpan.FromHours(8));
+
+        m_game.App.Run(1);
+        Assert.Equal(m_game.Service.Clock.UtcNow, ServerTimeManager.Instance.CachedTimeUTC, TimeSpan.FromSeconds(0.1));
+        Assert.Equal(asked + 1, m_game.Web.Count("getTime"));
+    }
+
+    [Fact]
     public void A_transaction_gets_a_new_token_when_the_service_has_forgotten_the_old_one()
     {
         m_game.Service.Restart();

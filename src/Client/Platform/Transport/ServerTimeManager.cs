@@ -9,9 +9,13 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
     /// <summary>Without news from the service the clock stops after this, whatever the device's own does.</summary>
     private const double TIME_DIFF_CLAMP = 90_000;
 
+    /// <summary>Between two frames. After more the machine has slept, and with it all that counts seconds.</summary>
+    private const double LONGEST_FRAME_SECONDS = 10;
+
     private ServerTimeArgs? m_cachedTime;
     private bool m_requestingTime;
     private double m_nextRequest;
+    private DateTime m_lastFrame = Clock.UtcNow;
 
     /// <summary>This clock, for the session.</summary>
     public TimeProvider Time => field ??= new Provider(this);
@@ -39,7 +43,9 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
 
     protected override void OnUpdate()
     {
-        if (Clock.RealNow >= m_nextRequest)
+        var hasSlept = (Clock.UtcNow - m_lastFrame).TotalSeconds > LONGEST_FRAME_SECONDS;
+        m_lastFrame = Clock.UtcNow;
+        if (hasSlept || Clock.RealNow >= m_nextRequest)
             UpdateServerTime();
     }
 
