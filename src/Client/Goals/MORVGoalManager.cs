@@ -56,12 +56,9 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
         SegmentationManager.OnSegmentsChanged += OnSegmentsChanged;
 
         // Nobody else hears of such errors, and the player waits for an answer.
-        OnGoalError += code =>
-        {
-            ServiceManager.ShowErrorMessage(code, nameof(CollectRewards), null);
-            if (code == GoalServiceErrorCode.ServerResponseNull)
-                PlayerDataManager.Instance.ForcePlayerDataReload();
-        };
+        // If only the answer got lost, the reward is theirs.
+        OnGoalError += code => ServiceManager.ShowErrorMessage(
+            code, nameof(CollectRewards), code == GoalServiceErrorCode.ServerResponseNull ? PlayerDataManager.Instance.ForcePlayerDataReload : null);
     }
 
     protected override void OnDestroyed()

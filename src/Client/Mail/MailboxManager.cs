@@ -162,13 +162,17 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         });
     }
 
-    /// <summary>Has the service grant what lies in a message. If that fails, the message comes back.</summary>
+    /// <summary>
+    /// Has the service grant what lies in a message. If that fails, the message comes back; if only the answer got lost, its gifts
+    /// are the player's, and come with their data.
+    /// </summary>
     public void CollectFromService(OnlineMessage message, Action<List<DisplayInfo>> onReceived) =>
         CoreManagers.FindManager<IMailboxServiceManager>()?.CollectMailMessage(message.Key, onReceived, () =>
         {
             ShowWhatIsLeft();
             if (!message.IsHidden())
-                DisplayMessage(m_msgTextNetworkUnavailable);
+                ServiceManager.ShowErrorMessage(
+                    PlayerDataResponseStatus.ServerResponseNull, nameof(CollectFromService), PlayerDataManager.Instance.ForcePlayerDataReload);
         });
 
     public void MarkAllAsRead()

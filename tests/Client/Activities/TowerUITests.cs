@@ -108,6 +108,21 @@ public sealed class TowerUITests : IDisposable
         m_game.Click("TowerUI/m_back");
     }
 
+    [Fact]
+    public void A_gift_whose_answer_is_lost_is_the_players_all_the_same()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_firstClearUnclaimedFloors.Add(4));
+        var amber = Session.GetBalance(Roster.GEMS);
+        m_game.Web.LoseAnswers("ClaimFirstClearReward", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+
+        m_game.Click(TOWER);
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+        m_game.Press(Key.Enter);
+        m_game.RunUntil(() => Session.GetBalance(Roster.GEMS) == amber + 75);
+        m_game.AssertInStep();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -35,20 +35,34 @@ public sealed class DailyRewardsUITests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_takes_the_reward_along_and_gets_out_even_if_that_fails()
+    public void Who_leaves_takes_the_reward_along()
     {
         Arrive(m_game, 0, 0);
-        DailyRewardsUI.OpenUI();
-        ServiceManager.Instance.CSRSimulateDroppedRequestEndpoint = "ClaimRewards";
-
-        m_game.Click("DailyRewardsNewUserUI/m_back", "MessageBox/cancel");
-        Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
-        Assert.True(Manager.RewardAvailable);
-
         DailyRewardsUI.OpenUI();
         m_game.Click("DailyRewardsNewUserUI/m_back");
         Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
         Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(false, "cancel", true)] // the service never heard of it: the drawer is still shut
+    [InlineData(true, "cancel", false)]
+    [InlineData(true, "confirm", false)]
+    public void Without_an_answer_the_player_gets_out_and_has_what_was_in_an_opened_drawer(bool isOpened, string answer, bool isWaiting)
+    {
+        Arrive(m_game, 0, 0);
+        DailyRewardsUI.OpenUI();
+        if (isOpened)
+            m_game.Web.LoseAnswers("ClaimRewards", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        else
+            ServiceManager.Instance.CSRSimulateDroppedRequestEndpoint = "ClaimRewards";
+
+        m_game.Click("DailyRewardsNewUserUI/m_back");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        m_game.Click($"MessageBox/{answer}");
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<DailyRewardsUI>() && Manager.RewardResponseReceived);
+        Assert.Equal(isWaiting, Manager.RewardAvailable);
         m_game.AssertInStep();
     }
 

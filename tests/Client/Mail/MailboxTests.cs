@@ -31,18 +31,22 @@ public sealed class MailboxTests : IDisposable
         Assert.NotNull(Hand.Look().Control("HomeUI/play"));
     }
 
-    [Fact]
-    public void A_gift_that_cant_be_taken_stays_in_the_mailbox()
+    [Theory]
+    [InlineData(false, 60, true)] // the service never heard of it
+    [InlineData(true, 65, false)]
+    public void Without_an_answer_a_gift_is_either_in_the_mailbox_or_with_the_player(bool isTaken, int throws, bool hasMail)
     {
         OpenInbox();
-        ServiceManager.Instance.CSRSimulateDroppedRequestEndpoint = "CollectMailMessage";
+        if (isTaken)
+            m_game.Web.LoseAnswers("CollectMailMessage", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        else
+            ServiceManager.Instance.CSRSimulateDroppedRequestEndpoint = "CollectMailMessage";
         m_game.Click("InboxMessageDetailsUI/m_collectButton");
-        Assert.Equal("The letter can’t be opened now", TextOf("MessageBox/m_titleText"));
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
         m_game.Press(Key.Back);
 
-        m_game.RunUntil(() => Mailbox.HasMail, atMost: 25);
-        m_game.Click("InboxUI/open", "InboxMessageDetailsUI/m_collectButton");
-        Assert.Equal(65, m_game.Session.GetBalance(THROWS));
+        m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == throws && Mailbox.HasMail == hasMail, atMost: 60);
+        m_game.AssertInStep();
     }
 
     [Fact]

@@ -130,10 +130,15 @@ public class DailyRewardsUI : Component
     {
         if (code is not (DailyRewardsErrorCode.None or DailyRewardsErrorCode.AlreadyClaimed))
         {
-            Manager!.ShowClaimRewardErrorMessage(code, SendClaim, GiveUp);
+            Manager!.ShowClaimRewardErrorMessage(code, SendClaim, code == DailyRewardsErrorCode.ServerResponseNull ? LookWhatCame : GiveUp);
             return;
         }
         CancelClaim();
+        if (response is null)
+        {
+            LookWhatCame();
+            return;
+        }
         Manager!.ClearRewardAvailable();
         ClaimEntryVisual(check?.m_rewardIndex ?? -1);
         ShowClaimedReward(response);
@@ -150,6 +155,13 @@ public class DailyRewardsUI : Component
         m_closeAfterRewardClaimed = false;
     }
 
+    /// <summary>Only an answer was lost: the drawer may have been opened, and what was in it comes with the player's data.</summary>
+    private void LookWhatCame()
+    {
+        GiveUp();
+        PlayerDataManager.Instance.ForcePlayerDataReload();
+    }
+
     private void ClaimEntryVisual(int index)
     {
         m_entryParent.GetEntry<DailyRewardEntry>(index)?.Claimed();
@@ -158,10 +170,10 @@ public class DailyRewardsUI : Component
         m_claimButton?.IsInteractable = false;
     }
 
-    private void ShowClaimedReward(ClaimRewardsResponse? response)
+    private void ShowClaimedReward(ClaimRewardsResponse response)
     {
         var rewards = (response as MORVClaimRewardsResponse)?.ModificationsMessage.GetRewards() ?? [];
-        if (rewards.Count == 0 && response is not null)
+        if (rewards.Count == 0)
             rewards = [.. AccountingHelpers.GetDisplayInfos(Session, response.m_rewards)];
         RewardsUI.OpenUI(rewards);
         if (m_closeAfterRewardClaimed)
