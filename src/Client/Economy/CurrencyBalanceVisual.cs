@@ -31,6 +31,9 @@ public class CurrencyBalanceVisual : Component
 
     private static LocSettings Texts => Session.LocSettings;
 
+    /// <summary>It shows what the player has, or by its colour whether that is enough.</summary>
+    private bool DependsOnBalance => m_displayMode == DisplayMode.Amt && m_balanceDisplay == BalanceDisplayType.On && (m_colorize || !m_showAmtOnly);
+
     /// <param name="amount">Null keeps what it shows, unless what costs nothing is hidden.</param>
     /// <param name="showAmtOnly">False: the player's balance stands before the amount.</param>
     /// <param name="colorize">Says by the colour whether the player has enough.</param>
@@ -141,17 +144,25 @@ public class CurrencyBalanceVisual : Component
 
     public void OnEntryClicked() => OnScreen.Of<IInspects>(CurrencyTemplate)?.ShowGenericInspector();
 
-    /// <summary>Its picture was let go when it was switched off.</summary>
     protected override void OnActivated()
     {
+        // Its picture was let go when it was switched off.
         if (CurrencyTemplate is not null)
             m_priceIcon?.Initialize(CurrencyTemplate);
+        FollowBalance();
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), FollowBalance);
     }
 
     protected override void OnDeactivated()
     {
         if (m_clearOnDisable)
             CurrencyTemplate = null;
+    }
+
+    private void FollowBalance()
+    {
+        if (CurrencyTemplate is not null && DependsOnBalance)
+            SetAmount(m_requiredAmount, m_showAmtOnly, m_colorize);
     }
 
     private void ShowTexts(bool isPair)

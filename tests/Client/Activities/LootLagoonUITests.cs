@@ -115,6 +115,19 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void The_way_opens_as_soon_as_there_are_enough_throws()
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        Traveller.FillLagoonParty(m_game);
+        var throws = m_game.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
+        m_game.Arrange(call => call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, throws)], "test"));
+        Assert.Null(Hand.Look().Control(START));
+
+        m_game.Arrange(call => call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, throws));
+        Assert.NotNull(Hand.Look().Control(START));
+    }
+
+    [Fact]
     public void Nobody_fights_at_the_lagoon_whom_the_boatman_doesnt_want()
     {
         SetOut().PlayUntil<CharacterSelectionUI>();

@@ -141,6 +141,20 @@ public sealed class HeroListTests : IDisposable
         Assert.True(Hand.The<ButtonObjects>("m_consumableButtonObjects").Interactable);
     }
 
+    [Fact]
+    public void Broth_that_is_bought_in_the_tower_can_be_poured_at_once()
+    {
+        m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
+        Open();
+        var pour = Hand.The<ButtonObjects>("m_consumableButtonObjects");
+        Assert.False(pour.Interactable);
+
+        m_game.Arrange(call => call.Changes.Give(m_game.Session.TowerSettings.m_healthFlaskSKU, 1));
+
+        Assert.True(pour.Interactable);
+        Assert.Equal("<color=#8FBF5A>1</color> / 1", TextOf("m_towerConsumableCurrencyVisual/m_minMaxText"));
+    }
+
     private void Open(string? hero = null)
     {
         CharacterLibraryUI.OpenUI(hero is null ? null : m_game.Session.Hero(hero).InventoryID);

@@ -132,6 +132,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         m_timeLeft.OnCountdownComplete = OnTimerComplete;
     }
 
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateStartButton);
+
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

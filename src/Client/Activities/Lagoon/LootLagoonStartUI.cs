@@ -73,8 +73,11 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
 
     protected override void OnCreated() => m_countdownTimer.OnCountdownComplete = Refresh;
 
-    protected override void OnActivated() =>
+    protected override void OnActivated()
+    {
         Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnActivitiesUpdated);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), UpdateStartButton);
+    }
 
     protected override void OnDeactivated()
     {

@@ -118,6 +118,12 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     protected virtual void Refresh() => Show(Combatant?.InventoryID);
 
+    protected virtual void OnCurrencyCacheUpdated()
+    {
+        if (m_characterSheet is { IsLive: true } sheet)
+            sheet.CurrencyCacheUpdated();
+    }
+
     protected override void OnActivated()
     {
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
@@ -200,12 +206,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     {
         m_characterInventory.UpdateCombatantEntryItemInventories();
         Refresh();
-    }
-
-    private void OnCurrencyCacheUpdated()
-    {
-        if (m_characterSheet is { IsLive: true } sheet)
-            sheet.CurrencyCacheUpdated();
     }
 
     private void OnClassChanged(TabButton? tab) => SetFilterTIDs(m_chosenFilter);

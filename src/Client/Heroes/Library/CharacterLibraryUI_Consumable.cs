@@ -28,6 +28,12 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
         RefreshConsumables();
     }
 
+    protected override void OnCurrencyCacheUpdated()
+    {
+        base.OnCurrencyCacheUpdated();
+        RefreshConsumables();
+    }
+
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
