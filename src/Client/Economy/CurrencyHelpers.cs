@@ -80,6 +80,10 @@ public static class CurrencyHelpers
     private static PlayerDataResponseStatus Explain(CurrencyTemplate template, int boardTID)
     {
         var status = template.CanConsume(CurrencyTemplate.ConsumeParticipant(Session, boardTID));
+
+        // Nobody is sold what they couldn't use.
+        if (status == PlayerDataResponseStatus.CantAfford && template.m_consumeEffect?.IsUsedUp(Session, template) == true)
+            status = PlayerDataResponseStatus.ConsumeUsageExhausted;
         if (status == PlayerDataResponseStatus.CantAfford)
             template.ShowNotEnough();
         else if (status == PlayerDataResponseStatus.ConsumeUsageExhausted)

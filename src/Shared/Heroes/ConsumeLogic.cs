@@ -16,6 +16,9 @@ public class ConsumeLogic : PolymorphicObject
             : PlayerDataResponseStatus.CantAfford;
     }
 
+    /// <summary>More of the currency wouldn't help: it has been used as often as it may be.</summary>
+    public virtual bool IsUsedUp(GameSession session, CurrencyTemplate currencyTemplate) => false;
+
     /// <summary>Run by the service after it has charged the cost.</summary>
     /// <param name="heroes">The team of the game mode, as records that the service will send.</param>
     public virtual void Consume(
@@ -35,10 +38,13 @@ public sealed class HealHeroesConsumeLogic : ConsumeLogic
     {
         if (base.CanConsume(participant, currencyTemplate) is not PlayerDataResponseStatus.None and var refusal)
             return refusal;
-        return m_maxUses > 0 && participant!.Session!.BoardSaveData.GetConsumableUseCount(currencyTemplate!.ProductID) >= m_maxUses
+        return IsUsedUp(participant!.Session!, currencyTemplate!)
             ? PlayerDataResponseStatus.ConsumeUsageExhausted
             : PlayerDataResponseStatus.None;
     }
+
+    public override bool IsUsedUp(GameSession session, CurrencyTemplate currencyTemplate) =>
+        m_maxUses > 0 && session.BoardSaveData.GetConsumableUseCount(currencyTemplate.ProductID) >= m_maxUses;
 
     public override void Consume(
         EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes)

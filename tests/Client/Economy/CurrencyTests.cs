@@ -123,6 +123,11 @@ public sealed class CurrencyTests : IDisposable
         }
 
         Assert.Equal((3, 2), (served, Session.GetBalance(BROTH)));
+
+        // Nobody is offered a fourth one.
+        m_game.Arrange(call => call.Changes.Charge([new(BROTH, 2)], "test"));
+        Assert.False(CurrencyHelpers.TestCanConsume(Session.GetCurrencyTemplate(BROTH)!, 0));
+        Assert.False(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
         Assert.Equal([95, 0], Session.BoardTeam.Take(2)
             .Select(id => (int)MathF.Round(100 * Session.GetCombatantSaveData(id)!.m_remainingHealthPerc)));
     }
