@@ -3,7 +3,13 @@ namespace MORV.Client;
 // Why the player can't buy something, and which offers still last.
 public static partial class ShopHelpers
 {
-    /// <summary>Tells the player why not. Ask twice, first without the cost: what they can't have anyway they needn't save for.</summary>
+    /// <summary>Tells the player why they can't buy it, if so. What they can't have anyway they needn't save for.</summary>
+    /// <param name="canPurchase">Gets whether to look at the cost.</param>
+    /// <returns>True: they can, and nothing was shown.</returns>
+    public static bool TestPurchase(
+        Func<bool, CanPurchaseFailReason> canPurchase, MORVShopItem? shopItem, IEnumerable<PricingInfo>? purchaseCost) =>
+        ShowError(canPurchase(false), shopItem, purchaseCost) && ShowError(canPurchase(true), shopItem, purchaseCost);
+
     /// <returns>True: there is no reason, and nothing was shown.</returns>
     public static bool ShowError(CanPurchaseFailReason failReason, MORVShopItem? shopItem, IEnumerable<PricingInfo>? purchaseCost)
     {

@@ -35,6 +35,18 @@ public sealed class BuildAnOfferTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void Who_has_too_little_amber_is_told_so_and_nothing_else()
+    {
+        SpenderShot.Start(m_game, "pick-three");
+        m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, Balance = 1 }));
+        m_game.Click("BuildAnOfferInfoUI/m_back", "bundle1/slot0/pick", "morv2.pick.broth", "bundle1/slot1/pick", "morv2.pick.broth",
+            "bundle1/slot2/pick", "morv2.pick.tales", "bundle1/m_purchaseButtonObject");
+
+        Assert.Equal("Not enough amber", TextOf("NotEnoughCurrencyUI/m_titleText"));
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+    }
+
     private void OpenAgain()
     {
         MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/pick-three"))!.HandleHUDIconClicked();

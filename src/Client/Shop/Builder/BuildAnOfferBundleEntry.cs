@@ -63,6 +63,18 @@ public sealed class BuildAnOfferBundleEntry : Component
 
     public bool CanPurchase() => AllSlotsFilled();
 
+    /// <summary>Whether the player may have it, and can pay for it. If not, a box says why.</summary>
+    public bool TestPurchase()
+    {
+        var prices = GetPurchaseCost();
+        var canPay = prices?.All(price => Session.CanSpendAmount(price.m_currencyID, price.For(1))) != false;
+        return ShopHelpers.TestPurchase(
+            checkCost => checkCost && !canPay
+                ? CanPurchaseFailReason.CantAfford
+                : m_shopItem?.CanPurchase(m_parent?.Framework, 1, checkCost: false) ?? CanPurchaseFailReason.Unknown,
+            m_shopItem, prices);
+    }
+
     public bool AllSlotsFilled() => Slots.All(slot => slot.IsFilledIn);
 
     public void PlayPurchaseAnim() => UIUtils.SetTrigger(m_animator, PURCHASE_TRIGGER);

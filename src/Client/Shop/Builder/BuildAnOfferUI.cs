@@ -105,6 +105,8 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
             MessageBox.OK(Session.LocSettings.m_fillAllSlots);
             return;
         }
+        if (!bundle.TestPurchase())
+            return;
         EnableClickBlocker(true);
         m_bundleBeingPurchased = bundle;
         bundle.ShowPurchaseButton(false);

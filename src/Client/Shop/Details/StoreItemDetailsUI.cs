@@ -38,11 +38,7 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
 
     public void PurchaseRequested(MORVShopItem? item, int count)
     {
-        if (m_framework is null || m_loadingSpinner.IsActive)
-            return;
-        var cost = GetPurchaseCost();
-        if (!ShopHelpers.ShowError(CanPurchase(checkCost: false), ShopItem, cost)
-            || !ShopHelpers.ShowError(CanPurchase(checkCost: true), ShopItem, cost))
+        if (m_framework is null || m_loadingSpinner.IsActive || !ShopHelpers.TestPurchase(CanPurchase, ShopItem, GetPurchaseCost()))
             return;
         m_loadingSpinner.IsActive = true;
         m_framework.PurchaseItem(item, count, OnPurchased);

@@ -202,9 +202,7 @@ public class ShopDisplayPanel : Component
 
     private void PurchaseItem()
     {
-        var cost = GetPurchaseCost();
-        if (Parent is null || !ShopHelpers.ShowError(CanPurchase(checkCost: false), ShopItem, cost)
-            || !ShopHelpers.ShowError(CanPurchase(checkCost: true), ShopItem, cost))
+        if (Parent is null || !ShopHelpers.TestPurchase(CanPurchase, ShopItem, GetPurchaseCost()))
             return;
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         Parent.PurchaseItem(this, 1);

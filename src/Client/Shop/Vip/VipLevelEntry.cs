@@ -55,9 +55,7 @@ public sealed class VipLevelEntry : Component, StoreItemDetailsPanel.IStoreItemD
     {
         if (m_framework is not { } framework || item is null || count > 1 || WasBought(item))
             return;
-        var costs = framework.GetPurchaseCost(item);
-        if (ShopHelpers.ShowError(item.CanPurchase(framework, count, checkCost: false), item, costs)
-            && ShopHelpers.ShowError(item.CanPurchase(framework, count, checkCost: true), item, costs))
+        if (ShopHelpers.TestPurchase(checkCost => item.CanPurchase(framework, count, checkCost), item, framework.GetPurchaseCost(item)))
             framework.PurchaseItem(item, count, OnPurchased);
     }
 
