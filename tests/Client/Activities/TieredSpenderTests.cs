@@ -84,6 +84,18 @@ public sealed class TieredSpenderTests : IDisposable
         Assert.Equal(fill, UIManager.Instance.GetUI<TieredSpenderUI>()!.GetFill(progress), 0.001f);
     }
 
+    [Theory]
+    [InlineData(AMBER, 60, 60)]
+    [InlineData(GOLD, 75, 1)]
+    [InlineData(TALES, 100, 0)]
+    [InlineData(PricingInfo.FREE, 0, 0)]
+    public void A_shelf_says_how_many_crumbs_its_price_brings(string currency, int price, int crumbs)
+    {
+        Start();
+        var badge = new TieredSpenderBadge();
+        Assert.Equal(crumbs, badge.GetDisplayInfo(new(null, null, null), [new(price, currency)])?.MinAmount ?? 0);
+    }
+
     private void Start()
     {
         SpenderShot.Start(m_game, "bread-crumbs");

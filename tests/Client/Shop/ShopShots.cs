@@ -27,6 +27,19 @@ internal abstract class ShopShot(string store) : IShot
 
 internal sealed class ShopTodayShot() : ShopShot("today");
 
+/// <summary>Whatever is paid for brings crumbs.</summary>
+internal sealed class ShopWithCrumbsShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        SpenderShot.Start(game, "bread-crumbs");
+        game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        ShopUI.OpenUI(TestContent.Id("shop/stores/today"));
+        game.Rest();
+        game.App.Run(1);
+    }
+}
+
 internal sealed class ShopLettersShot() : ShopShot("letters");
 
 internal sealed class ShopClippingsShot() : ShopShot("clippings");

@@ -7,21 +7,23 @@ public sealed class TieredSpenderBadge : Component
     private readonly SceneObject m_badge = null!;
     private readonly List<MORVActivityInstance> m_activeActivities = [];
 
-    public void Init(MORVShopItem? item)
+    /// <param name="prices">What is paid for it brings points too.</param>
+    public void Init(MORVShopItem? item, IReadOnlyList<PricingInfo>? prices = null)
     {
-        var points = GetDisplayInfo(item);
+        var points = GetDisplayInfo(item, prices);
         m_badge.IsActive = points is not null;
         if (points is not null)
             m_visualForCurrency.Initialize(points);
     }
 
     /// <summary>Of the first activity for which it counts; null: it counts for none.</summary>
-    public MORVDisplayInfo? GetDisplayInfo(MORVShopItem? item)
+    public MORVDisplayInfo? GetDisplayInfo(MORVShopItem? item, IReadOnlyList<PricingInfo>? prices = null)
     {
         MORVActivityManager.Instance.GetActiveActivities<TieredSpenderActivityBase>(m_activeActivities);
         foreach (var template in m_activeActivities.Select(activity => activity.Template).OfType<TieredSpenderActivityBase>())
         {
-            var quantity = GetSpendPointQuantity(template.SpendPointsCurrencyID, item);
+            var quantity = GetSpendPointQuantity(template.SpendPointsCurrencyID, item)
+                + (prices ?? []).Sum(price => template.ConvertToSpendPoints(price.m_currencyID, (float)price.m_currentPrice));
             if (quantity != 0 && Session.GetCurrencyTemplate(template.SpendPointsCurrencyID) is { } currency)
                 return currency.CreateDisplayInfo(quantity, BalanceDisplayType.Default);
         }

@@ -78,9 +78,10 @@ public class ShopDisplayPanel : Component
         var description = item.ItemDefinition?.Appearance is { } looks ? looks.Desc : item.GetDescForProduct();
         m_descText?.Owner.IsActive = m_descText.ShowWords(item.Item?.Description, description);
         m_bannerAnchor?.IsActive = m_bannerText.ShowWords(item.Item?.Banner, item.CatalogEntry?.m_flagID);
-        UpdateCost(GetPurchaseCost());
+        var prices = GetPurchaseCost();
+        UpdateCost(prices);
         m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitAnchor, item);
-        m_tieredSpenderBadge?.Init(item);
+        m_tieredSpenderBadge?.Init(item, prices);
     }
 
     public void UpdateCost() => UpdateCost(GetPurchaseCost());

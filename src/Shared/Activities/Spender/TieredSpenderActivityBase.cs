@@ -17,12 +17,16 @@ public abstract class TieredSpenderActivityBase : MORVActivityTemplate
     public int ProgressUITID => m_progressUITID;
 
     /// <summary>0 for what is earned, and for currencies without a rate.</summary>
-    public int ConvertToSpendPoints(CurrencyChangedEventData eventData)
+    public int ConvertToSpendPoints(CurrencyChangedEventData eventData) =>
+        ConvertToSpendPoints(eventData.CurrencyID, MathF.Abs(eventData.Delta));
+
+    /// <inheritdoc cref="ConvertToSpendPoints(CurrencyChangedEventData)"/>
+    public int ConvertToSpendPoints(string currencyID, float spent)
     {
-        var rate = m_spendPointConversionRates.Find(rate => rate.Currency == eventData.CurrencyID);
+        var rate = m_spendPointConversionRates.Find(rate => rate.Currency == currencyID);
 
         // In single precision, like the ratio: 50 times 0.02 would fall just short of 1.
-        return rate is null ? 0 : (int)MathF.Floor(rate.Ratio * MathF.Abs(eventData.Delta));
+        return rate is null ? 0 : (int)MathF.Floor(rate.Ratio * spent);
     }
 
     /// <summary>How much the spending of one currency counts.</summary>
