@@ -51,6 +51,21 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void What_is_free_once_a_day_is_back_at_midnight()
+    {
+        Begin(amber: 0, gold: 0);
+        m_game.Click("HomeUI/shop", "ShopUI/letters");
+        var gift = Scene.All<ShopDisplayPanel>().First(panel => panel.GetPurchaseCost() is [{ IsFree: true }, ..]);
+        gift.Owner.Find("m_buttonAnchor")!.Get<Button>()!.Click();
+        m_game.Click("RewardsUI/m_back");
+        var soldOut = gift.Owner.Find("m_soldOutAnchor")!;
+        Assert.True(soldOut.IsActive);
+
+        m_game.Advance(TimeSpan.FromDays(1));
+        Assert.False(soldOut.IsActive);
+    }
+
+    [Fact]
     public void New_goods_are_paid_for_until_there_are_no_more()
     {
         Begin(amber: 50, gold: 0);

@@ -33,6 +33,9 @@ public class ShopDisplayPanel : Component
 
     private EntryVisual? m_entryVisual;
 
+    /// <summary>When it can be bought again; null: it can be now, or never.</summary>
+    private DateTime? m_returnsAt;
+
     /// <summary>Who shows a panel.</summary>
     public interface IPanelParent
     {
@@ -94,6 +97,7 @@ public class ShopDisplayPanel : Component
         var isUsedUp = item.ReachedPurchaseLimit();
         var next = item.GetNextPurchaseTime();
         var isOff = isUsedUp || next > Session.UtcNow;
+        m_returnsAt = isOff && next > Session.UtcNow && next < DateTime.MaxValue ? next : null;
         m_soldOutAnchor?.IsActive = isOff;
         m_buttonAnchor?.IsActive = !isOff;
         m_entryButton?.IsInteractable = !isOff;
@@ -120,8 +124,15 @@ public class ShopDisplayPanel : Component
         m_soldOutRefreshTimeText?.OnCountdownComplete = UpdateCost;
     }
 
+    protected override void OnUpdate()
+    {
+        if (Session.UtcNow >= m_returnsAt)
+            Refresh();
+    }
+
     protected override void OnDeactivated()
     {
+        m_returnsAt = null;
         ReleaseEntryVisual();
         SpriteHelpers.ClearSprite(m_overrideImage);
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
