@@ -7,6 +7,9 @@ namespace MORV.Client;
 /// </summary>
 public abstract class ShopContents(EventParticipant participant)
 {
+    /// <summary>The first of an entry's descriptors says what it is, the others how rare. What comes in several rarities is named once.</summary>
+    private readonly HashSet<int> m_kinds = [];
+
     private static AssetLoader Loader => Session.Loader;
 
     /// <summary>What a set, a box or a group holds; of all else the products that are bought.</summary>
@@ -89,7 +92,10 @@ public abstract class ShopContents(EventParticipant participant)
                 AddProduct(range.m_sku, range.m_minAmount, range.m_maxAmount, range.m_storeBonus);
                 break;
             case DescriptorLootEntry { DescriptorTIDs.Count: > 0 } any:
-                AddDescriptor(any.m_displayDescriptorTID, any.m_minAmount, any.m_maxAmount, any.m_storeBonus);
+                if (!tid.IsNull(any.m_displayDescriptorTID))
+                    AddDescriptor(any.m_displayDescriptorTID, any.m_minAmount, any.m_maxAmount, any.m_storeBonus);
+                else if (m_kinds.Add(any.DescriptorTIDs[0]))
+                    AddDescriptor(any.DescriptorTIDs[0], any.m_minAmount, any.m_maxAmount, any.m_storeBonus);
                 break;
             case LootTableLootEntry nested:
                 Add(nested.GetNestedEntries(Session));

@@ -37,6 +37,22 @@ public sealed class ShopContentsTests : IDisposable
     }
 
     [Fact]
+    public void Every_box_on_a_shelf_says_what_is_in_it()
+    {
+        var loader = m_game.Session.Loader;
+        var boxes = TestContent.Library.All<CatalogDefinitionTemplate>().SelectMany(catalog => catalog.Contents)
+            .Select(entry => loader.LoadAsset<MORVItemDefinitionTemplate>(entry.m_gameItemID)).OfType<LootBoxBase>().Distinct().ToList();
+
+        Assert.NotEmpty(boxes);
+        Assert.All(boxes, box =>
+        {
+            List<DisplayInfo> infos = [];
+            ShopHelpers.GetProductDisplayInfos(infos).Add(box);
+            Assert.NotEmpty(infos);
+        });
+    }
+
+    [Fact]
     public void A_nested_table_ends_the_search()
     {
         WeightedList list = [new LootTableLootEntry { m_lootTableTID = TestContent.Id("boxes/gear/common") }, new LootEntrySKU { m_sku = GOLD }];

@@ -7,6 +7,10 @@ public class StoreItemDetailsPanel : Component
     private readonly SceneObject m_detailsEntryParent = null!;
     private readonly Label m_titleText = null!;
     private readonly Image m_bundleIcon = null!;
+
+    /// <summary>How many of the things below come out of it.</summary>
+    private readonly Label? m_descText;
+
     private readonly Label? m_purchaseLimitText;
     private readonly SceneObject? m_offerExpireTextAnchor, m_purchaseLimitTextAnchor, m_soldOutAnchor, m_btnsAnchor;
 
@@ -41,6 +45,7 @@ public class StoreItemDetailsPanel : Component
         ReleaseEntries();
         ShopHelpers.CreateProductEntries(m_detailsEntryTID, m_detailsEntryParent, m_entries, ShopItem);
         m_titleText.SetText(ShopItem?.GetShopName());
+        m_descText?.Owner.IsActive = m_descText.ShowWords(null, ShopItem?.ItemDefinition?.Appearance?.Desc);
         RefreshIcon();
     }
 
