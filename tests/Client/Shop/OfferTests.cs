@@ -96,6 +96,27 @@ public sealed class OfferTests : IDisposable
         MORVCatalogManager.Instance!.ForceUpdateCatalog();
         m_game.RunUntil(() => Offers.GetOfferForSKU(SECOND_CHANCE) is not null);
         Assert.True(Offers.HasUnseenOffers);
+
+        // In another language it has other words.
+        var item = Offers.GetOfferForSKU(SECOND_CHANCE)!.StoreItem;
+        MORVCatalogManager.Instance.ForceUpdateCatalog();
+        m_game.RunUntil(() => Offers.GetOfferForSKU(SECOND_CHANCE)!.StoreItem != item);
+    }
+
+    [Fact]
+    public void What_was_bought_on_a_shelf_or_is_outgrown_is_no_offer_any_more()
+    {
+        Begin(amber: 60);
+        Offers.UpdateCurrentOffers(force: true);
+
+        var shop = new TestShop(TestContent.Id("shop/stores/offers"));
+        m_game.Settle();
+        shop.Framework.PurchaseItem(BOOTS, 1, null);
+        m_game.RunUntil(() => Offers.GetOfferForSKU(BOOTS) is null);
+        Assert.Equal([BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
+
+        m_game.Arrange(call => BoardBot.Train(call.Session, 30));
+        Assert.Empty(Offers.CurrentOffers);
     }
 
     [Fact]

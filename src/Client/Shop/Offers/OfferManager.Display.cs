@@ -61,7 +61,6 @@ public sealed partial class OfferManager : IOfferDisplay
             WaitForRewardScreen = false;
             return;
         }
-        DropSoldOffers();
         Runnable.Run(WatchForRewardsClosed(), REWARDS_CLOSED_CR);
     }
 

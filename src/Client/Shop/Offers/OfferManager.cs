@@ -106,6 +106,8 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         CatalogManager.Instance.OnLoaded += PollOffers;
         Catalog.OnCatalogLoadedFromServer += OnCatalogLoadedFromServer;
         SaveDataManager.OnPlayerDataLoaded += OnPlayerDataLoaded;
+        MORVShopFrameworkClient.OnCatalogDataUpdated += DropPastOffers;
+        Session.OnCombatantCacheUpdated += DropPastOffers;
         GameManager.OnCurrentPhaseSet += StopQueuedOfferDisplayCheck;
         MarketingManager.OnOfferAdded += OnOfferAdded;
         if (PollingManager.IsInitialized)
@@ -146,16 +148,35 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         m_currentOffers.Clear();
     }
 
-    /// <summary>What was bought is no offer any more, even if the next search is hours away.</summary>
-    private void DropSoldOffers()
+    /// <summary>What was bought, or what the player has outgrown, is no offer any more, even if the next search is hours away.</summary>
+    private void DropPastOffers() => ReplaceOffers(offer => offer.CanStillBeHad() ? offer : null);
+
+    /// <summary>The catalogue has new items, perhaps in another language.</summary>
+    private void RenewMarketingOffers()
     {
-        List<OfferPopupInitData> left = [.. m_currentOffers.Where(offer => !offer.GetShopItem().ReachedPurchaseLimit())];
-        if (left.Count == m_currentOffers.Count)
+        var items = MarketingOffers.ToList();
+        ReplaceOffers(offer => offer.TimedOffer is not null ? offer
+            : items.Find(item => item.Sku == offer.OfferSKU) is not { } item ? null
+            : item == offer.StoreItem ? offer
+            : new(item, offer.Framework, offer.OnItemPurchased));
+    }
+
+    /// <param name="replace">Null: it is no offer any more.</param>
+    private void ReplaceOffers(Func<OfferPopupInitData, OfferPopupInitData?> replace)
+    {
+        var replaced = m_currentOffers.Select(offer => (Old: offer, New: replace(offer))).ToList();
+        if (replaced.TrueForAll(pair => pair.Old == pair.New))
             return;
-        List<OfferPopupInitData> toShow = [.. m_offerDisplayQueue.Intersect(left)];
+        var toShow = m_offerDisplayQueue.ToHashSet();
         ClearOffers();
-        left.ForEach(m_currentOffers.Enqueue);
-        toShow.ForEach(m_offerDisplayQueue.Enqueue);
+        foreach (var (old, offer) in replaced)
+        {
+            if (offer is null)
+                continue;
+            m_currentOffers.Enqueue(offer);
+            if (toShow.Contains(old))
+                m_offerDisplayQueue.Enqueue(offer);
+        }
         OnOffersUpdated?.Invoke();
     }
 
@@ -175,8 +196,10 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
 
     private void OnCatalogLoadedFromServer(bool success)
     {
-        if (success)
-            PollOffers();
+        if (!success)
+            return;
+        PollOffers();
+        RenewMarketingOffers();
     }
 
     private void OnPlayerDataLoaded()

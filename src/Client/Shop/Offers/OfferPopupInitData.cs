@@ -35,6 +35,10 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
     /// <summary>0: it stands in no store.</summary>
     public int OfferStoreTID => TimedOffer?.ShopID ?? tid.NULL;
 
+    /// <summary>It isn't sold out, and the player still has what it asks for.</summary>
+    public bool CanStillBeHad() =>
+        !GetShopItem().ReachedPurchaseLimit() && (TimedOffer is null || Framework?.CanEverPurchase(TimedOffer.OfferEntry) != false);
+
     public bool IsOfferSeen() => PlayerDataManager.Instance.IsOfferSeen(OfferSKU);
 
     public void DismissOffer() => PlayerDataManager.Instance.MarkOfferSeen(OfferSKU, queueUpdate: true);
