@@ -35,7 +35,10 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         m_rankVisual?.Initialize(progress, hero.m_progressionMappingTID);
         m_rankDescText?.RefreshRankDescText(progress.HeroRank);
         m_characterName.SetText(looks.Name);
-        m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
+        if (ClippingsInstead(hero) is > 0 and var clippings)
+            m_characterDesc.SetText("SHOP_HERO_IN_CLIPPINGS", MadlibBlock.With("AMT", clippings));
+        else
+            m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
         var faction = Session.Loader.LoadAsset<FactionDescriptorTemplate>(Session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs));
         m_factionBackgroundImage?.Owner.IsActive = faction is { BackgroundSpriteTID: not tid.NULL };
         SpriteHelpers.UpdateSprite(m_factionBackgroundImage, faction?.BackgroundSpriteTID ?? tid.NULL);
@@ -49,6 +52,16 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         m_characterRender.DestroyOffscreenRenderer();
         m_skillsAnchor.ClearEntries();
         (m_combatant, m_trigger) = (null, null);
+    }
+
+    /// <summary>Whoever has a hero gets clippings in their place. 0: the hero comes, or the bundle holds only clippings.</summary>
+    private int ClippingsInstead(CombatantTemplate hero)
+    {
+        List<DisplayInfo> contents = [];
+        ShopHelpers.GetProductDisplayInfos(contents, ShopItem);
+        return Session.GetCombatantSaveDataByTID(hero.TID) is { m_unlocked: true } && contents.OfType<MORVDisplayInfo>().Any(info => info.OriginalObject == hero)
+            ? hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Sum(cost => cost.Amount)
+            : 0;
     }
 
     private void ShowFigure(CombatantTemplate hero, SKUCombatantAssociation? info)
