@@ -22,7 +22,10 @@ public sealed class InventoryCardInspectorUI : Component
         m_nameText.SetText(card.Appearance?.Name);
         m_descriptionText.SetText(card.Appearance?.Desc);
         m_countText.SetText("TABLE_HAND_HELD", MadlibBlock.With("AMT", Session.GetCardCount(card.TID)));
-        (m_buyButton.Owner.IsActive, m_buyButton.IsInteractable) = (card is { m_canPurchase: true, m_buyPrice: not null }, true);
+
+        // On a shelf the card has that shelf's price.
+        m_buyButton.Owner.IsActive = card is { m_canPurchase: true, m_buyPrice: not null } && !UIManager.Instance.IsOpen<ShopUI>();
+        m_buyButton.IsInteractable = true;
         if (card.m_buyPrice is { } price)
             m_price.Initialize(price);
     }
