@@ -174,9 +174,16 @@ public sealed class LoginTests : IDisposable
         OpenOptions(withProviders: false);
         m_game.Click("OptionsUI/m_linkDeviceButton/m_interactableAnchor");
 
+        for (var guesses = 0; guesses < 5; guesses++)
+        {
+            Join("AAAA-BBBB-CCCC-DDDD");
+            Assert.True(IsSaid("That code opens nothing"));
+            m_game.Click("MessageBox/confirm");
+        }
         Join("AAAA-BBBB-CCCC-DDDD");
-        Assert.True(IsSaid("That code opens nothing"));
+        Assert.True(IsSaid("Too many wrong codes"));
         m_game.Click("MessageBox/confirm");
+        m_game.Advance(TimeSpan.FromMinutes(11));
         Join((string)other.Rest(AUTH_SERVICE, "prepareAccountLink", ("codeLength", "16"))["code"]!);
         m_game.Click("AuthenticationConflictUI/useNew");
         OpenOptionsFromTitle();

@@ -7,7 +7,7 @@ public sealed class LinkDeviceCodeEntry : Component
 
     private readonly TextField? m_codeEntry;
     private readonly Button m_applyCodeButton = null!;
-    private readonly LocalizationText m_codeEntryErrorText = null!;
+    private readonly LocalizationText m_codeEntryErrorText = null!, m_tooManyCodesText = null!, m_noAnswerText = null!;
 
     private bool m_isWaiting;
 
@@ -37,7 +37,12 @@ public sealed class LinkDeviceCodeEntry : Component
         if (!m_isWaiting)
             return;
         EndWaiting();
-        MessageBox.OK(m_codeEntryErrorText);
+        MessageBox.OK(status switch
+        {
+            RestStatus.TOO_MANY_LINK_ATTEMPTS => m_tooManyCodesText,
+            LoginClient.NO_ANSWER => m_noAnswerText,
+            _ => m_codeEntryErrorText,
+        });
     }
 
     /// <summary>As the linked account. From here on the login manager leads.</summary>
