@@ -87,6 +87,18 @@ public sealed partial class PvPManager
             return;
         phase.CloseTrackedUIsByType<PvPUI>();
         phase.CloseTrackedUIsByType<PvPLeaderboardUI>();
+        CloseTeamSelection();
+    }
+
+    /// <summary>The opponent that it was opened for is known by their place in a list that no longer holds.</summary>
+    /// <returns>Whether the player was choosing a team for the league.</returns>
+    private static bool CloseTeamSelection()
+    {
+        var selection = UIManager.Instance.GetUI<CharacterSelectionUI>();
+        if (selection is not { IsForLeague: true })
+            return false;
+        UIManager.CloseUI(selection);
+        return true;
     }
 
     /// <summary>After each full load: another player may have come.</summary>
@@ -104,9 +116,12 @@ public sealed partial class PvPManager
     private bool CheckForSeasonUpdateResponseHandler(object? request, object? response) =>
         response is CheckForSeasonUpdateResponseMessage answer && OnReceivedSeasonUpdateResponse(answer);
 
-    private void OnNewSeason()
+    /// <param name="isFirst">The player has joined, and nothing has ended.</param>
+    private void OnNewSeason(bool isFirst)
     {
         SeasonUpdateInProgress = false;
+        if (!isFirst && CloseTeamSelection())
+            MessageBox.OK("LEAGUE_NEW_SEASON");
         OnSeasonUpdated?.Invoke();
     }
 

@@ -134,7 +134,7 @@ public sealed partial class PvPManager : Singleton<PvPManager>
         if (!PlayerDataManager.Instance.TryApply(call.Name, () => answer.Apply(Session, call)))
             return false;
         if (Pvp.m_seasonID != seasonID)
-            OnNewSeason();
+            OnNewSeason(isFirst: string.IsNullOrEmpty(seasonID));
         return true;
     }
 }

@@ -95,6 +95,20 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void Nobody_begins_a_fight_of_last_season()
+    {
+        OpenLeague();
+        GoTo(sm_monday.AddMinutes(-7));
+        m_game.Click("opponent1/m_fight");
+        Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+
+        GoTo(sm_monday.AddMinutes(5));
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<CharacterSelectionUI>(), atMost: 70);
+        m_game.Rest();
+        Assert.Equal("A new season has begun", TextOf("MessageBox/m_titleText"));
+    }
+
+    [Fact]
     public void The_ranking_draws_its_lines_where_a_league_ends()
     {
         LeagueShot.Sit(m_game);

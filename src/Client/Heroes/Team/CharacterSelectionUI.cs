@@ -35,6 +35,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     /// <summary>Only some heroes may fight here: the player also sees those who are still locked.</summary>
     public bool ShowLockedState => Choice.IsRestricted;
 
+    public bool IsForLeague => m_initInfo?.Owner is PvPEncounterOwner;
+
     protected CombatPhaseInitInfo InitInfo => m_initInfo!;
 
     /// <summary>The price in the fight button.</summary>
