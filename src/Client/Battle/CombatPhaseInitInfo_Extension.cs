@@ -44,7 +44,8 @@ public static class CombatPhaseInitInfo_Extension
         }
 
         // The same in a guild's event, where somebody else may have been quicker.
-        if (status is PlayerDataResponseStatus.GuildEncounterComplete or PlayerDataResponseStatus.GuildActivityNotActive)
+        if (status is PlayerDataResponseStatus.GuildEncounterComplete or PlayerDataResponseStatus.GuildActivityNotActive
+            or PlayerDataResponseStatus.GuildNoSuchEncounter)
         {
             ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTheWayIn);
             return;

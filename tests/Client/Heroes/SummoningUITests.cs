@@ -57,6 +57,22 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
+    public void A_portal_that_has_closed_meanwhile_says_so_and_makes_room()
+    {
+        EnterHub(call => call.Session.FinishBoards(9));
+        var portal = Portals.Open.First(portal => portal.name.StartsWith("to-", StringComparison.Ordinal));
+        var screen = SummoningUI.OpenUI(portal.TID)!;
+        m_game.Rest();
+        Assert.Equal(portal, screen.Selected);
+        m_game.Advance(TimeSpan.FromDays(7));
+        m_game.RunUntil(() => !Portals.Open.Contains(portal), atMost: 400);
+
+        m_game.Click(WRITE_ONE);
+        Assert.Equal("These letters are no longer taken", TextOf("MessageBox/m_titleText"));
+        Assert.NotEqual(portal, screen.Selected);
+    }
+
+    [Fact]
     public void A_full_meter_wraps_and_its_reward_is_revealed_before_the_player_may_write_again()
     {
         EnterHub(call =>

@@ -23,6 +23,7 @@ public sealed class ErrorHandlerTests : IDisposable
             (new AlwaysReloadNetworkErrorHandler(retry, SystemDisabled), SystemDisabled, HELP, true),
             (new AlwaysReloadNetworkErrorHandler(retry), SendError, OK, true),
             (new AlwaysReloadNetworkErrorHandler(null), Capped, OK, true),
+            (new AlwaysReloadNetworkErrorHandler(retry), TowerNotInSession, OK, true), // it closed meanwhile
             (new BoardNetworkErrorHandler(1, retry), InvalidTurnState, OK, true),
             (new OnCancelOnlyReloadNetworkErrorHandler(retry), InvalidRequest, OK, true),
             (new OnCancelOnlyReloadNetworkErrorHandler(retry), Capped, RETRY, false),

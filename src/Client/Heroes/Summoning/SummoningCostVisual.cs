@@ -22,6 +22,9 @@ public sealed class SummoningCostVisual : Component
     /// <summary>Whenever a balance has changed, after it shows the new price.</summary>
     public event Action? OnRefreshed;
 
+    /// <summary>The portal has closed since it was shown. The player knows already.</summary>
+    public event Action? OnPortalClosed;
+
     public bool CanBuy { get; private set; }
 
     /// <summary>The player can pay in the offer's first way.</summary>
@@ -81,6 +84,10 @@ public sealed class SummoningCostVisual : Component
         {
             TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
             m_onButtonClicked?.Invoke(m_info);
+        }
+        else if (verdict is PlayerDataResponseStatus.SummoningEnded or PlayerDataResponseStatus.SummoningFailedRequirements)
+        {
+            OnPortalClosed?.Invoke();
         }
     }
 }

@@ -32,7 +32,11 @@ public sealed class SummoningSummaryUI : Component
         return screen;
     }
 
-    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+    protected override void OnCreated()
+    {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+        m_summonAgainBtn.OnPortalClosed += () => m_summonAgainBtnAnchor.IsActive = false;
+    }
 
     protected override void OnDeactivated()
     {

@@ -63,6 +63,7 @@ public sealed class SummoningUI : TabbedUI
         {
             button.Owner.Name = $"offer-{index}";
             button.OnRefreshed += RefreshOffers;
+            button.OnPortalClosed += () => Initialize(tid.NULL);
         }
     }
 

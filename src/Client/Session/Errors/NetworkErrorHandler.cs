@@ -16,7 +16,13 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
     ];
 
     private static readonly PlayerDataResponseStatus[] CANCEL_ONLY_ERRORS =
-        [ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest];
+    [
+        ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest,
+
+        // What it was about has ended meanwhile.
+        DungeonRecentlyClosed, DungeonBlockedBySchedule, TowerNotInSession, ClientInvalidRequest, SummoningEnded, SummoningFailedRequirements,
+        TournamentHostUnavailable, InvalidTournamentAttackTeam,
+    ];
 
     private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes = [.. CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes];
 
