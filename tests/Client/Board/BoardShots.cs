@@ -181,7 +181,9 @@ internal sealed class BoardTwoQuestsShot : IShot
 {
     public void Show(GameRig game)
     {
-        var board = new BoardPlayer(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (3, 4)).Game;
+        var player = new BoardPlayer(game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (3, 4));
+        player.Continue();
+        var board = player.Game;
         var side = board.CurrentBoardInstance.Quests.OfType<BoardSideQuestGoalInstance>().First();
         StoryAndSubGoalInfoUI.OpenUI(board, board.CurrentBoardInstance.CurrentGoalInstance!, side);
         game.App.Run(1);

@@ -28,6 +28,9 @@ public sealed class StoryGoalInfoUIEntry : Component
         m_objectiveText.SetObjective(goal);
         SetObjectiveIcon(goal.IconTID);
         ShowCompleteVisual(isDone);
+
+        // The next step of the story takes its side quests away.
+        m_rewardsCaption.SetText(goal is BoardSideQuestGoalInstance && !isDone ? "TABLE_SIDE_REWARD" : "TABLE_REWARD");
     }
 
     public void SetObjectiveIcon(int iconTID)
