@@ -39,6 +39,20 @@ public sealed class BoardCardTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void The_first_press_on_a_page_shows_all_of_it_and_the_second_turns_it()
+    {
+        var player = BoardPlayer.Before<JournalCardUI>(m_game, "candle-row", "page");
+
+        Hand.Press(Key.Space);
+        m_game.App.Run(0.1f);
+        Assert.True(Hand.The<RevealingLocalizedRichText>("JournalCardUI/m_descriptionText").IsFinalTextShown);
+        Assert.True(UIManager.Instance.IsOpen<JournalCardUI>());
+
+        Hand.Press(Key.Space);
+        m_game.RunUntil(() => player.HUD.CanRoll);
+    }
+
     [Theory]
     [InlineData(6, "SkillCheckSuccessUI")]
     [InlineData(1, "SkillCheckFailUI")]

@@ -14,5 +14,10 @@ public sealed class JournalCardUI : BoardCardUI
         screen.Page.Tell();
     }
 
-    private void OnContinueClicked() => Collect(m_rewards);
+    /// <summary>Of a page that is still being written, the first press shows the rest.</summary>
+    private void OnContinueClicked()
+    {
+        if (!Page.FinishTelling())
+            Collect(m_rewards);
+    }
 }
