@@ -73,15 +73,7 @@ public sealed class CombatantResurrectionUI : BoardCardUI
         UIManager.CloseUI(this);
     }
 
-    private void OnContinueClicked()
-    {
-        // The fallen were there at the landing, and have got up since: their run has ended.
-        if (Game.CurrentBoardInstance.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false })
-            PlayerDataManager.Instance.ResurrectCombatant(Game, null, () => UIManager.CloseUI(this),
-                new AlwaysReloadNetworkErrorHandler(OnContinueClicked));
-        else
-            UIManager.CloseUI(this);
-    }
+    private void OnContinueClicked() => UIManager.CloseUI(this);
 }
 
 /// <summary>A fallen hero's card, with its power under it.</summary>
@@ -107,5 +99,19 @@ public sealed class CombatantReviveEntry : Component
 internal sealed class PresentCombatantResurrectOnScreen(PresentCombatantResurrectAction it)
     : OnScreen<PresentCombatantResurrectAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => CombatantResurrectionUI.OpenUI(steps.Game, complete));
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        steps.Await(complete => CombatantResurrectionUI.OpenUI(steps.Game, complete));
+        return steps.Await(Leave);
+
+        // The turn still waits if the screen didn't open, or if the fallen have got up since the landing: their run has ended.
+        void Leave(Action complete)
+        {
+            if (steps.Board.GetCurrentTurnState<ResurrectCombatantState>() is { IsDisplayOnly: false })
+                PlayerDataManager.Instance.ResurrectCombatant(
+                    steps.Game, null, complete, new AlwaysReloadNetworkErrorHandler(() => Leave(complete)));
+            else
+                complete();
+        }
+    }
 }
