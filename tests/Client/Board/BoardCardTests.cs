@@ -53,6 +53,17 @@ public sealed class BoardCardTests : IDisposable
         m_game.RunUntil(() => player.HUD.CanRoll);
     }
 
+    [Fact]
+    public void A_card_in_hand_leads_to_the_places_that_give_more_of_it()
+    {
+        m_game.Enter(new HomePhase());
+        InventoryCardInspectorUI.OpenUI(TestContent.Library.Get<InventoryCardTemplate>("cards/hand/glint"));
+
+        m_game.Click("InventoryCardInspectorUI/m_findButtonObjects");
+
+        Assert.Equal("Glint", TextOf("FindAnyItemUI/m_nameText"));
+    }
+
     [Theory]
     [InlineData(6, "SkillCheckSuccessUI")]
     [InlineData(1, "SkillCheckFailUI")]

@@ -9,11 +9,14 @@ public sealed class InventoryCardInspectorUI : Component
     private readonly Label m_countText = null!;
     private readonly Button m_buyButton = null!;
     private readonly CurrencyBalanceVisual m_price = null!;
+    private readonly ButtonObjects m_findButtonObjects = null!;
 
     private InventoryCardTemplate? m_card;
 
     public static void OpenUI(InventoryCardTemplate card) =>
         UIManager.OpenTracked<InventoryCardInspectorUI>(MORVUISettings.Instance.m_cardInspectorUITID)?.Show(card);
+
+    protected override void OnCreated() => m_findButtonObjects.Initialize(interactable: OnFindClicked);
 
     private void Show(InventoryCardTemplate card)
     {
@@ -28,6 +31,8 @@ public sealed class InventoryCardInspectorUI : Component
         m_buyButton.IsInteractable = true;
         if (card.m_buyPrice is { } price)
             m_price.Initialize(price);
+        m_findButtonObjects.Owner.IsActive = FindAnyItemUI.MayBeOffered;
+        m_findButtonObjects.SetInteractable(FindSettings.Instance.HasDisplayableLocations(card.TID));
     }
 
     private void OnBuyClicked()
@@ -45,6 +50,12 @@ public sealed class InventoryCardInspectorUI : Component
             AudioManager.PlaySound("purchase");
             Show(card);
         }, new AlwaysReloadNetworkErrorHandler(OnBuyClicked));
+    }
+
+    private void OnFindClicked()
+    {
+        FindAnyItemUI.OpenUI(m_card);
+        OnCloseClicked();
     }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
