@@ -17,7 +17,7 @@ public sealed class AdvancePlayerToTileTypeBoardResult : BoardResult
 
     public override void GetDisplayInfo(BoardGameInstance game, ICollection<DisplayInfo> outList)
     {
-        if (FindPath(game) is { Count: > 2 } path)
+        if (FindPath(game) is { Count: > 1 } path)
             outList.Add(new TileHighlightDisplayInfo(
                 UpToBlockade(path.Skip(1).Select(step => game.CurrentBoardInstance.FindTileByIndex(step.TileIndex)))));
     }
