@@ -191,6 +191,27 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void What_the_drawer_gave_is_lit_also_after_a_restart()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null);
+        Hand.Click("StashUI/m_rollButton");
+        m_game.Settle();
+
+        m_game.Restart();
+        player.Enter();
+        player.Await<StashUI>();
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_back") is not null);
+
+        var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
+        Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
+        Assert.StartsWith("Yours: ", TextOf("StashUI/m_text"));
+    }
+
+    [Fact]
     public void What_waits_to_be_shown_flies_into_the_drawer_which_then_shuts_by_itself()
     {
         var player = new BoardPlayer(m_game);

@@ -100,6 +100,9 @@ public sealed class StashUI : StashContentsUI
                 FillMeter();
                 break;
             case StashMode.Roll:
+                // The game was left after a throw, and nobody has seen yet what it brought.
+                if (RollCount > 0)
+                    ShowWon(Board.CurrentTurn!.StashRewardIndex);
                 OfferRoll();
                 break;
             default:
@@ -193,7 +196,13 @@ public sealed class StashUI : StashContentsUI
 
         AudioManager.PlaySound("chest");
         SKUTravel.StartTravel(AccountingHelpers.STASH_COLLECT, Outcomes[won].Owner, MORVUISettings.Instance.m_floatTextOffset);
-        m_text.SetText("TABLE_STASH_WON", MadlibBlock.With("NAME", Outcomes[won].Caption));
+        ShowWon(won);
         OfferRoll();
+    }
+
+    private void ShowWon(int index)
+    {
+        Outcomes[index].IsLit = true;
+        m_text.SetText("TABLE_STASH_WON", MadlibBlock.With("NAME", Outcomes[index].Caption));
     }
 }
