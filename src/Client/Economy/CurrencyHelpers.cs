@@ -30,6 +30,12 @@ public static class CurrencyHelpers
     public static int GetCurrencyBalanceSansTraveling(string currencyID) =>
         GetCurrencyBalanceSansTraveling(Session.GetCurrencyTemplate(currencyID));
 
+    /// <summary>When more of it comes by itself; null when none does, as of one that is full.</summary>
+    public static DateTime? GetNextRefill(CurrencyTemplate? template) =>
+        template is RegeneratingCurrencyTemplate refilling && Session.GetBalance(refilling.ProductID) < refilling.GetCapacity(Session)
+            ? Session.UtcNow.AddSeconds(refilling.GetTimeRemainingForRestore(Session))
+            : null;
+
     /// <summary>Tells the player when they have too little of it, or have used it too often.</summary>
     public static bool TestCanConsume(CurrencyTemplate template, int boardTID) =>
         Explain(template, boardTID) == PlayerDataResponseStatus.None;

@@ -9,7 +9,11 @@ namespace MORV.Client;
 public sealed class NotEnoughCurrencyUI : Component
 {
     private readonly Image m_picture = null!;
-    private readonly Label m_titleText = null!, m_bodyText = null!, m_refillText = null!;
+    private readonly Label m_titleText = null!, m_bodyText = null!;
+    private readonly CountdownTimer m_refill = null!;
+
+    /// <summary>In the place of the countdown, where nothing more comes.</summary>
+    private readonly Label m_maxedOutText = null!;
 
     /// <summary>What the offered packs hold.</summary>
     private readonly CurrencyBalanceVisual m_currencyBalanceVisual = null!;
@@ -125,12 +129,17 @@ public sealed class NotEnoughCurrencyUI : Component
         wayBack?.OnClose?.Invoke(wayBack.CloseData);
     }
 
-    protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+    protected override void OnCreated()
+    {
+        TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
+        m_refill.OnCountdownComplete = RefreshRefill;
+    }
 
     protected override void OnActivated()
     {
         if (MORVMarketingManager.Instance is { } marketing)
             Listen(marketing, nameof(marketing.OnAdComplete), OnAdRewardGranted);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshRefill);
     }
 
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
@@ -151,12 +160,11 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void RefreshRefill()
     {
-        m_refillText.Owner.IsActive = m_currencyTemplate is RegeneratingCurrencyTemplate;
-        if (m_currencyTemplate is RegeneratingCurrencyTemplate refilling)
-        {
-            string Time() => Session.LocSettings.GenerateTimeTextForSeconds(refilling.GetTimeRemainingForRestore(Session));
-            m_refillText.SetText("CURRENCY_NEXT_COMES", MadlibBlock.WithWords("TIME", Time));
-        }
+        var next = CurrencyHelpers.GetNextRefill(m_currencyTemplate);
+        m_refill.Owner.IsActive = next is not null;
+        m_refill.SetEndTime(next ?? default);
+        m_maxedOutText.Owner.IsActive = next is null && m_currencyTemplate is RegeneratingCurrencyTemplate;
+        m_maxedOutText.SetText((m_currencyTemplate as RegeneratingCurrencyTemplate)?.m_maxedOutText);
     }
 
     private void RefreshPurchase(CurrencyTemplate currency)

@@ -272,8 +272,22 @@ public sealed class BoardPhaseTests : IDisposable
         Hand.Click("BoardHUDUI/m_rollButton");
         player.Await<NotEnoughCurrencyUI>();
 
-        Assert.Matches(@"comes in \d:\d\d", TextOf("NotEnoughCurrencyUI/m_refillText"));
+        Assert.Matches(@"comes in \d:\d\d", TextOf("NotEnoughCurrencyUI/m_refill/m_timeRemainingText"));
         Assert.False(player.Game.IsTurnActive);
+    }
+
+    [Fact]
+    public void The_time_to_the_next_throw_counts_from_the_one_that_made_room_for_it()
+    {
+        m_game.Arrange(call => call.Changes.Charge([new SKUAmount(THROWS, call.Session.GetBalance(THROWS) - 50)], "test"));
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        m_game.Advance(TimeSpan.FromMinutes(3));
+
+        player.Throw(1);
+        player.Continue();
+
+        Assert.StartsWith("5:", TextOf("BoardHUDUI/m_refill/m_timeRemainingText"));
     }
 
     [Fact]

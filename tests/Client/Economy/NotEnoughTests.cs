@@ -26,13 +26,16 @@ public sealed class NotEnoughTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "Too few throws")]
-    [InlineData(46, "Throws")]
-    public void The_counter_says_that_none_are_left_only_when_that_is_true(int left, string title)
+    [InlineData(0, "Too few throws", false)]
+    [InlineData(46, "Throws", false)]
+    [InlineData(50, "Throws", true)]
+    public void The_counter_says_that_none_are_left_and_when_more_come_only_when_that_is_true(int left, string title, bool isFull)
     {
         m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS) - left)], "test"));
         NotEnoughCurrencyUI.OpenFromCounter(m_game.Session.GetCurrencyTemplate(THROWS)!);
         Assert.Equal(title, TextOf($"{SCREEN}/m_titleText"));
+        Assert.Equal(
+            (isFull, !isFull), (Hand.The<Label>($"{SCREEN}/m_maxedOutText").IsLive, Hand.The<CountdownTimer>($"{SCREEN}/m_refill").IsLive));
     }
 
     /// <summary>As the shop does when something was bought in it.</summary>

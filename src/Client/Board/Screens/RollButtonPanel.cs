@@ -24,11 +24,6 @@ public sealed class RollButtonPanel : Component
     /// <summary>Null: throws don't come back by themselves.</summary>
     private RegeneratingCurrencyTemplate? Throws => Session.GetCurrencyTemplate(m_currencyID) as RegeneratingCurrencyTemplate;
 
-    /// <summary>Null when nothing is being refilled.</summary>
-    private DateTime? NextRefill => Throws is { } throws && Session.GetBalance(m_currencyID) < throws.GetCapacity(Session)
-        ? Session.UtcNow.AddSeconds(throws.GetTimeRemainingForRestore(Session))
-        : null;
-
     /// <param name="cost">Null: throws are free on this board.</param>
     public void Initialize(CurrencyAmount? cost)
     {
@@ -75,6 +70,9 @@ public sealed class RollButtonPanel : Component
     {
         SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
         Listen(Session, nameof(Session.OnCurrencyUpdated), Refresh);
+
+        // The time of the last refill comes after the balance.
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), () => Refresh(m_currencyID));
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
     }
@@ -91,12 +89,13 @@ public sealed class RollButtonPanel : Component
     {
         if (currencyID != m_currencyID)
             return;
-        m_refill.Owner.IsActive = NextRefill is not null;
-        m_refill.SetEndTime(NextRefill ?? default);
+        var nextRefill = CurrencyHelpers.GetNextRefill(Throws);
+        m_refill.Owner.IsActive = nextRefill is not null;
+        m_refill.SetEndTime(nextRefill ?? default);
         if (currencyID is null)
             return;
         var balance = CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(currencyID));
-        m_balanceText.SetText(NextRefill is null ? "TABLE_THROWS" : "TABLE_THROWS_OF",
+        m_balanceText.SetText(nextRefill is null ? "TABLE_THROWS" : "TABLE_THROWS_OF",
             MadlibBlock.With("CUR", balance).AddArg("MAX", Throws?.GetCapacity(Session) ?? 0));
     }
 }
