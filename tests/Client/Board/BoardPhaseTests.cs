@@ -168,6 +168,23 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_token_takes_the_middle_of_its_tile_when_the_enemy_beside_it_has_fallen()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        var (tile, token) = (player.Game.PlayerToken.CurrentTile!, player.Game.Visual!.Token!);
+        Assert.InRange(Aside(), 0.3f, 0.4f);
+
+        player.Game.ResolveTile(tile.TileIndex, isSuccess: true);
+        m_game.App.Run(1);
+
+        Assert.InRange(Aside(), 0, 0.01f);
+
+        float Aside() => MathF.Abs(token.Owner.Position.X - player.Game.Visual!.Of(tile)!.Owner.Position.X);
+    }
+
+    [Fact]
     public void A_full_drawer_holds_the_turn_until_its_free_throw_is_made()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));

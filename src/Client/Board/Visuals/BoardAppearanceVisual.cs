@@ -87,7 +87,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         Board.OnTileCleared += RemoveTile;
         Board.OnTilePassed += tile => Of(tile)?.SetHighlighted(false, false);
         Board.OnTileLanded += OnTileLanded;
-        Board.OnBlockadeResolved += tile => Of(tile)?.DisplayTileResolution();
+        Board.OnBlockadeResolved += OnBlockadeResolved;
         Board.OnTierReached += OnTierReached;
         Board.OnLayoutInitComplete += OnLayoutInitComplete;
         game.OnSideQuestCompleted += _ => ShowSideQuestMarks();
@@ -162,6 +162,16 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
     {
         ClearTileHighlights();
         Of(tile)?.LandOnTile();
+    }
+
+    /// <summary>The token had stood aside for the enemy.</summary>
+    private void OnBlockadeResolved(TileInstance tile)
+    {
+        if (Of(tile) is not { } visual)
+            return;
+        visual.DisplayTileResolution();
+        if (m_game.PlayerToken.CurrentTile == tile)
+            Token?.MoveToTile(visual, NextOf(tile), TileLocalDirection.NextTile, BoardTokenInstance.MovementType.InPlace);
     }
 
     private void OnTierReached(TileInstance tile, TieredTileFunction.TierDefinition tier)
