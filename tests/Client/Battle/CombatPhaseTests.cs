@@ -38,6 +38,30 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_fallen_friend_says_that_the_skill_does_not_reach_it()
+    {
+        var battle = Enter("the-paperweight");
+        m_game.RunUntil(() => battle.Combat.ActiveCombatant is { Waiting: true, Template.name: "sel-threewater" }
+            || Skips(battle), 60);
+        var friend = battle.Combat.Hero(2);
+        battle.Combat.KillCombatant(friend);
+        Hand.Press(Key.D2);
+        m_game.App.Run(2);
+
+        battle.Click(friend);
+        m_game.App.Run(0.3f);
+
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Fallen, and out of reach");
+
+        static bool Skips(SampleBattle battle)
+        {
+            if (battle.Combat.ActiveCombatant is { Waiting: true } other)
+                ((PlayerInputHandler)other.InputHandler!).SelectTarget(other.TargetableCombatants[0]);
+            return false;
+        }
+    }
+
+    [Fact]
     public void The_heroes_come_on_the_base_of_the_players_token_and_have_left_it_when_the_first_turn_begins()
     {
         var battle = Enter("creaseman");

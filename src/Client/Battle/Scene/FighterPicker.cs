@@ -75,11 +75,12 @@ public sealed class FighterPicker : Component
     /// <summary>Only while its side is to be struck.</summary>
     private CombatantAppearanceVisual? OutOfReachAt(Vector2 point) =>
         Chooser?.Combatant.TargetableCombatants is [var target, ..]
-            ? FigureAt(point, fighter => fighter.IsAlive && fighter.CurrentTeam == target.CurrentTeam && WhyOutOfReach(fighter) is not null)
+            ? FigureAt(point, fighter => fighter.CurrentTeam == target.CurrentTeam && WhyOutOfReach(fighter) is not null)
             : null;
 
     private static LocalizationText? WhyOutOfReach(CombatantInstance fighter) =>
-        TargetingUtils.IsStealthed(fighter) ? new("BATTLE_OUT_OF_REACH_HIDDEN")
+        !fighter.IsAlive ? new("BATTLE_OUT_OF_REACH_FALLEN")
+        : TargetingUtils.IsStealthed(fighter) ? new("BATTLE_OUT_OF_REACH_HIDDEN")
         : !fighter.IsProtected ? null
         : fighter.Combat!.HasAllyWithProtector(fighter) ? new("BATTLE_OUT_OF_REACH_GUARDED") : new("BATTLE_OUT_OF_REACH_COVERED");
 
