@@ -15,6 +15,15 @@ public sealed partial class BoardAppearanceVisual
     /// <summary>For land whose road would run below them.</summary>
     private static readonly Rect sm_clearView = new(0.03f, 0.15f, 0.89f, 0.66f);
 
+    /// <summary>For land on which a figure would stand behind the quests, though its tile is free.</summary>
+    private static readonly Rect sm_viewBesideQuests = new(0.14f, 0.15f, 0.8f, 0.73f);
+
+    /// <summary>What two quests cover.</summary>
+    private static readonly Rect sm_quests = new(0, 0.57f, 0.24f, 0.43f);
+
+    /// <summary>From a tile's middle to the outer edge of a face there: of the token, when it stands aside for an enemy.</summary>
+    private static readonly Vector3 sm_face = new(-0.86f, 1, 0);
+
     private SceneObject? m_land;
     private Model? m_links;
 
@@ -56,6 +65,8 @@ public sealed partial class BoardAppearanceVisual
         See(sm_freeView);
         if (Board.Template.m_tiles.Any(IsCovered))
             See(sm_clearView);
+        else if (Board.Template.m_tiles.Any(HidesFigure))
+            See(sm_viewBesideQuests);
         m_wholeView = m_camera.VisibleArea();
 
         void See(Rect part) => m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position,
@@ -64,10 +75,13 @@ public sealed partial class BoardAppearanceVisual
 
     private bool IsCovered(TilePlacementData tile)
     {
-        var place = m_tileRoot.ToWorld(DisplayPosition(tile));
-        var seen = m_camera.ScreenToViewport(m_camera.WorldToScreen(place).AsVector2());
+        var seen = WhereSeen(PositionOf(tile));
         return sm_coveredView.Any(part => part.Contains(seen));
     }
+
+    private bool HidesFigure(TilePlacementData tile) => sm_quests.Contains(WhereSeen(PositionOf(tile) + sm_face));
+
+    private Vector2 WhereSeen(Vector3 place) => m_camera.ScreenToViewport(m_camera.WorldToScreen(place).AsVector2());
 
     /// <param name="own">Null: as everywhere.</param>
     private void LimitCamera(CameraBoundaries? own) =>
