@@ -59,17 +59,20 @@ public sealed class SummoningUITests : IDisposable
     [Fact]
     public void A_portal_that_has_closed_meanwhile_says_so_and_makes_room()
     {
-        EnterHub(call => call.Session.FinishBoards(9));
-        var portal = Portals.Open.First(portal => portal.name.StartsWith("to-", StringComparison.Ordinal));
-        var screen = SummoningUI.OpenUI(portal.TID)!;
+        m_game.Enter(new HomePhase());
+        Show(new TournamentHostPhaseInfo(TestContent.Id("tournaments/hosts/mother-tusk"), TournamentHostPhase.Available, m_game.Session.UtcNow.AddDays(1)));
+        var portal = TestContent.Id("summoning/to-drovers");
+        var screen = SummoningUI.OpenUI(portal)!;
+        Assert.Equal(portal, screen.Selected!.TID);
         m_game.Rest();
-        Assert.Equal(portal, screen.Selected);
-        m_game.Advance(TimeSpan.FromDays(7));
-        m_game.RunUntil(() => !Portals.Open.Contains(portal), atMost: 400);
+        Show();
 
         m_game.Click(WRITE_ONE);
         Assert.Equal("These letters are no longer taken", TextOf("MessageBox/m_titleText"));
-        Assert.NotEqual(portal, screen.Selected);
+        Assert.NotEqual(portal, screen.Selected!.TID);
+
+        void Show(params TournamentHostPhaseInfo[] hosts) =>
+            m_game.Session.TournamentSaveData.UpdateTournamentStatus(new() { ActiveHosts = [.. hosts] });
     }
 
     [Fact]
