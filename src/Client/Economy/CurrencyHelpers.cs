@@ -67,7 +67,7 @@ public static class CurrencyHelpers
             answer.GetDisplayInfos(Session, converted, new() { RollUpCurrencyConversions = true },
                 AccountingHelpers.CURRENCY_CONVERT);
             RewardsUI.OpenUI(converted);
-        }, new SilentNetworkErrorHandler());
+        }, new AlwaysReloadNetworkErrorHandler(null));
     }
 
     public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed) =>

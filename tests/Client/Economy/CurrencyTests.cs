@@ -82,13 +82,18 @@ public sealed class CurrencyTests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Fact]
-    public void Coming_home_converts_the_clippings_that_their_hero_cannot_use()
+    [Theory]
+    [InlineData(false, "RewardsUI/m_back")]
+    [InlineData(true, "MessageBox/confirm")]
+    public void Coming_home_converts_the_clippings_that_their_hero_cannot_use(bool isAnswerLost, string tells)
     {
         m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = MAUDS_CLIPPINGS, Balance = 9999 }));
+        m_game.Web.LoseAnswers("DoCurrencyConversion", isAnswerLost ? 1 + ServiceManager.MAX_REQUEST_RETRIES : 0);
 
         GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.Click("RewardsUI/m_back");
+        m_game.RunUntil(() => Hand.Look().Control(tells) is not null);
+        m_game.Click(tells);
+        m_game.RunUntil(() => Session.GetBalance(MAUDS_CLIPPINGS) < 9999);
         m_game.AssertInStep();
 
         Assert.False(Session.CurrencySaveData.CheckForPendingCurrencyConvert());

@@ -61,6 +61,6 @@ internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) 
         if (steps.Game.SaveData.m_sabotagedForgeIndexes.Count > 0)
             steps.Await(complete => ForgeSabotagedUI.OpenUI(steps.Game, isHome, complete));
         return !isHome || steps.Do(() =>
-            PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new SilentNetworkErrorHandler()));
+            PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new AlwaysReloadNetworkErrorHandler(null)));
     }
 }
