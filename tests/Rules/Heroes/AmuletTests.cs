@@ -21,6 +21,28 @@ public sealed class AmuletTests
     }
 
     [Fact]
+    public void Each_level_gives_a_hero_of_its_faction_more_whichever_it_is()
+    {
+        foreach (var template in TestContent.Library.All<InventoryItemTemplate>("lockets").Where(item => item.m_subType is AmuletGearTypeComponent))
+        {
+            var locket = new PlayerChanges(m_session).AddItem(template, Roster.SOURCE);
+            var faction = m_session.GameSettings.GetFactionDescriptor(template.Descriptors);
+            var hero = TestContent.Library.All<CombatantTemplate>("heroes").First(hero => hero.DescriptorTIDs.Contains(faction));
+            var wearer = hero.CreateCombatant(m_session);
+            var last = (Gain: 0f, Power: 0);
+            for (var level = 0; level < 30; level++)
+            {
+                locket.Progress.m_level = level;
+                var mods = ((GearTypeComponent)template.m_subType!).GetStatModifications(locket, m_session, owner: wearer);
+                var now = (Gain: mods[0].Modification, Power: template.GetPowerRating(locket, m_session));
+
+                Assert.True(now.Gain > last.Gain && now.Power > last.Power, $"{template.ContentPath} at level {level + 1}: {last}, {now}");
+                last = now;
+            }
+        }
+    }
+
+    [Fact]
     public void An_enchantment_serves_any_wearer_and_adds_exactly_its_power()
     {
         var (locket, ribbon) = (NewLocket(), TestContent.Library.Get<InventoryItemTemplate>("ribbons/white-ribbon"));

@@ -14,21 +14,28 @@ public sealed class AmuletBonusVisual : Component
     public static bool IsStrongAgainstElement(int fromDescriptor, int toDescriptor) =>
         Session.CombatSettings.GetDamageModifier(fromDescriptor, toDescriptor) is > 1 and var factor && !MathHelpers.Approximately(factor, 1);
 
+    /// <summary>What the talent's description leaves open.</summary>
+    /// <param name="level">Of the amulet, from 0.</param>
+    public static MadlibBlock ValuesOf(int requiredDescriptorTID, TalentTemplate talent, int level)
+    {
+        var values = new MadlibBlock();
+        if (talent.m_talentBehavior is StatTalentComponent stat)
+            values.AddArg("AMT", stat.GetDisplayValueForLevel(Session, level) * 100);
+        if (Session.GameSettings.IsElementDescriptor(requiredDescriptorTID))
+        {
+            var weaker = Session.GameSettings.ElementTIDs.FirstOrDefault(element => IsStrongAgainstElement(requiredDescriptorTID, element));
+            if (Session.Loader.LoadAsset<DescriptorTemplate>(weaker) is { DisplayName: { } name })
+                values.AddArg("ELEMENT", name);
+        }
+        return values;
+    }
+
     public void Refresh(int requiredDescriptorTID, TalentTemplate? talent, int level)
     {
         m_requiredDescriptorVisual?.Initialize(requiredDescriptorTID);
         if (talent?.Appearance is not { } look)
             return;
-        (m_description, m_values) = (look.Desc, new());
-        if (talent.m_talentBehavior is StatTalentComponent stat)
-            m_values.AddArg("AMT", stat.GetDisplayValueForLevel(Session, level) * 100);
-        if (Session.GameSettings.IsElementDescriptor(requiredDescriptorTID))
-        {
-            var weaker = Session.GameSettings.ElementTIDs.FirstOrDefault(element => IsStrongAgainstElement(requiredDescriptorTID, element));
-            if (Session.Loader.LoadAsset<DescriptorTemplate>(weaker) is { DisplayName: { } name })
-                m_values.AddArg("ELEMENT", name);
-        }
-
+        (m_description, m_values) = (look.Desc, ValuesOf(requiredDescriptorTID, talent, level));
         m_talentDescriptionText.SetText(m_description, m_values);
     }
 

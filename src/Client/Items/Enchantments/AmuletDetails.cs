@@ -23,8 +23,9 @@ public sealed class AmuletDetails(AmuletGearTypeComponent it) : OnScreen<AmuletG
                 ? settings.m_amuletElementBonusUnlockLevel
                 : settings.m_amuletClassBonusUnlockLevel;
             var isOpen = bonus.IsOpen(item.Progress, settings);
-            var values = MadlibBlock.With("AMT", level + 1)
-                .AddArg("TEXT", Session.Loader.Require<TalentTemplate>(bonus.m_talentTID).Appearance!.Desc);
+            var talent = Session.Loader.Require<TalentTemplate>(bonus.m_talentTID);
+            var values = MadlibBlock.With("AMT", level + 1).AddWords("TEXT", () => talent.Appearance!.Desc.GetStringWithFormat(
+                AmuletBonusVisual.ValuesOf(needs, talent, item.Progress.m_level)));
             yield return ItemLine.Saying(whom, isOpen ? "UI_TEXT" : "BAG_FROM_LEVEL", values) with
             {
                 IsDormant = !isOpen || wearer?.GetTemplate(Session.Loader)?.DescriptorTIDs.Contains(needs) == false,

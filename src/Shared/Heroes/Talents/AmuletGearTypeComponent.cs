@@ -37,18 +37,25 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
         List<StatModification> mods = [];
         if (owner?.Template is not { } wearer || saveData.AmuletData is not { } amulet)
             return mods;
-        foreach (var talent in amulet.GetBonusTalentTIDs(
-            overrideProgression ?? saveData.Progress, wearer.DescriptorTIDs, session, appliedTalentsOnly: true))
+        var progress = overrideProgression ?? saveData.Progress;
+        foreach (var talent in amulet.GetBonusTalentTIDs(progress, wearer.DescriptorTIDs, session, appliedTalentsOnly: true))
+        {
             session.Loader.LoadAsset<TalentTemplate>(talent)?.GetStatMods(
-                mods, null, owner.StatsContainer, PowerStatModificationSource);
+                mods, progress, owner.StatsContainer, PowerStatModificationSource);
+        }
         return mods;
     }
 
     public override int GetPowerRating(
         InventoryItemTemplate template, ItemSaveData? saveData, GameSession session,
-        ProgressionSaveData? overrideProgression = null) =>
-        saveData?.AmuletData?.GetBonusTalentTIDs(overrideProgression ?? saveData.Progress, null, session, appliedTalentsOnly: true)
-            .Sum(talent => session.Loader.LoadAsset<TalentTemplate>(talent)?.GetPowerRating(session) ?? 0) ?? 0;
+        ProgressionSaveData? overrideProgression = null)
+    {
+        if (saveData?.AmuletData is not { } amulet)
+            return 0;
+        var progress = overrideProgression ?? saveData.Progress;
+        return amulet.GetBonusTalentTIDs(progress, null, session, appliedTalentsOnly: true)
+            .Sum(talent => session.Loader.LoadAsset<TalentTemplate>(talent)?.GetPowerRating(session, progress) ?? 0);
+    }
 }
 
 /// <summary>An item that is kept in storage until it is set into an amulet, where it grants a talent.</summary>

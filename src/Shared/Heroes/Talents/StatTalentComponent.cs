@@ -9,7 +9,7 @@ public sealed class StatTalentComponent : TalentBehaviorComponent
         List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer,
         StatModification.Source source) =>
         outList.AddRange(
-            m_statMods.Select(mod => new StatModification(mod.m_statTID, mod.GetValue(progress?.m_level ?? 0), source)));
+            m_statMods.Select(mod => new StatModification(mod.m_statTID, mod.GetChange(progress?.m_level ?? 0, statsContainer), source)));
 
     public override int GetPowerRating(GameSession session, ProgressionSaveData? progress) =>
         m_statMods.Find(mod => mod.m_statTID == session.CombatSettings.m_powerRatingStatTID) is { } power
@@ -32,5 +32,12 @@ public sealed class TalentStatMod
     /// <summary>By level; the last holds for all higher ones.</summary>
     public List<float> m_values = [];
 
+    /// <summary>The values are parts of what the wearer has of the stat without gear and talents: 0.1 adds a tenth of it.</summary>
+    public bool m_isShare;
+
     public float GetValue(int level) => m_values.Count == 0 ? 0 : m_values[Math.Clamp(level, 0, m_values.Count - 1)];
+
+    /// <param name="wearer">Null: nobody, who has no share to give.</param>
+    public float GetChange(int level, StatsContainer? wearer) =>
+        GetValue(level) * (m_isShare ? wearer?.GetStatValue(m_statTID, withModification: false) ?? 0 : 1);
 }
