@@ -162,6 +162,21 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void A_level_of_a_skill_is_locked_by_the_dice_places_of_that_skill_alone()
+    {
+        m_game.Arrange(call => Maud.Progress.m_heroRankFlags = HeroRankFlags.Skill0_Slot0 | HeroRankFlags.Skill1_Slot0 | HeroRankFlags.Skill1_Slot1
+            | HeroRankFlags.Skill2_Slot0);
+        OpenSheet(MAUD);
+        m_game.Click("skillsTab", "lamp-swing/m_upgradeButton");
+
+        var locked = Scene.All<SkillUpgradePreviewEntry>().Where(level => level.Owner.Find("m_lockedAnchor")!.IsActive)
+            .Select(level => $"{level.Owner.Find("m_skillLevelText")!.Get<Label>()!.Text}: {level.Owner.Find("m_requiredRankText")!.Get<Label>()!.Text}");
+
+        Assert.Equal(
+            ["5: 2 dice places", "6: 2 dice places", "7: 2 dice places", "8: 3 dice places", "9: 3 dice places", "10: 3 dice places"], locked);
+    }
+
+    [Fact]
     public void A_passive_is_bought_from_its_row()
     {
         Give((MAUD_CLIPPINGS, 50), (Roster.GOLD, 5000));

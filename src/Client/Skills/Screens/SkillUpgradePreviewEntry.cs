@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A level that a skill can still reach: by how much its values grow there, and the rank that it asks for.</summary>
+/// <summary>A level that a skill can still reach: by how much its values grow there, and the dice places that it asks for.</summary>
 public sealed class SkillUpgradePreviewEntry : Component
 {
     private readonly Label m_skillLevelText = null!, m_skillPreviewDescText = null!, m_requiredRankText = null!;
@@ -26,11 +26,11 @@ public sealed class SkillUpgradePreviewEntry : Component
 
     /// <param name="previous">The level before.</param>
     public void Initialize(
-        SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous, int requiredRank, bool isLocked)
+        SkillTemplate skill, ProgressionSaveData progress, ProgressionSaveData previous, int requiredSlots, bool isLocked)
     {
         m_skillPreviewDescText.SetText(skill.Appearance?.GetPreviewDescForProgression(progress), GetMadlibs(skill, progress, previous));
         m_skillLevelText.SetMadlibArgs("AMT", progress.LevelDisplay);
-        m_requiredRankText.SetMadlibArgs("AMT", requiredRank + 1);
+        m_requiredRankText.SetMadlibArgs("AMT", requiredSlots);
         m_skillPreviewDescText.Color = m_skillLevelText.Color = Theme.Color(isLocked ? "creamFaint" : "cream");
         m_lockedAnchor.IsActive = isLocked;
     }

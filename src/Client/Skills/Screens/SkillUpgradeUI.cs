@@ -50,8 +50,11 @@ public sealed class SkillUpgradeUI : Component
     /// <summary>Of the chosen level.</summary>
     private int SlotsRequired => Table.GetCostForIndex(SliderCurrent - 1)?.m_unlockedSlotsRequired ?? 0;
 
-    private bool LacksSlots =>
-        Hero.ProgressState?.NumSlotsUnlocked(Hero.Skills?.GetSkillIndex(Skill.TID) ?? MORVConsts.INVALID_INDEX) < SlotsRequired;
+    /// <summary>The places for dice that the hero has opened on this skill; stars on its other skills don't count.</summary>
+    private int SlotsUnlocked =>
+        Hero.ProgressState?.NumSlotsUnlocked(Hero.Skills?.GetSkillIndex(Skill.TID) ?? MORVConsts.INVALID_INDEX) ?? 0;
+
+    private bool LacksSlots => SlotsUnlocked < SlotsRequired;
 
     /// <returns>Null: the skill has no table of levels, or is nobody's.</returns>
     public static SkillUpgradeUI? OpenUI(SkillEntry.EntryInitData? data)
@@ -175,7 +178,7 @@ public sealed class SkillUpgradeUI : Component
         {
             var required = Table.GetCostForIndex(level)!.m_unlockedSlotsRequired;
             m_previewEntryAnchor.AddEntry<SkillUpgradePreviewEntry>(m_skillUpgradePreviewEntryTID)
-                ?.Initialize(Skill, At(level), At(level - 1), required, isLocked: Hero.ProgressState?.HeroRank < required);
+                ?.Initialize(Skill, At(level), At(level - 1), required, isLocked: SlotsUnlocked < required);
         }
     }
 
