@@ -116,12 +116,33 @@ public sealed class SummoningUITests : IDisposable
         {
             shown.Add($"{TextOf("SummoningRevealUI/m_newText")} {TextOf("SummoningRevealUI/m_nameText")}");
             Hand.Press(Key.Space);
-            if (UIManager.Instance.IsOpen<SummoningRevealUI>())
-                m_game.Click("SummoningRevealUI/next");
+            Hand.Press(Key.Space);
             LetItPlay();
         }
 
         Assert.Equal(["New Hroda", "Clippings from Hroda", "New Aurelle"], shown);
+    }
+
+    [Fact]
+    public void Each_who_writes_again_shows_what_came_and_only_once_they_stand_there()
+    {
+        m_game.Arrange(call => call.Session.Hero("pip-cinderbrush").Progress.CopyFrom(new(xp: 0, level: 9, itemRank: 8, heroRank: 8)));
+        m_game.Arrange(call => call.Session.Hero("pip-cinderbrush").Progress.m_passivesUnlocked = true);
+        m_game.Enter(new HomePhase());
+        SummoningRevealUI.OpenUI(
+            AccountingHelpers.GetDisplayInfos(
+                m_game.Session, new SKUAmount("ZL-MORV2-SHARD-MAUD", 20), new SKUAmount("ZL-MORV2-SHARD-PIP", 20), new SKUAmount(Roster.GOLD, 1000)),
+            combatantMods: null);
+        m_game.App.Run(0.1f);
+        Assert.Null(Hand.Look().Control("SummoningRevealUI/next"));
+
+        LetItPlay();
+        Assert.Equal(1, Hand.The<DisplayInfoListVisual>("SummoningRevealUI/m_displayInfoListVisual").EntryCount);
+        Assert.Contains("buy stars", TextOf("SummoningRevealUI/m_shardsText"));
+        m_game.Click("SummoningRevealUI/next");
+        LetItPlay();
+        Assert.Equal(2, Hand.The<DisplayInfoListVisual>("SummoningRevealUI/m_displayInfoListVisual").EntryCount);
+        Assert.Contains("has every star", TextOf("SummoningRevealUI/m_shardsText"));
     }
 
     [Theory]

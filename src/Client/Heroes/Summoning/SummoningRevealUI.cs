@@ -167,6 +167,7 @@ public sealed class SummoningRevealUI : Component
             return;
 
         (m_isNewCharacter, m_switchingToCombatant) = (isNew, hero);
+        ShowNextButton(false);
         Owner.Get<Animator>()!.SetBool(NEW_CHAR_BOOL_NAME, isNew);
         m_characterRender.SetAnimationBool(NEW_CHAR_BOOL_NAME, isNew);
     }
@@ -181,8 +182,9 @@ public sealed class SummoningRevealUI : Component
         m_characterRender.SetAnimationBool(NEW_CHAR_BOOL_NAME, m_isNewCharacter);
         m_characterRender.PlaySpawnAnimation();
         AudioManager.PlaySound(m_isNewCharacter ? "summon" : "unfold");
-        SetShardsDisplay(m_isNewCharacter);
+        // The panel forgets its rewards as it is switched off and on, so they come last.
         DisplayCombatantInfo(hero);
+        SetShardsDisplay(m_isNewCharacter);
     }
 
     [AnimatorEvent]
@@ -190,7 +192,11 @@ public sealed class SummoningRevealUI : Component
     {
         m_switchingToCombatant = null;
         m_characterRender.PlayRankUpAnimation();
+        ShowNextButton(true);
     }
+
+    /// <summary>Only while somebody stands there, so that nobody is pressed away unseen.</summary>
+    private void ShowNextButton(bool isShown) => m_nextText.Owner.GetAbove<Button>()!.Owner.IsActive = isShown;
 
     private void DisplayCombatantInfo(CombatantTemplate hero)
     {
@@ -233,16 +239,17 @@ public sealed class SummoningRevealUI : Component
 
     private void DestroyDisplayInfos() => m_displayInfoListVisual.Clear();
 
-    /// <summary>For a hero who hasn't joined yet, how far the clippings have come.</summary>
+    /// <summary>For a hero who hasn't joined yet, how far the clippings have come; else what they are good for.</summary>
     private void ShowShards(CombatantTemplate hero)
     {
         var (held, isOwned) = (Session.GetBalance(hero.m_associatedCurrency), Session.GetOwnedHero(hero.TID) is not null);
+        var isComplete = isOwned && Session.GetCurrencyTemplate(hero.m_associatedCurrency)?.GetConversionLimit(Session) == 0;
         var needed = hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Find(cost => cost.ID == hero.m_associatedCurrency)?.Amount ?? 1;
         m_shardsMeter.Owner.IsActive = !isOwned;
         m_shardsMeter.SetMeter(0, needed);
         m_shardsMeter.Increment(held);
         m_shardsText.SetText(
-            isOwned ? "SUMMON_FOR_STARS" : "SUMMON_TO_STAND_UP",
+            isComplete ? "SUMMON_FOR_GOLD" : isOwned ? "SUMMON_FOR_STARS" : "SUMMON_TO_STAND_UP",
             MadlibBlock.With("CUR", held).AddArg("MAX", needed).AddArg("NAME", hero.GetAvatarDisplayName()));
     }
 
