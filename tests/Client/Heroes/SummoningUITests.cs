@@ -145,6 +145,31 @@ public sealed class SummoningUITests : IDisposable
         Assert.Contains("has every star", TextOf("SummoningRevealUI/m_shardsText"));
     }
 
+    [Fact]
+    public void A_row_of_the_history_adds_up_what_ten_letters_brought_and_names_any_faction()
+    {
+        m_game.Arrange(call =>
+        {
+            foreach (var hero in call.Session.Combatants.Take(8))
+                hero.Progress.CopyFrom(new(xp: 0, level: 9, itemRank: 8, heroRank: 8));
+            call.Changes.Grant(
+                call.Session.Combatants.Take(8).Select(hero => new SKUAmount(hero.GetTemplate(call.Session.Loader)!.m_associatedCurrency, 200)),
+                AccountingHelpers.SUMMONING_REWARD);
+            call.Session.SummoningSaveData.SummoningHistory.AddRecord(new()
+            {
+                m_summoningTID = TestContent.Id("summoning/to-drovers"), m_summoningTime = call.Session.UtcNow,
+                m_currencyMods = [.. call.Changes.Answer.CurrencyMods!.Mods!],
+            });
+        });
+        m_game.Enter(new HomePhase());
+
+        SummoningHistoryUI.OpenUI();
+        m_game.App.Run(1);
+
+        Assert.Equal("To the Drovers", TextOf("SummoningHistoryUI/m_factionLabel"));
+        Assert.Equal(9, Hand.The<DisplayInfoListVisual>("SummoningHistoryUI/m_displayList").EntryCount);
+    }
+
     [Theory]
     [InlineData(0, 0, null)]
     [InlineData(0, 150, "offer-0")] // amber pays for one

@@ -5,31 +5,33 @@ public sealed class SummoningHistoryEntry : Component
 {
     private const string SUMMONING_HISTORY_ENTRY_MARKER = "Summoning History Entry";
 
-    /// <summary>The portal of the better letters, and those that favour a faction: their names look different.</summary>
-    [TemplateIDField(typeof(SummoningTemplate))] private readonly int m_mysticalSummonTID;
-    [TemplateIDField(typeof(SummoningTemplate))] private readonly List<int> m_factionSummonTIDs = [];
-
+    /// <summary>The name of the portal. That of the better letters looks different, and so do those that favour a faction.</summary>
     private readonly Label m_standardLabel = null!, m_mysticalLabel = null!, m_factionLabel = null!;
     private readonly Label m_summonTimeLabel = null!, m_nowLabel = null!;
     private readonly DisplayInfoListVisual m_displayList = null!;
 
     public void Initialize(SummoningRecord record)
     {
-        var (isMystical, isFaction) = (record.m_summoningTID == m_mysticalSummonTID, IsFactionSummoningTID(record.m_summoningTID));
-        ShowName(m_standardLabel, !isMystical && !isFaction);
-        ShowName(m_mysticalLabel, isMystical);
-        ShowName(m_factionLabel, isFaction);
+        var portal = Session.Loader.LoadAsset<SummoningTemplate>(record.m_summoningTID);
+        ShowName(m_standardLabel, portal?.m_summoningType is not (SummoningSubType.Premium or SummoningSubType.Banner));
+        ShowName(m_mysticalLabel, portal?.m_summoningType == SummoningSubType.Premium);
+        ShowName(m_factionLabel, IsFactionSummoningTID(record.m_summoningTID));
 
+        // Ten letters fit into the row only when all of one kind is added up.
+        var grouping = SummoningDisplayInfos.CreateDisplayInfoOptions();
         List<DisplayInfo> rewards = [];
         foreach (var mod in record.CurrencyModsFromSummoning)
-            mod.GetDisplayInfos(Session, rewards);
+        {
+            grouping.AddToRollUp(mod.ID);
+            mod.GetDisplayInfos(Session, rewards, grouping);
+        }
         m_displayList.Initialize(rewards, SUMMONING_HISTORY_ENTRY_MARKER);
         RefreshSummonTime(record.m_summoningTime);
 
         void ShowName(Label label, bool isShown)
         {
             label.Owner.IsActive = isShown;
-            label.SetText(Session.Loader.LoadAsset<SummoningTemplate>(record.m_summoningTID)?.Appearance?.Name);
+            label.SetText(portal?.Appearance?.Name);
         }
     }
 
@@ -41,7 +43,8 @@ public sealed class SummoningHistoryEntry : Component
         m_summonTimeLabel.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateHighestUnitTimeText(ago.TotalSeconds));
     }
 
-    public bool IsFactionSummoningTID(int summoningTID) => summoningTID != tid.NULL && m_factionSummonTIDs.Contains(summoningTID);
+    public bool IsFactionSummoningTID(int summoningTID) =>
+        Session.Loader.LoadAsset<SummoningTemplate>(summoningTID)?.m_summoningType == SummoningSubType.Banner;
 
     public void ClearEntry() => m_displayList.Clear();
 
