@@ -109,6 +109,36 @@ public sealed class GearTests : IDisposable
         Assert.Equal((isSeen, count), (badge.IsLive, isSeen ? badge.Text : ""));
     }
 
+    [Fact]
+    public void What_gear_adds_comes_to_the_sum_on_the_hero_s_other_page()
+    {
+        var player = new BagPlayer(m_game, BagPlayer.Assorted("gear", 40)).Click("HomeUI/bag", "m_gearSlots/m_autoEquipButton");
+        var hero = UIManager.Instance.GetUI<BagUI>()!.Combatant!;
+        player.Click("BagUI/m_back");
+        CharacterLibraryUI.OpenUI(hero.InventoryID);
+        m_game.App.Run(1);
+        player.Click("openSheet", "gearTab");
+
+        var rows = Scene.All<GearPanelStatEntry>().FindAll(row => row.IsLive && row.InitData is { AddedByGearValue: > 0 });
+        Assert.NotEmpty(rows);
+        Assert.All(rows, row =>
+        {
+            var stat = row.InitData!.Stat!;
+            Assert.Equal(StatEntry.Write(stat, hero.StatsContainer!.GetStatValue(stat.TID)), $"{Read("m_baseText") + Read("m_addedByGearText")}{(stat.m_statType == IntStat ? "" : "%")}");
+
+            int Read(string label) => int.Parse(row.Owner.Find(label)!.Get<Label>()!.Text!.Trim('+', '%'));
+        });
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.004f, 1)] // who stands has some left
+    [InlineData(0.5f, 50)]
+    [InlineData(0.996f, 99)]
+    [InlineData(1, 100)]
+    public void Only_the_fallen_have_no_health_and_only_the_unhurt_all(float left, int percent) =>
+        Assert.Equal(percent, Figures.HealthPercent(left));
+
     [Theory]
     [InlineData(FloatStat, 0.255f, 25)]
     [InlineData(FloatStat, 1.05f, 105)]
@@ -116,13 +146,13 @@ public sealed class GearTests : IDisposable
     [InlineData(Percentage0_100Stat, 7.9f, 7)]
     [InlineData(Percentage0_1Stat, 0.125f, 12.5f)]
     public void Stats_of_heroes_are_written_without_fractions(StatTemplate.StatVariableType type, float value, float shown) =>
-        Assert.Equal(shown, GearPanelStatEntry.Shown(type, value));
+        Assert.Equal(shown, Figures.OfStat(type, value));
 
     [Fact]
     public void Health_is_written_as_a_fighter_has_it()
     {
         var health = TestContent.Library.Get<StatTemplate>("stats/health");
-        Assert.Equal(436, GearPanelStatEntry.Shown(health, 435.6f));
+        Assert.Equal(436, Figures.OfStat(health, 435.6f));
     }
 
     [Theory]

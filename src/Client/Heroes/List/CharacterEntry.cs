@@ -93,7 +93,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>For a row that goes back to its pool.</summary>
     public void ClearInitData() => (InitData, m_onEntryClickedEvent) = (null, null);
 
-    public void RefreshHealthBar(float fraction) => m_healthFill?.Fill = fraction;
+    public void RefreshHealthBar(float fraction) => m_healthFill?.Fill = Figures.HealthBar(fraction);
 
     /// <summary>For an enemy, whose wounds no record holds.</summary>
     public void RefreshEnemyDeathAndHealth(float fraction)
@@ -215,9 +215,9 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
             return;
 
         var max = data.Combatant!.MaxHealth;
-        m_healthPercentText.SetMadlibArgs("AMT", health * 100);
+        m_healthPercentText.SetMadlibArgs("AMT", Figures.HealthPercent(health));
         m_healthTooltip?.Madlibs
-            .AddWords("CUR", () => Session.LocSettings.GetTextForNumber((int)MathF.Ceiling(health * max)))
+            .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(Figures.Health(health, max)))
             .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(max));
         RefreshHealthBar(health);
     }

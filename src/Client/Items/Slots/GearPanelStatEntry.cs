@@ -8,9 +8,6 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
     // The smallest change that is worth showing.
     private const float INT_STAT_EPSILON = 1, OTHER_STAT_EPSILON = 0.01f;
 
-    /// <summary>Keeps 1.05 from becoming 104 hundredths.</summary>
-    private const float ROUNDING_SLACK = 0.001f;
-
     /// <summary>For data that names none.</summary>
     [TemplateIDField] private readonly int m_statTID;
 
@@ -41,6 +38,9 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 
         public float AddedByGearValue { get; private set; }
 
+        /// <summary>Both together.</summary>
+        public float Value { get; private set; }
+
         /// <summary>What the swap would change.</summary>
         public float ComparisonDelta { get; private set; }
 
@@ -61,7 +61,8 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
             if (StatContainer is not { } stats || StatTID == tid.NULL)
                 return;
             AddedByGearValue = stats.GetTotalModification(StatTID, StatModification.SourceAllItems);
-            BaseValue = stats.GetStatValue(StatTID) - AddedByGearValue;
+            Value = stats.GetStatValue(StatTID);
+            BaseValue = Value - AddedByGearValue;
         }
 
         public void Clear()
@@ -72,6 +73,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
             StatContainer = null;
             BaseValue = 0;
             AddedByGearValue = 0;
+            Value = 0;
         }
 
         public void AddToDelta(float amount) => ComparisonDelta += amount;
@@ -85,19 +87,13 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
 
     public EntryInitData? InitData { get; private set; }
 
-    /// <summary>The number for the stat's text. Health is rounded as in a battle, so that a list never contradicts the health bar.</summary>
-    public static float Shown(StatTemplate? stat, float value) =>
-        stat is not null && stat.TID == GameManager.Session.CombatSettings.m_maxHealthStatTID
-            ? CombatEquations.Round(value)
-            : Shown(stat?.m_statType ?? IntStat, value);
+    private StatTemplate.StatVariableType StatType => InitData?.Stat?.m_statType ?? IntStat;
 
-    /// <summary>The number for the text of such stats, which takes a percentage from 0 to 100.</summary>
-    public static float Shown(StatTemplate.StatVariableType type, float value) => type switch
-    {
-        FloatStat => MathF.Truncate(value * 100 + Math.Sign(value) * ROUNDING_SLACK),
-        IntStat or Percentage0_100Stat => MathF.Truncate(value),
-        _ => value * 100,
-    };
+    /// <summary>As written: it brings the base to the sum that the hero's other pages show.</summary>
+    private float AddedByGear => InitData is { } data ? Figures.ChangeOfStat(data.Stat, data.BaseValue, data.Value) : 0;
+
+    /// <summary>As written, of that sum.</summary>
+    private float Comparison => InitData is { } data ? Figures.ChangeOfStat(data.Stat, data.Value, data.Value + data.ComparisonDelta) : 0;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
@@ -118,8 +114,8 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
     {
         m_statDescriptorVisual?.Initialize(InitData?.StatTID ?? tid.NULL);
         RefreshValues();
-        m_addedByGearText.Owner.IsActive = InitData is { AddedByGearValue: > 0 and var added } && ReadsAsMoreThanNothing(added);
-        var delta = InitData is { ShowComparisonDelta: true, ComparisonDelta: var change } && ReadsAsMoreThanNothing(change) ? change : 0;
+        m_addedByGearText.Owner.IsActive = AddedByGear > 0;
+        var delta = InitData is { ShowComparisonDelta: true } ? Comparison : 0;
         m_compareUpAnchor.IsActive = delta > 0;
         m_compareDownAnchor.IsActive = delta < 0;
     }
@@ -132,23 +128,17 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         ClearInitData();
     }
 
-    /// <summary>Without its fraction a small percentage would read "+0%".</summary>
-    private bool ReadsAsMoreThanNothing(float value) => Shown(InitData?.Stat, value) != 0;
-
     private void RefreshValues()
     {
-        var type = InitData?.Stat?.m_statType ?? IntStat;
-        var texts = Session.LocSettings.GetStatTypeText(type);
-        InitData?.SetEpsilon(type == IntStat ? INT_STAT_EPSILON : OTHER_STAT_EPSILON);
+        var texts = Session.LocSettings.GetStatTypeText(StatType);
+        InitData?.SetEpsilon(StatType == IntStat ? INT_STAT_EPSILON : OTHER_STAT_EPSILON);
 
-        var delta = InitData?.ComparisonDelta ?? 0;
-        Write(m_baseText, texts?.m_text, InitData?.BaseValue);
-        Write(m_addedByGearText, texts?.m_upgradeText, InitData?.AddedByGearValue);
-        Write(m_negativeDeltaComparisonText, texts?.m_text, delta);
-        Write(m_positiveDeltaComparisonText, texts?.m_upgradeText, delta);
+        Write(m_baseText, texts?.m_text, InitData is { BaseValue: var value } ? Figures.OfStat(InitData.Stat, value) : -1);
+        Write(m_addedByGearText, texts?.m_upgradeText, InitData is null ? -1 : AddedByGear);
+        Write(m_negativeDeltaComparisonText, texts?.m_text, Comparison);
+        Write(m_positiveDeltaComparisonText, texts?.m_upgradeText, Comparison);
 
-        void Write(Label label, LocalizationText? text, float? value) =>
-            label.SetText(text, MadlibBlock.With("AMT", value is { } known ? Shown(InitData?.Stat, known) : -1));
+        static void Write(Label label, LocalizationText? text, float amount) => label.SetText(text, MadlibBlock.With("AMT", amount));
     }
 }
 
