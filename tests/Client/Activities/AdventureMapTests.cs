@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class AdventureMapTests : IDisposable
@@ -31,6 +33,31 @@ public sealed class AdventureMapTests : IDisposable
         Traveller.ReachTheHub(m_game);
         m_game.Click(MAP, START);
         Assert.Equal(TestContent.Id("boards/standing-water"), Session.BoardGame?.BoardTID);
+    }
+
+    [Theory]
+    [InlineData("heroes/pip-cinderbrush", 0)]
+    [InlineData("looks/models/pawn", 1)]
+    public void The_player_stands_on_the_map_as_what_the_token_is_now(string look, int pieces)
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        m_game.Click(MAP);
+        m_game.Press(Key.Back);
+        Traveller.ReachTheHub(m_game);
+        var id = TestContent.Id(look);
+        m_game.Arrange(call =>
+        {
+            call.Changes.Apply(new UserSaveModification_OverrideTokenModelSet(pieces == 0 ? id : tid.NULL, default));
+            if (pieces > 0)
+                call.Changes.Apply(new UserSaveModification_CustomizationOptionSet(TestContent.Id("looks/slots/model"), id));
+        });
+
+        m_game.Click(MAP);
+
+        var player = AdventureMapUI.Current!.MapDisplay!.MapAppearance!.Owner.Find("m_player")!;
+        Assert.Equal((1 - pieces, pieces), (player.All<PaperFigure>().Count, player.All<TurnedFigure>().Count));
+        if (pieces == 0)
+            Assert.Equal("art/heroes/pip-cinderbrush", UnitTestHelpers.GetVariable<string>(player.All<PaperFigure>()[0], "m_figure"));
     }
 
     [Fact]

@@ -14,6 +14,9 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
     /// <summary>In the order of the map's nodes.</summary>
     private readonly List<AdventureMapTokenApperanceVisual> m_mapTokens = [];
 
+    /// <summary>In place of a hero, if the player's token is something else.</summary>
+    private SceneObject? m_playerPiece;
+
     private MapMode m_mapMode;
     private bool m_cameraInitialized;
 
@@ -40,6 +43,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
             m_table.Aim(m_lampMiddle, m_lampReach);
             m_camera.InitializeCamera();
             m_camera.LimitToPresentView();
+            DressPlayer();
         }
 
         CreateMapTokens(settings, mode);
@@ -54,6 +58,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         else
             AdventureMapJourneyCameraPosition = m_camera.GetCameraMoveAnchorPosition();
         DestroyMapTokens();
+        UndressPlayer();
         base.Deinit();
         (m_mapMode, m_cameraInitialized) = (MapMode.Campaign, false);
     }
@@ -108,12 +113,6 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
             m_player.Position = current.Owner.Position;
     }
 
-    protected override void OnCreated()
-    {
-        var hero = Session.Loader.LoadAsset<CombatantTemplate>(Session.UserSaveData.OverrideModelCombatantTID);
-        PaperFigure.Stand(m_player.Children[0], AssetFactory.Instance.FindAssetPath(hero?.Appearance?.SpriteTID ?? tid.NULL) ?? "");
-    }
-
     protected override void OnActivated()
     {
         Listen(typeof(InputSystem), nameof(InputSystem.TouchDownEvent), OnTouchDown);
@@ -125,6 +124,30 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
     {
         m_animationRunning = false;
         AdventureMapUI.SetOverlay(false);
+    }
+
+    /// <summary>As the token on a board: a hero, or one of the other figures.</summary>
+    private void DressPlayer()
+    {
+        var place = m_player.Children[0];
+        switch (Session.Loader.LoadAsset<TemplateObject>(Session.BoardTokenModelTID))
+        {
+            case CombatantTemplate hero:
+                PaperFigure.Stand(place, AssetFactory.Instance.FindAssetPath(hero.Appearance?.SpriteTID ?? tid.NULL) ?? "");
+                break;
+            case PlayerCustomizationOptionTemplate option:
+                m_playerPiece = GameObjectPool.GetFromPool(option.Appearance?.VisualTID ?? tid.NULL, place);
+                m_playerPiece?.ResetPlacement();
+                m_playerPiece?.IsActive = true;
+                break;
+        }
+    }
+
+    private void UndressPlayer()
+    {
+        m_player.All<PaperFigure>(inactiveToo: true).ForEach(figure => figure.Owner.Destroy());
+        GameObjectPool.ReleaseToPool(m_playerPiece);
+        m_playerPiece = null;
     }
 
     private LevelInfo? GetNeighbour(LevelInfo? level, int step)
