@@ -92,7 +92,9 @@ public sealed class CustomizationTests : IDisposable
         Assert.Equal("Heroes stand like this from level 60 on.", TextOf("figureChosen/m_lockedMessageText"));
         Assert.False(figures.IsSelectedEntryUnlocked);
         figures.SetEntrySelected(FigureOf("looks/models/pawn"));
+        Assert.Null(Hand.Look().Control("figureChosen/pose2")); // it has only one
         m_game.Click("figureChosen/m_confirmButtons/m_interactableAnchor");
+        Assert.Equal(m_game.Session.LocSettings.m_customizationOptionAlreadyAppliedText, Hand.The<TooltipArea>("figureChosen/m_lockedConfirmButtonTooltip").Text);
 
         Assert.Equal(
             (tid.NULL, TestContent.Id("looks/models/pawn")), (m_game.Session.UserSaveData.OverrideModelCombatantTID, m_game.Session.BoardTokenModelTID));

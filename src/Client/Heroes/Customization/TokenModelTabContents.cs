@@ -92,7 +92,7 @@ public sealed class TokenModelTabContents : Component
     /// <summary>The button stays off until something else is chosen, so that nothing is sent twice.</summary>
     public void OnConfirmClicked()
     {
-        m_confirmButtons?.SetInteractable(false);
+        SetConfirmable(false);
         if (IsSelectedTokenVisualHolderSaved || !IsSelectedEntryUnlocked)
             return;
 
@@ -154,14 +154,19 @@ public sealed class TokenModelTabContents : Component
     {
         UpdateConfirmButton();
         UpdateLockedMessage();
+
+        // A figure stands in one way; only a hero can be proud.
+        m_pose1Toggle?.Owner.Parent?.IsActive = SelectedTemplate is CombatantTemplate;
         m_nameText.SetText((SelectedTemplate as IHasAvatarIcon)?.GetAvatarDisplayName());
         m_characterRenderPanel?.Initialize(PersistTokenBaseTID, m_selectedPoseID, SelectedOptionTID, PersistModelEffectTID);
     }
 
-    private void UpdateConfirmButton()
+    private void UpdateConfirmButton() => SetConfirmable(!IsSelectedTokenVisualHolderSaved && IsSelectedEntryUnlocked);
+
+    private void SetConfirmable(bool isUsable)
     {
-        m_confirmButtons?.SetInteractable(!IsSelectedTokenVisualHolderSaved && IsSelectedEntryUnlocked);
-        m_lockedConfirmButtonTooltip?.Text = m_confirmButtons is { Interactable: true } ? null
+        m_confirmButtons?.SetInteractable(isUsable);
+        m_lockedConfirmButtonTooltip?.Text = isUsable ? null
             : IsSelectedEntryUnlocked ? Session.LocSettings.m_customizationOptionAlreadyAppliedText
             : Session.LocSettings.m_customizationOptionLockedText;
     }
