@@ -30,6 +30,21 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_first_puts_down_whoever_is_picked_up()
+    {
+        m_game.Enter(new HomePhase());
+        Open();
+        m_game.Click($"{SCREEN}/maud-lanternhand");
+        Assert.True(Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
+
+        m_game.Press(Key.Back);
+        Assert.False(Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
+        Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+        m_game.Press(Key.Back);
+        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+    }
+
+    [Fact]
     public void Heroes_are_raised_on_the_way_into_a_fight_and_the_line_up_stays()
     {
         Open();

@@ -19,6 +19,15 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         DeselectSelectedEntry();
     }
 
+    /// <summary>Puts down whoever is picked up.</summary>
+    public bool StepBack()
+    {
+        if (m_selectedHero is null)
+            return false;
+        DeselectSelectedEntry();
+        return true;
+    }
+
     /// <summary>Whoever isn't unlocked can't be chosen.</summary>
     public void OnEntrySelected(CharacterEntry? entry)
     {

@@ -4,7 +4,7 @@ namespace MORV.Client;
 /// Before a fight: both sides as they will stand, and the player's other heroes below. It changes the set-up's team in place;
 /// the encounter's owner then asks the service and begins the battle. A move takes two clicks: who, and where to.
 /// </summary>
-public partial class CharacterSelectionUI : CharacterInventoryHolder
+public partial class CharacterSelectionUI : CharacterInventoryHolder, IStepsBack
 {
     private readonly CharacterInventoryPanel m_inventoryPanel = null!;
     private readonly Label m_playerPowerText = null!, m_enemyPowerText = null!;
@@ -96,6 +96,16 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     public override void CacheUpdated() => ShowChoice(teamChanged: false);
 
     public override void ScrollRegionClicked() => ShowChoice(teamChanged: Choice.RemovePicked());
+
+    /// <summary>Puts down whoever is picked up.</summary>
+    public bool StepBack()
+    {
+        if (m_choice?.Picked is null)
+            return false;
+        m_choice.LetGo();
+        ShowChoice(teamChanged: false);
+        return true;
+    }
 
     /// <summary>The fight didn't begin, and can be asked for again.</summary>
     public void OnEntryRefused() => m_fightInProgress = false;
