@@ -34,6 +34,25 @@ public sealed class EnchantmentTests : IDisposable
     }
 
     [Fact]
+    public void Only_one_ribbon_is_lit_though_the_rows_of_a_long_list_change_hands()
+    {
+        var ribbons = TestContent.Library.All<InventoryItemTemplate>("ribbons").Select(ribbon => ribbon.ContentPath!);
+        new BagPlayer(m_game, [LOCKET, .. ribbons]).Click("HomeUI/bag", "lit-window", "m_replacementItemDetailsPanels/m_upgradeButton", "m_enchantButton");
+        var panel = Hand.The<EnchantmentStoragePanel>("AmuletEnchantUI/m_storagePanel");
+        var (rows, view) = (panel.Owner, panel.Owner.All<ScrollView>()[0]);
+
+        panel.HandleEntryClicked(rows.All<StorageEntry>()[0]);
+        for (var pass = 0; pass < 2; pass++)
+        {
+            view.Position = view.Position with { Y = pass };
+            m_game.App.Run(0.2f);
+        }
+        panel.HandleEntryClicked(rows.All<StorageEntry>()[1]);
+
+        Assert.Single(rows.All<StorageEntry>(), row => row.Owner.Find("m_highlightAnchor")!.IsActive);
+    }
+
+    [Fact]
     public void A_ribbon_that_would_be_lost_is_asked_about()
     {
         var player = new BagPlayer(m_game, LOCKET, BLUE, "ribbons/red-ribbon");

@@ -3,16 +3,14 @@ namespace MORV.Client;
 /// <summary>The stored enchantments, the rarest first. One can be picked.</summary>
 public sealed class EnchantmentStoragePanel : ItemStoragePanel
 {
-    private StorageEntry? m_selectedEntry;
-
-    /// <summary>The row may have gone back to its pool since.</summary>
+    /// <summary>Rows come and go as the list is scrolled, so it isn't the row.</summary>
     private InventoryItemTemplate? m_selectedEnchantment;
 
     protected override IComparer<StorageItemSaveData> Sorter { get; } = new RaritySorter();
 
     public override void ShowPanel(Type itemType)
     {
-        (m_selectedEntry, m_selectedEnchantment) = (null, null);
+        m_selectedEnchantment = null;
         base.ShowPanel(itemType);
     }
 
@@ -21,11 +19,9 @@ public sealed class EnchantmentStoragePanel : ItemStoragePanel
     /// <summary>A second click puts it back.</summary>
     public override void HandleEntryClicked(StorageEntry entry)
     {
-        m_selectedEntry?.SetHighlighted(false);
         var clicked = entry.GetTemplate();
         m_selectedEnchantment = clicked == m_selectedEnchantment ? null : clicked;
-        m_selectedEntry = m_selectedEnchantment is null ? null : entry;
-        m_selectedEntry?.SetHighlighted(true);
+        Owner.All<StorageEntry>().ForEach(row => row.SetHighlighted(row.GetTemplate() is { } template && IsSelected(template)));
         Owner.GetAbove<AmuletEnchantUI>()?.HandleEntryClicked(m_selectedEnchantment);
     }
 
