@@ -218,6 +218,23 @@ internal sealed class AllRibbonsShot : IShot
     }
 }
 
+/// <summary>As a click on one among rewards opens it.</summary>
+internal sealed class RibbonInspectorShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        SampleBag.Open(game);
+        InventoryItemInspectorUI.OpenUI(BagPlayer.Template("ribbons/blue-ribbon"), null);
+        game.App.Run(1);
+    }
+}
+
+/// <summary>A beginner, whose dice are all in use.</summary>
+internal sealed class NoFreeDiceShot : IShot
+{
+    public void Show(GameRig game) => new BagPlayer(game).Click("HomeUI/bag", "m_tabs/dice");
+}
+
 /// <summary>So many levels that a bonus opens and rarer ribbons fit.</summary>
 internal sealed class RaiseLocketShot : IShot
 {
