@@ -38,7 +38,8 @@ public sealed partial class BagUI
 
     public void CloseInventoryFilterPanels() => TurnTo(Page.Slots);
 
-    public void ApplyInventoryFilter() => Inventory.ApplyItemFilter(Filter.ShouldDisplayItem);
+    public void ApplyInventoryFilter() =>
+        Inventory.ApplyItemFilter(Filter.ShouldDisplayItem, Filter.IsInUse ? "BAG_FILTER_HIDES_ALL" : "BAG_ALL_IN_USE");
 
     public void OpenInventoryStoragePanel()
     {

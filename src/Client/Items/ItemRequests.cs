@@ -27,11 +27,19 @@ public static class ItemRequests
         var best = FindBest(all);
         var taken = best.ConvertAll(Session.GetItemSaveData).OfType<ItemSaveData>().Where(IsTaken).ToList();
         if (best.TrueForAll(InventoryHelpers.IsBadInventoryID))
-            nothingBetter.ShowTooltip();
+            SayWhy();
         else if (taken.Count == 0)
             Send(best);
         else
             AskBeforeTaking(taken, hero, () => Send(best), WearTheRest);
+
+        void SayWhy()
+        {
+            var places = HeroSlot.GearOf(hero);
+            nothingBetter.Text = all.Exists(item => places.Exists(place => place.Accepts(item))) ? "BAG_NOTHING_BETTER" : "BAG_NOTHING_FITS";
+            nothingBetter.Madlibs.AddArg("NAME", NameOf(hero));
+            nothingBetter.ShowTooltip();
+        }
 
         bool IsTaken(ItemSaveData item) => item.IsEquipped && item.EquippedToCombatant != hero.InventoryID;
 
@@ -97,9 +105,9 @@ public static class ItemRequests
         UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
             device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
             [new("BAG_TAKE", take), new(spare is null ? "UI_CANCEL" : "BAG_TAKE_SPARE_ONLY", spare)]);
-
-        static LocalizationText NameOf(CombatantSaveData? wearer) => wearer?.GetTemplate(Session.Loader)?.Appearance?.Name ?? new();
     }
+
+    private static LocalizationText NameOf(CombatantSaveData? hero) => hero?.GetTemplate(Session.Loader)?.Appearance?.Name ?? new();
 
     public static void AskBeforeSelling(LocalizationText question, int count, Action sell) => MessageBox.Custom(
         question, MadlibBlock.With("AMT", count), "coins", new ButtonConfig("BAG_SELL", sell), new ButtonConfig("BAG_KEEP"));

@@ -155,6 +155,21 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void A_list_without_items_and_a_hero_without_gear_say_why()
+    {
+        var player = new BagPlayer(m_game, "gear/rare/tollgate-gown").Click("HomeUI/bag", "m_tabs/dice");
+        Assert.StartsWith("Everything here is in use", TextOf("m_diceInventory/m_allHiddenText"));
+
+        player.Click("m_filterButton", "m_diceFilterPanel/m_justNewToggle");
+        Assert.Equal("The filter leaves nothing to show.", TextOf("m_diceInventory/m_allHiddenText"));
+        player.Click("m_diceFilterPanel/m_equippedToggle");
+        Assert.False(Hand.The<SceneObject>("m_diceInventory/m_emptyInventory").IsActive);
+
+        player.Click("m_tabs/gear", "m_gearSlots/m_autoEquipButton");
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Nothing in the bag fits Maud.");
+    }
+
+    [Fact]
     public void Items_are_new_until_they_have_been_seen_and_the_filter_knows()
     {
         var player = new BagPlayer(m_game, HOOD, RING).Click("HomeUI/bag", "odd-ring", "m_filterButton", "m_justNewToggle");

@@ -29,6 +29,9 @@ public abstract class FilteredSectionPanel : Component
 
     public int ItemCount => m_addedItems.Count;
 
+    /// <summary>Those that no filter hides.</summary>
+    public int ShownCount => m_markers.Sum(marker => marker.ShownCount);
+
     /// <param name="cullRect">The list's window: only what is seen through it gets a tile.</param>
     public void Initialize(Box? cullRect)
     {
@@ -144,9 +147,8 @@ public abstract class FilteredSectionPanel : Component
     /// <summary>An open section needs none: its shelves have theirs.</summary>
     private void RefreshHeading()
     {
-        var shown = m_markers.Sum(marker => marker.ShownCount);
-        m_toggleBtn?.Owner.IsActive = !Equippable && shown > 0;
-        m_count.SetNumber(shown);
+        m_toggleBtn?.Owner.IsActive = !Equippable && ShownCount > 0;
+        m_count.SetNumber(ShownCount);
     }
 
     private static void Fold(FilteredSectionMarker shelf, HashSet<int> folded) =>

@@ -12,6 +12,9 @@ public abstract class InventoryFilterPanel : Component
 
     public bool ShowNewOnly => m_justNewToggle.IsOn;
 
+    /// <summary>The player has chosen something here.</summary>
+    public bool IsInUse => Owner.All<Toggle>(inactiveToo: true).Exists(toggle => toggle.IsOn);
+
     private BagUI? Bag => Owner.GetAbove<BagUI>();
 
     /// <summary>What others wear is shown only when the player asks for it, and then it says who does.</summary>

@@ -85,7 +85,6 @@ public abstract partial class InventoryPanel
         }
         m_parent.ApplyInventoryFilter();
         RestartSeenTimer();
-        ShowInventoryEmpty(m_inventoryEntries.Count == 0);
         InventoryEntriesCreated = true;
     }
 

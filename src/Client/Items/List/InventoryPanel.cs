@@ -18,6 +18,7 @@ public abstract partial class InventoryPanel : Component
     [TemplateIDField] private readonly List<int> m_sectionsForAllTIDs = [];
 
     private readonly SceneObject m_sectionsAnchor = null!, m_emptyInventory = null!;
+    private readonly Label m_noItemsText = null!, m_allHiddenText = null!;
     private readonly ScrollView m_sectionsScrollRect = null!;
 
     /// <summary>Null: what the scroll view shows.</summary>
@@ -199,8 +200,16 @@ public abstract partial class InventoryPanel : Component
     }
 
     /// <param name="filter">True: it is shown.</param>
-    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter) =>
+    /// <param name="whenAllHidden">Said in place of the items if there are some, and all are denied.</param>
+    public void ApplyItemFilter(Predicate<InventoryItemEntry.EntryInitData>? filter, LocalizationText whenAllHidden)
+    {
         m_sections.ForEach(section => section.ApplyItemFilter(filter));
+        var hasItems = m_inventoryEntries.Count > 0;
+        m_noItemsText.Owner.IsActive = !hasItems;
+        m_allHiddenText.Owner.IsActive = hasItems;
+        m_allHiddenText.SetText(whenAllHidden);
+        ShowInventoryEmpty(m_sections.TrueForAll(section => section.ShownCount == 0));
+    }
 
     public void ScrollToTop() => m_sectionsScrollRect.Position = m_sectionsScrollRect.Position with { Y = 1 };
 
