@@ -26,7 +26,7 @@ public sealed partial class PlayerDataManager
 
     public void ClaimStorageItems(List<string> skus, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(PLAYER_DATA_SERVICE, nameof(ClaimStorageItems), new ClaimStorageItemsRequestMessage(skus), errorHandler,
-            onSuccess, queueCurrencyTravel: true);
+            onSuccess);
 
     public void SellStorageItems(string sku, OnAnswer? onSuccess, NetworkErrorHandler errorHandler) =>
         SellStorageItems([sku], onSuccess, errorHandler);

@@ -152,6 +152,7 @@ public sealed class BagTests : IDisposable
 
         Assert.Equal(FINE_HOOD, Shown[0]);
         Assert.Empty(m_game.Session.StorageSaveData.StorageItems);
+        Assert.Equal(0, SKUTravel.GetTotalAmount(BagPlayer.Template(FINE_HOOD).ProductID)); // else it would fly over the next board
     }
 
     [Fact]
