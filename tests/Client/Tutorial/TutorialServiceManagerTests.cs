@@ -84,6 +84,22 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_raised_a_hero_already_is_not_shown_how()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give(Roster.GOLD, 500);
+            call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 500);
+            call.Session.Hero("sir-bristlecomb").Progress.m_level = 3;
+        });
+        new BoardPlayer(m_game, board: "the-post-road").Continue();
+
+        m_game.Teach("your-first-level");
+        m_game.RunUntil(() => m_game.Session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/your-first-level")));
+    }
+
+    [Fact]
     public void A_veil_gives_way_for_as_long_as_what_it_lights_can_not_be_used()
     {
         m_game.Enter(new HomePhase());
