@@ -177,6 +177,39 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void A_star_is_celebrated_on_whom_it_was_bought_for_wherever_the_player_has_gone_since()
+    {
+        Give((MAUD_CLIPPINGS, 30));
+        OpenSheet(MAUD);
+        m_game.Click("m_starButton");
+
+        Hand.Click("confirm");
+        Hand.Press(Key.Right);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<RankUpUI>());
+
+        Assert.Equal((MAUD, 4), (Library!.Combatant!.Template!.name, Library.Combatant.ProgressState!.HeroRankDisplay));
+        Assert.Contains("Maud", TextOf("RankUpUI/m_nameText"));
+    }
+
+    [Fact]
+    public void A_filter_that_fits_nobody_leaves_nobody_to_open()
+    {
+        CharacterLibraryUI.OpenUI(Maud.InventoryID);
+        m_game.App.Run(0.5f);
+
+        Library!.SetFilterTIDs(new(false, [[-1]]));
+        m_game.App.Run(0.5f);
+        Assert.Empty(Listed);
+        Assert.Null(Hand.Look().Control("openSheet"));
+
+        Library.SetFilterTIDs(null);
+        m_game.App.Run(0.5f);
+        Assert.Equal(MAUD, Library.CharInventoryPanel.CurrentCharacter!.Template!.name);
+        m_game.Click("openSheet", "next");
+        Assert.NotEqual(MAUD, Library.Combatant!.Template!.name);
+    }
+
+    [Fact]
     public void A_passive_is_bought_from_its_row()
     {
         Give((MAUD_CLIPPINGS, 50), (Roster.GOLD, 5000));

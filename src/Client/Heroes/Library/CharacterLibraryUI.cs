@@ -89,6 +89,16 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         base.SetFilterTIDs(chosenClass == tid.NULL
             ? filter
             : new(filter?.RecommendedOnly == true, [[chosenClass], .. filter?.TIDGroups ?? []]));
+        ShowDetails(m_characterInventory.Nodes.Any());
+    }
+
+    /// <summary>Puts a hero on the stage; the player may have gone on to another since.</summary>
+    public void ShowHero(string inventoryID)
+    {
+        if (Combatant?.InventoryID == inventoryID)
+            return;
+        Show(inventoryID);
+        GreetHero();
     }
 
     /// <summary>Clears the stage around the hero for a celebration, and fills it again.</summary>
@@ -106,6 +116,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         m_sheetView?.IsActive = false;
         m_listView.IsActive = true;
         m_besideCharacter.ForEach(part => part.Box!.Alpha = 1);
+        ShowDetails(isAnybodyListed: true);
         m_classTabs?.SelectTab("all");
         if (m_classTabs is not null)
             Listen(m_classTabs, nameof(m_classTabs.OnTabSelected), OnClassChanged);
@@ -182,6 +193,17 @@ public class CharacterLibraryUI : CharacterInventoryHolder
             sheet.Refresh();
     }
 
+    /// <summary>When a filter fits nobody there is nobody to tell of; when it fits somebody again, the list has a hero in focus again.</summary>
+    private void ShowDetails(bool isAnybodyListed)
+    {
+        var wereShown = m_detailsPanels.TrueForAll(panel => panel.Owner.IsActive);
+        m_detailsPanels.ForEach(panel => panel.Owner.IsActive = isAnybodyListed);
+        if (!isAnybodyListed || wereShown)
+            return;
+        m_characterInventory.SetFocus(Combatant?.InventoryID);
+        Show(m_focusCombatant);
+    }
+
     /// <summary>The hero arrives, and the bar counts what it is raised with.</summary>
     private void GreetHero()
     {
@@ -234,7 +256,8 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 
     private void OnLeafClicked(int step)
     {
-        if (m_leafOrder.Count == 0)
+        // Whoever is about to be celebrated stays.
+        if (m_leafOrder.Count == 0 || m_onShowOnlyCharacterCompleteCallback is not null)
             return;
         var place = m_leafOrder.IndexOf(Combatant!.InventoryID!) + step;
         CheckToUnloadResources();

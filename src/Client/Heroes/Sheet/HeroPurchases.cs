@@ -89,8 +89,10 @@ public static class HeroPurchases
 
         void Celebrate()
         {
-            if (UIManager.Instance.GetUI<CharacterLibraryUI>() is { } library)
-                library.ShowOnlyCharacter(true, () => RankUpUI.OpenUI(library.Combatant, skill, slot));
+            if (UIManager.Instance.GetUI<CharacterLibraryUI>() is not { } library)
+                return;
+            library.ShowHero(hero.InventoryID!);
+            library.ShowOnlyCharacter(true, () => RankUpUI.OpenUI(library.Combatant, skill, slot));
         }
     }
 
