@@ -143,6 +143,7 @@ public sealed class SummoningUITests : IDisposable
         LetItPlay();
         Assert.Equal(2, Hand.The<DisplayInfoListVisual>("SummoningRevealUI/m_displayInfoListVisual").EntryCount);
         Assert.Contains("has every star", TextOf("SummoningRevealUI/m_shardsText"));
+        Assert.StartsWith("Nine stars", TextOf("SummoningRevealUI/m_rankDescText"));
     }
 
     [Fact]

@@ -203,7 +203,7 @@ public sealed class SummoningRevealUI : Component
         // Switched on anew, the panel slides in again.
         m_infoPanel.Owner.IsActive = false;
         m_infoPanel.Owner.IsActive = true;
-        m_infoPanel.Show(hero.CreateCombatant(Session)!);
+        m_infoPanel.Show(CombatantInstance.CreateUICombatant(Session, Session.GetOwnedHero(hero.TID)) ?? hero.CreateCombatant(Session)!);
         m_newText.SetText(m_isNewCharacter ? "REWARDS_NEW" : "SUMMON_SENDS_CLIPPINGS");
         m_newText.Color = Theme.Color(m_isNewCharacter ? "lamp" : "creamSoft");
         m_descriptionText.SetText((hero.Appearance as CombatantAppearance)?.m_loreText);
