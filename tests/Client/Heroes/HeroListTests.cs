@@ -55,6 +55,18 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
+    public void The_figures_of_a_wounded_foe_follow_its_bar()
+    {
+        m_game.Enter(new HomePhase());
+        var foe = GameObjectPool.GetFromPool<CharacterEntry>(TestContent.Id("screens/Heroes/HeroFigure"), Scene.Find("HomeUI(Clone)"))!;
+        foe.Initialize(new CharacterEntry.EntryInitData(m_game.Session.Hero(PIP)), _ => { });
+
+        foe.RefreshEnemyDeathAndHealth(0.25f);
+
+        Assert.Equal(("25%", 0.25f), (foe.Owner.Find("m_healthPercentText")!.Get<Label>()!.Text, foe.Owner.Find("m_healthFill")!.Get<Image>()!.Fill));
+    }
+
+    [Fact]
     public void A_filter_that_hides_the_hero_in_focus_moves_on_to_the_first_and_ends_with_the_screen()
     {
         Open(MAUD);

@@ -93,7 +93,18 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>For a row that goes back to its pool.</summary>
     public void ClearInitData() => (InitData, m_onEntryClickedEvent) = (null, null);
 
-    public void RefreshHealthBar(float fraction) => m_healthFill?.Fill = Figures.HealthBar(fraction);
+    /// <summary>The bar, and the figures that stand with it.</summary>
+    public void RefreshHealthBar(float fraction)
+    {
+        m_healthFill?.Fill = Figures.HealthBar(fraction);
+        m_healthPercentText.SetMadlibArgs("AMT", Figures.HealthPercent(fraction));
+        if (InitData?.Combatant?.MaxHealth is { } max)
+        {
+            m_healthTooltip?.Madlibs
+                .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(Figures.Health(fraction, max)))
+                .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(max));
+        }
+    }
 
     /// <summary>For an enemy, whose wounds no record holds.</summary>
     public void RefreshEnemyDeathAndHealth(float fraction)
@@ -211,15 +222,8 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
         var shown = Shows(CharacterEntryUIElementsFlags.HideHealth) && data is { IsDead: false, Combatant: not null };
         m_healthAnchor?.IsActive = shown;
-        if (!shown)
-            return;
-
-        var max = data.Combatant!.MaxHealth;
-        m_healthPercentText.SetMadlibArgs("AMT", Figures.HealthPercent(health));
-        m_healthTooltip?.Madlibs
-            .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(Figures.Health(health, max)))
-            .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(max));
-        RefreshHealthBar(health);
+        if (shown)
+            RefreshHealthBar(health);
     }
 
     /// <summary>For a developer: the hero's file.</summary>
