@@ -118,7 +118,7 @@ public sealed class CharacterSelectionUITests : IDisposable
 
     [Theory]
     [InlineData(0.1f, 0, false)] // a click picks
-    [InlineData(0.6f, 0, false)] // the ring wasn't full yet
+    [InlineData(0.3f, 0, false)] // the ring wasn't full yet
     [InlineData(1.5f, 0, true)]
     [InlineData(1.5f, 30, false)] // a pointer that wanders holds nothing
     public void A_hero_of_the_team_is_held_to_see_its_sheet(float seconds, int pixels, bool opens)
