@@ -64,8 +64,10 @@ internal sealed class TwilightWonShot : TwilightBoardShot
 }
 
 /// <summary>A trial that somebody of the party can answer.</summary>
-internal sealed class TwilightTrialShot : TwilightBoardShot
+internal sealed class TwilightTrialShot : TwilightBoardShot, IShot
 {
+    public bool IsMetInPlay => false;
+
     public override void Show(GameRig game)
     {
         base.Show(game);

@@ -77,12 +77,12 @@ public sealed class PhaseTests
     {
         using var game = new GameRig();
         game.Enter(new HomePhase());
-        OptionsUI.OpenUI()!.Owner.Get<UIScreen>()!.OnKill += () => GameManager.Instance.ExecuteAfterFrames(1, () => OptionsUI.OpenUI());
+        OptionsUI.OpenUI()!.Owner.Get<UIScreen>()!.OnKill += () => InboxUI.OpenUI();
         game.Rest();
 
         game.Enter(new LobbyPhase());
 
-        Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
+        Assert.False(UIManager.Instance.IsOpen<InboxUI>());
     }
 
     [Fact]

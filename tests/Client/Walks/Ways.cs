@@ -65,7 +65,11 @@ internal static class Ways
             {
                 Hand.Press(Key.Back);
                 steps.Add("Back");
-                (tried, leftBehind) = (null, string.Join(' ', screen));
+                tried = null;
+
+                // Where a board waits for an answer, the key only opens the options and closes them again.
+                if (screen.Control("OptionsUI/m_back") is null)
+                    leftBehind = string.Join(' ', screen);
             }
         }
         var screens = UIManager.Instance.OpenUIs.Select(screen => $"{screen.Owner.Name} {screen.State}");

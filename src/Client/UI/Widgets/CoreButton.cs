@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>The game's button: it sounds when clicked, knocks when it is off, and may have a key.</summary>
 public sealed class CoreButton : Button
 {
+    /// <summary>The frame in which a key has pressed a button.</summary>
+    private static long sm_lastPress;
+
     /// <summary>Null: the one of its style.</summary>
     private readonly GlobalSoundGroup? m_sound;
 
@@ -13,9 +16,6 @@ public sealed class CoreButton : Button
 
     /// <summary>For large pictures as its looks: they leave the memory with it, unless another still shows them.</summary>
     private readonly bool m_UnloadAssets;
-
-    /// <summary>The frame in which a key has pressed a button.</summary>
-    private static long sm_lastPress;
 
     static CoreButton() => AppStatics.OnReset(() => sm_lastPress = -1);
 
