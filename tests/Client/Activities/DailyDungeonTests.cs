@@ -72,6 +72,20 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<HomeUI>());
     }
 
+    [Fact]
+    public void A_key_whose_answer_got_lost_is_seen_to_be_used()
+    {
+        new HallsKeyShot().Show(m_game);
+        m_game.Web.LoseNextCall(1 + ServiceManager.MAX_REQUEST_RETRIES);
+        Hand.Click("UnlockConfirmationUI/confirm");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>(), atMost: 60);
+        m_game.Web.LoseNextCall(0);
+
+        m_game.Click("MessageBox/confirm");
+
+        m_game.AssertInStep();
+    }
+
     private static int Open(string screen) =>
         Scene.All<DailyDungeonEntry>().Count(entry => entry.Owner.GetAbove<DailyDungeonUI>()!.GetType().Name == screen && entry.IsUnlockedInUI(PlayerDataManager.Session));
 }

@@ -53,8 +53,9 @@ public static class DungeonTemplate_Extension
         if (dungeon.BonusAttemptCost is { } cost && !cost.CanSpendAmount(Session))
             NotEnoughCurrencyUI.OpenUI(cost, 1, null);
         else
-            PlayerDataManager.Instance.PurchaseDungeonBonusAttempt(dungeon.TID, _ => onSuccess?.Invoke(),
-                new CSRNetworkErrorHandler(() => dungeon.PurchaseDungeonBonusAttempt(onSuccess)));
+            // No retry: if only the answer got lost, the try is bought already, and another would be refused.
+            PlayerDataManager.Instance.PurchaseDungeonBonusAttempt(
+                dungeon.TID, _ => onSuccess?.Invoke(), new AlwaysReloadNetworkErrorHandler(onRetry: null));
     }
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
