@@ -148,10 +148,13 @@ public partial class CombatSummaryUI : Component
 
     private string GetVerdict(bool isWin) =>
         m_encounterOwner is GuildBossFightEncounterOwner ? (IsWipedOut() ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW")
-        : !isWin ? "BATTLE_VERDICT_DEFEAT"
+        : !isWin ? (IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
         : "BATTLE_VERDICT_UNHURT";
+
+    /// <summary>In some places nobody gets a second try.</summary>
+    private static bool IsEndOfVisit => Session.CurrentGameMode is LootLagoonActivityTemplate or TwilightHallsActivityTemplate;
 
     private bool IsWipedOut() => m_combat is not null && !CombatHelpers.IsTeamAlive(m_combat, CombatTeamID.Player);
 
