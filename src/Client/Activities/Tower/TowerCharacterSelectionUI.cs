@@ -39,6 +39,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     protected override void OnActivated()
     {
         base.OnActivated();
+        Listen(Session, nameof(Session.OnTowerDataUpdated), LeaveWhenClosed);
         OnOpen?.Invoke(true);
     }
 
@@ -65,6 +66,12 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     {
         base.RecreatePlayerCombatants();
         RefreshPowerAndAutoWinButtons();
+    }
+
+    private static void LeaveWhenClosed()
+    {
+        if (!Session.BoardSaveData.TowerState.TowerOpen)
+            TowerClimb.ShowClosed();
     }
 
     private static bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.SectionEntranceCost);

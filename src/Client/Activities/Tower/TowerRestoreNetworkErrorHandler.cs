@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Client;
 
 /// <summary>A run that can't be taken up again is given up, so that the player gets past the title.</summary>
-public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCancel) : NetworkErrorHandler(onRetry, DungeonBlockedBySchedule)
+public sealed class TowerRestoreNetworkErrorHandler(Action onRetry, Action onCancel) : NetworkErrorHandler(onRetry)
 {
     protected override void OnCancelOnlyError(PlayerDataResponseStatus code) => ServiceManager.ShowErrorMessage(
         code, code == DungeonBlockedBySchedule ? Session.LocSettings.m_restoreActiveSessionEventEndedErrorText : RestoreError, EndPointName,
