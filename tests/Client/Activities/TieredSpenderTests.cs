@@ -25,11 +25,16 @@ public sealed class TieredSpenderTests : IDisposable
         // Two plates, one after the other; the hub shows the screen by itself.
         m_game.Click("RewardsUI/m_back", "RewardsUI/m_back");
         m_game.App.Run(3);
-        Assert.Equal("Plate 2 of 3 laid so far", Labels.TextOf("m_giftProgressText"));
+        Assert.Equal("Plate 2 of 10 laid so far", Labels.TextOf("m_giftProgressText"));
         m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         Assert.Equal((gold + 300, 1, 100), (m_game.Session.GetBalance(GOLD), Bread.LastRewardIndex, Bread.LastSeenProgress));
         Assert.False(Manager.HasQueuedUI);
         m_game.AssertInStep();
+
+        // The seals are still there at the next visit.
+        Bread.HandleHUDIconClicked();
+        m_game.Rest();
+        Assert.Equal([1, 1, 0], Scene.All<TieredSpenderUIEntry>().ConvertAll(plate => plate.Owner.Find("m_checkmarkAnimator")!.Box!.Alpha));
     }
 
     [Fact]

@@ -12,9 +12,9 @@ public sealed partial class TieredSpenderUI
 
     private IEnumerator IntroCR()
     {
-        m_clickBlocker.IsActive = true;
+        IsBusy = true;
         yield return Wait.Seconds(m_infoPopupDelay);
-        m_clickBlocker.IsActive = false;
+        IsBusy = false;
 
         var isClosed = false;
         m_activityInstance!.OpenInfoUI(() => isClosed = true);
@@ -27,7 +27,7 @@ public sealed partial class TieredSpenderUI
     {
         while (m_introRoutine is not null)
             yield return null;
-        m_clickBlocker.IsActive = true;
+        IsBusy = true;
         yield return Wait.Seconds(m_startDelay);
 
         var (template, current) = (m_activityTemplate!, from);
@@ -53,7 +53,7 @@ public sealed partial class TieredSpenderUI
 
         if (current != to)
             yield return AnimateProgressCR(current, to);
-        m_clickBlocker.IsActive = false;
+        IsBusy = false;
         m_progressRoutine = null;
     }
 

@@ -27,6 +27,17 @@ public sealed partial class TieredSpenderUI : Component
     private MORVActivityInstance? m_activityInstance;
     private TieredSpenderActivityBase? m_activityTemplate;
 
+    /// <summary>It shows something by itself, and takes no click. Neither does the bar above it.</summary>
+    private bool IsBusy
+    {
+        get;
+        set
+        {
+            if (value != field)
+                field = m_clickBlocker.IsActive = ResourcesPanel.BlockingUIOperation = value;
+        }
+    }
+
     /// <summary>The levels from the last that the player was shown to the last that is reached light up one by one.</summary>
     /// <param name="invModMessage">What was paid for them; null: nothing.</param>
     public void Initialize(MORVActivityInstance? activity, int lastProgress, int progress, InventoryModifyingResponseMessage? invModMessage)
@@ -47,7 +58,7 @@ public sealed partial class TieredSpenderUI : Component
 
         // The answer to the first opening comes while that still tells what this is about.
         if (m_introRoutine is null)
-            m_clickBlocker.IsActive = false;
+            IsBusy = false;
         if (!activity.IntroSeen && m_introRoutine is null)
             m_introRoutine = StartRoutine(IntroCR());
         m_progressRoutine?.Cancel();
@@ -68,8 +79,9 @@ public sealed partial class TieredSpenderUI : Component
 
     public void UpdateCurrentRewardText(int rewardIndex)
     {
-        m_giftProgressText.SetText(
-            "SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, m_entryList.EntryCount)).AddArg("MAX", m_entryList.EntryCount));
+        // All that there are: those of later tiers aren't laid out yet.
+        var plates = m_activityTemplate!.Tiers.Sum(tier => tier.Levels.Count);
+        m_giftProgressText.SetText("SPENDER_PLATE", MadlibBlock.With("CUR", Math.Min(rewardIndex + 1, plates)).AddArg("MAX", plates));
         foreach (var (index, entry) in m_entryList.GetEntryList<TieredSpenderUIEntry>().Index())
             entry.SetNext(index == rewardIndex + 1);
     }
@@ -124,6 +136,7 @@ public sealed partial class TieredSpenderUI : Component
     {
         CurrencyUI.OnOpenShop -= CloseUI;
         ClearEntries();
+        IsBusy = false;
         (m_introRoutine, m_progressRoutine) = (null, null);
     }
 
