@@ -51,6 +51,21 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
+    public void An_event_that_a_finished_board_opens_brings_its_tries_at_once()
+    {
+        ActivityInstance Table() => Session.ActivityState.GetActivity(TestContent.Id("activities/long-table"))!;
+        while (!Table().IsInActiveTimeRange(Session.UtcNow))
+            Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Player.Load();
+        var (wasActive, tries) = (Table().IsActive, Session.DungeonSaveData.BossBattleAttemptsRemaining);
+
+        Rig.Arrange(Player, call => call.Session.FinishBoards());
+        Player.Load();
+        Player.PollActivities();
+        Assert.Equal((false, true, tries + 1), (wasActive, Table().IsActive, Session.DungeonSaveData.BossBattleAttemptsRemaining));
+    }
+
+    [Fact]
     public void A_developer_has_the_last_word_over_the_schedule()
     {
         Change(new CSRStartActivityRequest(sm_ring));

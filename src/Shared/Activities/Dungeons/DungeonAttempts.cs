@@ -42,16 +42,14 @@ public sealed class DungeonAttempts(PlayerChanges changes)
 
     /// <summary>What a new patron level adds to each day is there today already.</summary>
     /// <param name="before">Of the level until now.</param>
-    public void AddPerks(VipProgressionCost before)
+    public void AddPerks(VipProgressionCost before) => AddWhatIsNew(dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon, before));
+
+    /// <summary>So is what an event adds that opens to the player in the midst of a day, by the board that they have just finished.</summary>
+    public void AddOfEvent(Action start)
     {
-        // Kinds that share their attempts among several groups get them once.
-        var raised = TodaysDungeons()
-            .Select(dungeon => (Dungeon: dungeon, Kind: dungeon.m_type!, Left: dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons)))
-            .Select(it => (it.Dungeon, it.Kind, it.Left,
-                Added: it.Kind.GetAddedDailyAttempts(Session, it.Dungeon) - it.Kind.GetAddedDailyAttempts(Session, it.Dungeon, before)))
-            .Where(it => it is { Left: >= 0, Added: > 0 }).ToList();
-        foreach (var (dungeon, kind, left, added) in raised)
-            changes.Apply(kind.ChangeStandardAttempts(dungeon, left + added));
+        var before = TodaysDungeons().ToDictionary(dungeon => dungeon.TID, dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon));
+        start();
+        AddWhatIsNew(dungeon => before[dungeon.TID]);
     }
 
     /// <returns>Whether it was a bought one: those are used first.</returns>
@@ -70,6 +68,17 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         changes.Apply(new DungeonModification_CurrentEncounter(null));
         if (!encounter.HasExpired(Session.UtcNow) && Session.Loader.LoadAsset<DungeonTemplate>(encounter.m_dungeonTID) is { m_type: not null } dungeon)
             Add(dungeon, encounter.m_tookBonusAttempt, 1);
+    }
+
+    private void AddWhatIsNew(Func<DungeonTemplate, int> before)
+    {
+        // Kinds that share their attempts among several groups get them once.
+        var raised = TodaysDungeons()
+            .Select(dungeon => (Dungeon: dungeon, Kind: dungeon.m_type!, Left: dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons)))
+            .Select(it => (it.Dungeon, it.Kind, it.Left, Added: it.Kind.GetAddedDailyAttempts(Session, it.Dungeon) - before(it.Dungeon)))
+            .Where(it => it is { Left: >= 0, Added: > 0 }).ToList();
+        foreach (var (dungeon, kind, left, added) in raised)
+            changes.Apply(kind.ChangeStandardAttempts(dungeon, left + added));
     }
 
     private void Add(DungeonTemplate dungeon, bool isBonus, int count)

@@ -41,7 +41,7 @@ public sealed class ActivityKeeper(PlayerChanges changes)
         if (!record.Active && now >= start && now < end
             && activity.TestStartRequirements(state.GetEventParticipant()) && activity.CanParticipate(state, now))
         {
-            Start(activity, end);
+            new DungeonAttempts(changes).AddOfEvent(() => Start(activity, end));
         }
     }
 }
