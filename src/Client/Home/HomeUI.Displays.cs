@@ -64,6 +64,7 @@ public sealed partial class HomeUI
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), ShowTeam);
         Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
         Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
+        Listen(Session, nameof(Session.OnGoalsRefreshed), OnGoalsRefreshed);
         Listen(Session, nameof(Session.OnPvPEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnTowerEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnBountyBoardsEnabledStateChanged), OnRefreshUnlockableButtons);
@@ -103,6 +104,9 @@ public sealed partial class HomeUI
         m_playerTitle.SetText(title);
         m_playerTitle.Owner.IsActive = !title.IsNullOrEmpty();
     }
+
+    /// <summary>A new round begins with its time, and only then has goals.</summary>
+    private void OnGoalsRefreshed() => UpdatePlaytimeText(0);
 
     private void UpdatePlaytimeText(int newPlaytime) =>
         MORVGoalManager.Instance.UpdatePlaytimeText(m_playGoalCountdownText, m_playGoalName, "TIME");

@@ -160,6 +160,16 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void When_a_round_of_playtime_begins_the_hub_says_when_it_pays()
+    {
+        m_game.Enter(new HomePhase());
+        var old = Goal("playtime/5-minutes");
+        MORVGoalManager.Instance.CSRResetPlaytimeGoals();
+        m_game.RunUntil(() => Goal("playtime/5-minutes") != old);
+        Assert.True(Hand.The<Label>("HomeUI/m_playGoalCountdownText").Owner.IsActive);
+    }
+
+    [Fact]
     public void The_time_that_is_played_counts_by_itself()
     {
         m_game.Enter(new HomePhase());

@@ -44,6 +44,7 @@ public sealed class PlaytimeGoalsUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_goalsResourcesState);
         MORVGoalManager.Instance.RegisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
+        Listen(Session, nameof(Session.OnGoalsRefreshed), Refresh);
         Refresh();
     }
 
