@@ -137,6 +137,11 @@ internal sealed class TowerWarningShot : IShot
     }
 }
 
+internal sealed class TowerFootShot : IShot
+{
+    public void Show(GameRig game) => new BoardPlayer(game, TowerRun.Begin(game)).Continue();
+}
+
 internal class TowerTopShot : IShot
 {
     protected virtual int TopFloor => 4;

@@ -22,3 +22,4 @@ public sealed class BattlefieldSevenShot() : BattlefieldShot("the-court-of-hedge
 public sealed class BattlefieldEightShot() : BattlefieldShot("the-wandering-hills");
 public sealed class BattlefieldNineShot() : BattlefieldShot("the-toy-cupboard");
 public sealed class BattlefieldTenShot() : BattlefieldShot("the-last-drawer");
+public sealed class BattlefieldTallCandleShot() : BattlefieldShot("tall-candle");
