@@ -34,6 +34,9 @@ public sealed class ActivitiesUITests : IDisposable
             })
             .Select(entry => (entry.Owner.Name, entry.Activity!.MORVTemplate!.m_inaccessableText!.Text)).ToList();
         Assert.Equal(4, later.Count);
+        var starts = Scene.All<ActivityEntry>().Where(entry => entry.Activity is { IsActive: false }).OrderBy(entry => entry.Owner.SiblingIndex)
+            .Select(entry => entry.Activity!.GetNextStartTime(m_game.Session.UtcNow)).ToList();
+        Assert.Equal(starts.Order(), starts);
         foreach (var (row, reason) in later)
         {
             m_game.Click($"{row}/m_open");

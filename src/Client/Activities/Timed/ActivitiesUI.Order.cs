@@ -20,6 +20,11 @@ public sealed partial class ActivitiesUI
 
         public bool IsOpen => Instance?.IsActive ?? LoadClientTemplate()?.IsLocked() == false;
 
+        /// <summary>Of one that is still to come, as its countdown says.</summary>
+        public DateTime Begins => Instance is { } activity
+            ? activity.GetNextStartTime(Session.UtcNow)
+            : LoadClientTemplate()?.GetNextStartTime(Session.UtcNow) ?? DateTime.MaxValue;
+
         /// <summary>Rows of one group stand for each other. Those of the game's own never do.</summary>
         public object Group => Instance?.Template?.GroupID ?? (object)this;
 
