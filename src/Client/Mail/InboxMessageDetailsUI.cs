@@ -41,8 +41,11 @@ public sealed class InboxMessageDetailsUI : Component
         label.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeRemainingText(message.ExpirationTime, Session.UtcNow));
     }
 
-    protected override void OnActivated() =>
+    protected override void OnActivated()
+    {
         Listen(typeof(MORVMailboxManager), nameof(MORVMailboxManager.OnMessageCollected), OnMessageCollected);
+        Listen(MailboxManager.Instance, nameof(MailboxManager.OnMessageDeleted), OnMessageDeleted);
+    }
 
     protected override void OnDeactivated()
     {
@@ -82,6 +85,15 @@ public sealed class InboxMessageDetailsUI : Component
         var key = Message!.Key;
         MessageBox.Custom(m_deleteConfirmationText,
             new ButtonConfig("MAIL_DELETE", () => MailboxManager.Instance.DeleteMessage(key, _ => UIManager.CloseUI(this))), new ButtonConfig("MAIL_KEEP"));
+    }
+
+    /// <summary>Its time ran out while it was being read.</summary>
+    private void OnMessageDeleted(string key)
+    {
+        if (Message is not { } letter || letter.Key != key || !MORVMailboxManager.HasExpired(letter, Session.UtcNow))
+            return;
+        MessageBox.OK("MAIL_EXPIRED", icon: "clock");
+        UIManager.CloseUI(this);
     }
 
     private void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)

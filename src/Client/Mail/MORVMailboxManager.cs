@@ -64,6 +64,6 @@ public sealed class MORVMailboxManager : MailboxManager
         }
     }
 
-    private static bool HasExpired(OnlineMessage message, DateTime now) =>
+    internal static bool HasExpired(OnlineMessage message, DateTime now) =>
         message.ExpirationTime != DateTime.UnixEpoch && message.ExpirationTime < now;
 }

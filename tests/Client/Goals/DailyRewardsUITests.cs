@@ -35,6 +35,18 @@ public sealed class DailyRewardsUITests : IDisposable
     }
 
     [Fact]
+    public void A_calendar_that_is_left_open_has_the_drawer_of_the_new_day()
+    {
+        Arrive(m_game, 1, 11);
+        DailyRewardsUI.OpenUI();
+        m_game.Click("DailyRewardsUI/m_claimButton", "RewardsUI/m_back");
+        m_game.Advance(TimeSpan.FromDays(1));
+        Manager.CheckForReward();
+        m_game.Settle();
+        Assert.True(Hand.The<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
+    }
+
+    [Fact]
     public void Who_leaves_takes_the_reward_along()
     {
         Arrive(m_game, 0, 0);

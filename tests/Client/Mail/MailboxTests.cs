@@ -77,11 +77,13 @@ public sealed class MailboxTests : IDisposable
         Assert.Equal(2, Mailbox.Mail.Count);
         var brief = Mailbox.Mail.Single(message => message.Subject == "brief").Key;
         Assert.True(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
+        Hand.Click(Hand.Look().First(sight => sight.Text == "brief"));
 
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.RunUntil(() => Mailbox.Mail.Count == 1, atMost: 25);
         Assert.Equal("$MAIL_WELCOME", Mailbox.Mail.Single().Subject);
         Assert.False(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
+        Assert.Equal("The owl has taken this letter back", TextOf("MessageBox/m_titleText"));
     }
 
     [Fact]

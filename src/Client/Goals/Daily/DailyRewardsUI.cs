@@ -63,7 +63,11 @@ public class DailyRewardsUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
-    protected override void OnActivated() => ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_dailyRewardsResourcesState);
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_dailyRewardsResourcesState);
+        Listen(typeof(MORVDailyRewardsManager), nameof(MORVDailyRewardsManager.OnRewardAvailable), RecreateEntries);
+    }
 
     /// <summary>However the screen came to close, nothing waits behind it.</summary>
     protected override void OnDeactivated()
