@@ -6,7 +6,7 @@ namespace MORV.Tests;
 /// <param name="Factor">By how much the worth of a move is multiplied, with the boss as it stands.</param>
 public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantInstance, float> Factor)
 {
-    private const float NOW = 4, NOT_NOW = 0.1f;
+    private const float NOW = 4, NOTHING_ELSE = 20, NOT_NOW = 0.1f;
 
     /// <summary>The share of its health at which the Long Candle flares up.</summary>
     private const float LAST_LIGHT = 0.1f;
@@ -33,7 +33,7 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
 
         // Never stop when it is nearly out: let it burn down to its last tenth by itself, then strike with all that was kept back.
         new("the-long-candle", 0.25f, (move, boss) => !move.Reached.Contains(boss) ? 1
-            : boss.HealthPercentage <= LAST_LIGHT || move.DamageTo(boss) >= boss.CurrentHealth ? NOW
+            : boss.HealthPercentage <= LAST_LIGHT || move.DamageTo(boss) >= boss.CurrentHealth ? NOTHING_ELSE
             : boss.CurrentHealth - move.DamageTo(boss) <= LAST_LIGHT * boss.MaxHealth ? NOT_NOW / move.DamageTo(boss)
             : boss.HealthPercentage < 3 * LAST_LIGHT && !move.IsPlain ? NOT_NOW
             : 1),
