@@ -127,6 +127,13 @@ public sealed class LeagueCallsTests : LeagueWire
     [Fact]
     public void Real_players_meet_at_one_board_and_as_opponents()
     {
+        // Nobody is offered a rival who has only just begun.
+        Rig.Arrange(Player, call =>
+        {
+            var team = call.Session.BoardTeam;
+            for (var level = 1; LocalPlayerTeam.Create(call.Session, team)!.GetTeamPower(call.Session) < 2000; level++)
+                team.Select(call.Session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList().ForEach(hero => hero.m_progress = new(0, level, 0, 2));
+        });
         AskForOpponents();
         var other = Rig.NewPlayer();
         OpenLeagues(other);
