@@ -41,7 +41,7 @@ internal sealed class BountyNotices(Call call)
         {
             if (data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.m_boardTID)))
                 continue;
-            data.m_bounties.Add(Post(set, $"{data.m_generation}-{index}", data.m_generation));
+            data.m_bounties.Add(Post(set, index, data.m_generation));
             call.Changes.Apply(new AlertsModifications { UnseenBountyBoard = true });
         }
 
@@ -58,18 +58,21 @@ internal sealed class BountyNotices(Call call)
         data.m_nextRefreshTime = (now / interval + 1) * interval;
     }
 
-    private BountySaveData Post(BountyBoardSettings.BoardSet set, string id, long generation)
+    private BountySaveData Post(BountyBoardSettings.BoardSet set, int place, long generation)
     {
         Refusal.Unless(Settings.m_blockadeBountyTileTIDs.Count > 0, PlayerDataResponseStatus.NoBountyTiles);
         var participant = new EventParticipant(call.Session);
+
+        // Nobody hangs there twice while there are others.
+        var wanted = Settings.BlockadeBountyTileTIDsWorkList;
+        wanted.RemoveAll(tile => call.Session.BoardSaveData.BountyBoardData.m_bounties.Exists(other => other.m_bountyTileTID == tile));
         var bounty = new BountySaveData
         {
-            m_id = id,
+            m_id = $"{generation}-{place}",
             m_generation = generation,
             m_boardTID = Pick(set.m_boardTIDs),
-            m_bountyTileTID = Pick(Settings.m_blockadeBountyTileTIDs),
-            m_rewards = [.. Settings.GetBountyLoot(participant)
-                ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
+            m_bountyTileTID = Pick(wanted is [] ? Settings.m_blockadeBountyTileTIDs : wanted),
+            m_rewards = [.. FindLoot(place + generation, participant) ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
 
             // Having none is one more possibility.
             m_sideQuestIndex = call.RNG.Next(-1, Settings.m_sideQuests.Count),
@@ -77,6 +80,14 @@ internal sealed class BountyNotices(Call call)
         if (bounty.m_sideQuestIndex != -1)
             bounty.m_sideQuestRewards = [.. Settings.GetSideQuestLoot(participant) ?? []];
         return bounty;
+    }
+
+    /// <summary>The search begins at another set for each notice, so that they pay differently.</summary>
+    private IReadOnlyList<SKUAmount>? FindLoot(long notice, EventParticipant participant)
+    {
+        var sets = Settings.m_bountyLootSets;
+        var first = (int)(notice % Math.Max(1, sets.Count));
+        return BountyBoardSettings.SelectLootSet(sets.Skip(first).Concat(sets.Take(first)), participant);
     }
 
     private int Pick(List<int> templateTIDs) => templateTIDs[call.RNG.Next(templateTIDs.Count)];

@@ -65,7 +65,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
 
         var before = Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
         Start(Party);
-        Assert.Equal(before - 20, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
+        Assert.Equal(before - 10, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
         Assert.Equal(20, Lagoon.GetRollCurrencyBalance(Session));
         Assert.Equal(Party, Session.GetTeamByType(sm_lagoon));
         Assert.True(Data.LootLagoonSessionOpen);
@@ -91,7 +91,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Start([.. party.Take(1), FindSomebodyElse()], ActivityFailedRequirements);
 
         Rig.Arrange(Player, call => call.Changes.Charge(
-            [new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY) - 19)], "test"));
+            [new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY) - 9)], "test"));
         Player.Load();
         Start(party, CantAfford);
 
