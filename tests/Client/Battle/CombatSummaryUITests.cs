@@ -71,6 +71,17 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
     }
 
+    [Fact]
+    public void Who_was_strong_enough_for_a_boss_hears_what_it_does()
+    {
+        var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, 0, "pinlet the-paperweight").Enter();
+        battle.AwaitChoice();
+        battle.Combat.CSRLoseCombat();
+        battle.AwaitSummary();
+
+        Assert.Equal("Worth knowing: The snow stops one turn before Settle.", TextOf("CombatSummaryUI/m_verdict"));
+    }
+
     private CombatSummaryUI Open(IReadOnlyList<DisplayInfo> rewards) =>
         CombatSummaryUI.OpenUI(rewards, null, null, null, null, isWin: true, validationPassed: true, () => m_wentOn++)!;
 }

@@ -222,9 +222,11 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
-    public void A_defeat_leads_to_the_heroes_and_from_there_back_to_the_board()
+    public void A_defeat_tells_who_can_be_raised_and_leads_to_the_heroes_and_from_there_back_to_the_board()
     {
+        m_game.Arrange(call => call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 100));
         var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
+        Assert.Equal("You have all it takes to raise Maud.", TextOf("CombatSummaryUI/m_verdict"));
 
         m_game.Click("CombatSummaryUI/heroesTip");
         player.Await<CharacterLibraryUI>();

@@ -68,6 +68,17 @@ public sealed class CharacterSelectionUITests : IDisposable
             setUp.PlayerTeam.GetTeamPower(m_game.Session).ToString("N0"), TextOf($"{SCREEN}/m_playerPowerText"));
     }
 
+    [Theory]
+    [InlineData(0, "pinlet", "You should win this.")]
+    [InlineData(12, "creaseman clip lint lint pinlet", "Far too strong for you.")]
+    public void The_line_below_both_powers_says_what_they_mean(int level, string foes, string odds)
+    {
+        CharacterSelectionUI.OpenUI(new SampleBattle(m_game, 3, SampleBattle.THREE_HEROES, level, foes).SetUp);
+        m_game.Rest();
+
+        Assert.Equal(odds, TextOf($"{SCREEN}/m_oddsText"));
+    }
+
     [Fact]
     public void Nobody_fights_with_an_empty_team()
     {

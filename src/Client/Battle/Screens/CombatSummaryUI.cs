@@ -78,7 +78,11 @@ public partial class CombatSummaryUI : Component
         m_backdrop?.IsActive = combat is null;
         if (combat is null)
             ResourcesUI.PushResourcesState(this, new());
-        m_verdict.SetText(GetVerdict(isWin));
+        // Advice is for who may try again.
+        if (m_verdict is not null && combat is not null && !isWin && !IsEndOfVisit && m_encounterOwner is not GuildBossFightEncounterOwner)
+            new DefeatAdvice(combat).Tell(m_verdict);
+        else
+            m_verdict.SetText(GetVerdict(isWin));
         ShowWaysOn(nextLevel, isWin);
         ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [],
             m_encounterOwner is TournamentEncounterOwner ? combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? [] : []);

@@ -7,6 +7,9 @@ public partial class CharacterSelectionUI
     private readonly TeamLine m_enemyBackLine = null!, m_enemyFrontLine = null!;
     private readonly TeamTabs? m_teamTabs;
 
+    /// <summary>Not on a screen without foes.</summary>
+    private readonly Label? m_oddsText;
+
     /// <summary>In a fight of several teams, that which is shown.</summary>
     private int CurrentTeamIndex => m_teamTabs?.CurrentTeamIndex ?? 0;
 
@@ -22,6 +25,7 @@ public partial class CharacterSelectionUI
         int start = size * CurrentTeamIndex, end = Math.Min(start + size, team.CombatantCount);
         var (firstBehind, lastBehind) = GetBacklineRanges();
         m_playerPower = 0;
+        var strength = 0f;
 
         // As on the table, the first place is the one nearest to the foe.
         for (var slot = end - 1; slot >= start; slot--)
@@ -37,8 +41,15 @@ public partial class CharacterSelectionUI
             var hero = Describe(member, slot);
             line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID));
             m_playerPower += hero.Power;
+
+            // With half its health a side fights like one of three quarters of its power.
+            strength += hero.Power * (InitInfo.HealthPersistsAcrossCombats ? (1 + member.m_remainingHealthPerc) / 2 : 1);
         }
         m_playerPowerText.SetNumber(m_playerPower);
+
+        // The guild's boss isn't there to be beaten.
+        m_oddsText?.Owner.IsActive = strength > 0 && InitInfo.Owner is not GuildBossFightEncounterOwner;
+        m_oddsText?.SetText(Odds.Describe(strength, m_enemyPower));
     }
 
     /// <summary>Where everybody fights at the same level, the hero is shown at that.</summary>

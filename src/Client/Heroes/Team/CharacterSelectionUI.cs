@@ -227,7 +227,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder, IStepsBack
         var somebodyCanJoin = InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
             && m_inventoryPanel.Nodes.Any(node => !node.Locked && node.Data.SaveData is { } hero && !Choice.IsDead(hero));
         return somebodyCanJoin ? "TEAM_HINT_JOIN"
-            : m_enemyPower > m_playerPower && m_raise.IsActive ? "TEAM_HINT_RAISE"
+            : m_enemyPower > Odds.EASY * m_playerPower && m_raise.IsActive ? "TEAM_HINT_RAISE"
             : "TEAM_HINT_PICK";
     }
 

@@ -1,0 +1,63 @@
+namespace MORV.Client;
+
+/// <summary>After a defeat: the one thing that would have helped most, from what the game knows of both sides.</summary>
+internal sealed class DefeatAdvice(CombatInstance battle)
+{
+    private readonly List<CombatantSaveData> m_team =
+    [
+        .. (battle.InitInfo.PlayerTeam?.CombatantIDs ?? []).Select(Session.GetCombatantSaveData).OfType<CombatantSaveData>()
+            .Where(hero => !hero.IsMercenary),
+    ];
+
+    private static GameSession Session => GameManager.Session;
+
+    /// <summary>Who was the weaker side needs strength first, who wasn't has missed something.</summary>
+    public void Tell(Label label)
+    {
+        var wasWeaker = battle.CurrentEnemyTeam?.GetTeamPower(Session) > Odds.EVEN * battle.InitInfo.PlayerTeam?.GetTeamPower(Session);
+        var told = wasWeaker ? TellOfStrength(label) || TellOfTrick(label) : TellOfTrick(label) || TellOfStrength(label);
+        if (!told)
+            label.SetText(Session.Loader.LoadAsset<RecommendedHeroSetTemplate>(battle.InitInfo.RecommendedHeroesTID)?.m_description ?? "BATTLE_VERDICT_DEFEAT");
+    }
+
+    private bool TellOfStrength(Label label) =>
+        TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))))
+        || TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))))
+        || TellOf(label, "BATTLE_HELP_LEVEL", m_team.Find(hero => hero.CanBeRaised()))
+        || TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero());
+
+    /// <summary>What a boss does that no other foe does, in the words of its own page.</summary>
+    private bool TellOfTrick(Label label)
+    {
+        var boss = battle.GetAllCombatantsForSummary(CombatTeamID.Enemy)
+            .Select(foe => foe?.Template).FirstOrDefault(foe => foe?.Appearance is CombatantAppearance { m_useBossHealthBar: true });
+        var trick = Session.Loader.LoadAsset<TalentTemplate>(boss?.m_baseSkills.PassiveTalents.LastOrDefault(talent => talent.m_showInUI)?.m_talentTID ?? tid.NULL);
+        if (trick?.Appearance?.m_desc is not { } words)
+            return false;
+        label.SetText("BATTLE_HELP_TRICK", MadlibBlock.With("TRICK", words));
+        return true;
+    }
+
+    private static bool TellOf(Label label, LocalizationText text, CombatantSaveData? hero)
+    {
+        if (hero is null)
+            return false;
+        label.SetText(text, MadlibBlock.With("NAME", hero.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
+        return true;
+    }
+
+    /// <summary>Somebody at home who could have come instead of the weakest.</summary>
+    private CombatantSaveData? FindStrongerHero() => battle.InitInfo.AllowedHeroDescriptorTIDs is { Count: > 0 } || m_team is []
+        ? null
+        : Session.Combatants.FirstOrDefault(hero => hero is { m_unlocked: true, IsMercenary: false } && !m_team.Contains(hero) && PowerOf(hero) > m_team.Min(PowerOf));
+
+    private static int PowerOf(CombatantSaveData hero) => hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
+
+    /// <summary>What the hero could wear without taking it from somebody else.</summary>
+    private static InventoryItemPowerCache SpareItems(CombatantSaveData hero)
+    {
+        var items = new InventoryItemPowerCache(Session);
+        items.UpdateCache(Session.ItemSaveDatas.Where(item => !item.IsEquipped || item.EquippedToCombatant == hero.InventoryID));
+        return items;
+    }
+}
