@@ -164,12 +164,20 @@ public sealed class GameRig : IDisposable
         Start(logIn);
     }
 
+    /// <summary>Into the hub, or onto the board as long as the player has no hub.</summary>
+    public void LeaveTitle() => RunUntil(() => GameManager.HasInstance
+        && (GameManager.Instance.CurrentGamePhase is HomePhase or BoardGamePhase || TryClick("TitleUI/m_start")));
+
+    /// <summary>As in the first evening, when a player has only the board.</summary>
+    public void CloseHub() =>
+        Session.Loader.Require<RequirementListTemplate>(Session.GameSettings.m_homePhaseUnlockRequirementsTID).Requirements.Add(new GamePhaseRequirement());
+
     /// <summary>Quits in the midst of a run or a fight, and starts again. The title asks what shall become of it.</summary>
     public void RestartFromTitle(bool goesOn)
     {
         Restart();
         Enter(new LobbyPhase());
-        Click("TitleUI/m_start", goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
+        Click(goesOn ? "MessageBox/confirm" : "MessageBox/cancel");
     }
 
     /// <summary>Fails unless the client's copy of the player equals the service's.</summary>

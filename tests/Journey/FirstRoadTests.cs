@@ -33,7 +33,7 @@ public sealed class FirstRoadTests : IDisposable
         }
 
         string points;
-        using (var game = StartAgain())
+        using (var game = StartAgain("TitleUI/m_start"))
         {
             Assert.Equal(quest, ToTheBoard(game));
             Assert.Equal(purse, game.SettledTexts(PURSE));
@@ -48,8 +48,7 @@ public sealed class FirstRoadTests : IDisposable
             Quit(game);
         }
 
-        using var last = StartAgain();
-        last.Click("TitleUI/m_start");
+        using var last = StartAgain("HomeUI/play");
         Assert.Equal(purse, ToTheHub(last));
         OpenLeague(last);
         Assert.Equal(points, Points(last));
@@ -66,10 +65,11 @@ public sealed class FirstRoadTests : IDisposable
     }
 
     /// <summary>From here on time runs faster: the first evening was played as a player sees it.</summary>
-    private RunningGame StartAgain()
+    /// <param name="first">What can be pressed once the game is there.</param>
+    private RunningGame StartAgain(string first)
     {
         var game = new RunningGame(m_screen, m_data.FullName, "--developer");
-        game.WaitFor("TitleUI/m_start");
+        game.WaitFor(first);
         game.Console("SetTimeScale 4");
         return game;
     }

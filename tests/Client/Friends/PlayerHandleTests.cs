@@ -91,7 +91,8 @@ public sealed class PlayerHandleTests : IDisposable
         m_game.Restart(logIn: false);
         TestAccounts.InstallStandIns();
         m_game.Launch();
-        m_game.Click("TitleUI/m_start", "ResourcesUI/options", "OptionsUI/detailsTab");
+        m_game.LeaveTitle();
+        m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab");
         LoginTests.SignIn(m_game, "network", "test-red");
 
         m_game.RunUntil(() => Own.HasAccountFriend(Social.Client!.TryGetUser(other.PlayerID), provider));

@@ -4,6 +4,7 @@ internal sealed class TitleShot : IShot
 {
     public void Show(GameRig game)
     {
+        game.CloseHub();
         game.Enter(new LobbyPhase());
         game.App.Run(1);
     }
@@ -12,7 +13,11 @@ internal sealed class TitleShot : IShot
 /// <summary>As it is before its table has been laid.</summary>
 internal sealed class TitleAtOnceShot : IShot
 {
-    public void Show(GameRig game) => game.Enter(new LobbyPhase());
+    public void Show(GameRig game)
+    {
+        game.CloseHub();
+        game.Enter(new LobbyPhase());
+    }
 }
 
 internal sealed class HomeShot : IShot

@@ -10,7 +10,6 @@ public sealed class HomeTests : IDisposable
     public void Title_and_hub_lead_onto_the_board_and_back_and_each_clears_its_table()
     {
         m_game.Enter(new LobbyPhase());
-        m_game.Click("TitleUI/m_start");
         Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
         var heroes = m_game.Session.Combatants.Count(hero => hero.m_unlocked);
         Assert.Equal(heroes, Scene.All<PaperFigure>().Count);
@@ -28,13 +27,13 @@ public sealed class HomeTests : IDisposable
     [Fact]
     public void The_title_takes_a_click_before_its_table_is_laid()
     {
+        m_game.CloseHub();
         GameManager.Instance.SetNextPhase(new LobbyPhase());
         m_game.RunUntil(() => Hand.Look().Exists(sight => sight.IsControl && sight.Is("TitleUI/m_start")));
         Assert.Empty(Scene.All<LitTable>());
 
         m_game.Click("TitleUI/m_start");
-        Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
-        Assert.Single(Scene.All<LitTable>());
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
     }
 
     [Fact]

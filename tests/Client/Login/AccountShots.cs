@@ -29,7 +29,8 @@ internal sealed class AccountProvidersShot : IShot
         game.Restart(logIn: false);
         TestAccounts.InstallStandIns();
         game.Launch();
-        game.Click("TitleUI/m_start", "ResourcesUI/options", "OptionsUI/detailsTab");
+        game.LeaveTitle();
+        game.Click("ResourcesUI/options", "OptionsUI/detailsTab");
         LoginTests.SignIn(game, "games", "test-red");
     }
 }

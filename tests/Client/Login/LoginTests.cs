@@ -352,8 +352,8 @@ public sealed class LoginTests : IDisposable
 
     private void OpenOptionsFromTitle()
     {
-        m_game.RunUntil(() => IsOffered("TitleUI/m_start"));
-        m_game.Click("TitleUI/m_start", "ResourcesUI/options", "OptionsUI/detailsTab");
+        m_game.LeaveTitle();
+        m_game.Click("ResourcesUI/options", "OptionsUI/detailsTab");
     }
 
     /// <summary>Presses the buttons of these captions, in one box after the other.</summary>

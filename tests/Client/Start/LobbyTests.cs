@@ -15,8 +15,7 @@ public sealed class LobbyTests : IDisposable
     {
         var tutorials = new Tutorials { HasQueuedTutorials = areQueued, CanStartQueuedTutorial = areQueued };
         CoreManagers.Register<ITutorialService>(tutorials);
-        var hubUnlock = m_game.Session.Loader.Require<RequirementListTemplate>(m_game.Session.GameSettings.m_homePhaseUnlockRequirementsTID);
-        hubUnlock.Requirements.Add(new GamePhaseRequirement());
+        m_game.CloseHub();
         m_game.Enter(new LobbyPhase());
 
         m_game.Click("TitleUI/m_start");
@@ -33,7 +32,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void An_action_of_the_caller_takes_the_place_of_the_button(bool isCancelled, int times)
+    public void An_action_of_the_caller_takes_the_place_of_the_way_into_the_hub(bool isCancelled, int times)
     {
         var runs = 0;
 
@@ -46,6 +45,7 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public void The_title_has_no_button_until_the_managers_are_ready()
     {
+        m_game.CloseHub();
         SegmentationManager.Instance.Reset();
         m_game.Enter(new LobbyPhase());
         Assert.Null(Hand.Look().Control("TitleUI/m_start"));
@@ -54,7 +54,7 @@ public sealed class LobbyTests : IDisposable
         m_game.Arrange(_ => { });
         m_game.Click("TitleUI/m_start");
 
-        Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
     }
 
     [Fact]
@@ -72,8 +72,9 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void Friends_are_not_asked_for_at_the_title_but_again_in_the_hub()
+    public void Friends_are_not_asked_for_at_the_title_but_again_after_it()
     {
+        m_game.CloseHub();
         m_game.Enter(new LobbyPhase());
         var polls = m_game.Web.Count("getRelationships");
         m_game.App.Run(40, step: 0.5f);

@@ -30,6 +30,7 @@ public sealed class PhaseTests
     public void The_way_to_the_lobby_is_kept_while_another_phase_is_coming(bool isStuck)
     {
         using var game = new GameRig();
+        game.CloseHub();
         game.Enter(new Phase());
         var (manager, coming) = (GameManager.Instance, new Phase { IsReady = !isStuck });
         manager.SetNextPhase(coming);
@@ -50,6 +51,7 @@ public sealed class PhaseTests
     public void A_phase_that_cant_go_on_says_so_once_and_leads_to_the_title(PhaseSubSection broken)
     {
         using var game = new GameRig();
+        game.CloseHub();
         GameManager.Instance.SetNextPhase(new Phase { FailsIn = broken });
 
         game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
@@ -105,6 +107,7 @@ public sealed class PhaseTests
     public void A_reload_at_any_frame_on_the_way_onto_the_board_ends_at_the_title()
     {
         using var game = new GameRig();
+        game.CloseHub();
         for (var frames = 0; frames < 40; frames += 3)
         {
             game.Enter(new HomePhase());
@@ -128,7 +131,8 @@ public sealed class PhaseTests
         MessageBox.YesNo("UI_CLOSE", null);
 
         PlayerDataManager.Instance.ForcePlayerDataReload();
-        game.Click("TitleUI/m_start");
+        game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase);
+        game.Rest();
 
         Assert.False(UIManager.Instance.IsOpen<MessageBox>());
     }
@@ -143,7 +147,7 @@ public sealed class PhaseTests
         PlayerDataManager.Instance.ForcePlayerDataReload();
         game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>(), 120);
         game.Service.Restart();
-        game.Click("MessageBox/confirm", "TitleUI/m_start");
+        game.Click("MessageBox/confirm");
 
         Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
         Assert.Empty(Scene.All<CombatHUDUI>());
@@ -156,7 +160,6 @@ public sealed class PhaseTests
         {
             using var game = new GameRig();
             game.Enter(new LobbyPhase());
-            game.Click("TitleUI/m_start");
             Hand.Click("HomeUI/play");
             game.App.Run(frames / 60f);
 
@@ -185,7 +188,7 @@ public sealed class PhaseTests
         game.RunUntil(() => LoginIDs.PID != former);
         game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase);
         Assert.Null(game.Session.BoardGame);
-        game.Click("TitleUI/m_start");
+        game.Rest();
 
         Assert.Empty(game.Session.Standing.Segments);
         game.AssertInStep();
@@ -195,6 +198,7 @@ public sealed class PhaseTests
     public void A_test_battle_begins_again_until_it_is_stopped()
     {
         using var game = new GameRig();
+        game.CloseHub();
         game.Enter(new HomePhase());
         var encounter = TestContent.Library.All<EncounterCardTemplate>("encounters/candle-row")[0];
         GameManager.Instance.CSRTestEncounterInfinitely(encounter.TID, randomTeamOfSize: 2);

@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The first phase: the title, until the player takes a seat. Its button leads to a run that was broken off, else to the hub; or,
-/// while the hub is still closed to the player, straight onto the board.
+/// The first phase: the title. It leads by itself to a run that was broken off, else to the hub. While the hub is still closed to the
+/// player, it has a button that leads onto the board.
 /// </summary>
-/// <param name="overrideAction">Takes the place of the button, for a player who has the hub.</param>
+/// <param name="overrideAction">What a player who has the hub is led to instead.</param>
 public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 {
     private const string STARTUP_CR = "LobbyStartup";
@@ -57,7 +57,7 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         if (m_isGameStarting)
             return;
         m_isGameStarting = true;
-        Runnable.Run(HomePhaseUnlocked() ? RestoreOrGoHomeCR() : StartGameCR(), START_GAME_CR);
+        Runnable.Run(StartGameCR(), START_GAME_CR);
     }
 
     public void ShowLoadingIndicator(bool show) => m_titleUI?.ShowLoadingIndicator(show);
@@ -84,10 +84,12 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
             yield return null;
         ShowLoadingIndicator(false);
 
-        if (HomePhaseUnlocked() && (CancelStartup || overrideAction is not null))
+        if (HomePhaseUnlocked())
         {
-            if (!CancelStartup)
-                overrideAction!();
+            if (!CancelStartup && overrideAction is not null)
+                overrideAction();
+            else if (!CancelStartup)
+                yield return RestoreOrGoHomeCR();
             yield break;
         }
         SaveDataManager.OnPlayerDataLoaded -= RunStartup;
