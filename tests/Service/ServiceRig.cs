@@ -86,6 +86,13 @@ public sealed class ServiceRig : IDisposable
         return true;
     });
 
+    /// <summary>As if the player had entered a fight elsewhere meanwhile.</summary>
+    public void DrawAnotherSeed(WirePlayer player)
+    {
+        Arrange(player.ContactID, call => call.Changes.NewCombatSeed());
+        player.Session.TeamsSaveData.UpdateTeams(new() { Seed = Look(player.ContactID, session => session.GetCombatSeed()) });
+    }
+
     /// <summary>Looks at a player's state on the service.</summary>
     public T Look<T>(string contactID, Func<GameSession, T> look) => Service.Visit(contactID, call => look(call.Session));
 

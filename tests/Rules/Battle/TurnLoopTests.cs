@@ -206,6 +206,39 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
+    public void The_talents_of_a_wave_leave_with_it()
+    {
+        var sides = new BattleBuilder().Hero().Enemy(health: 20).NextWave().Enemy();
+        var talent = sides.Read<TalentTemplate>(
+            """
+            { m_talentBehavior: { $type: 'TriggeredActionTalentComponent', m_trigger: { $type: 'WaveStartedTrigger' },
+              m_primaryTargetRuleTID: 'targeting/foes',
+              m_actions: [{ $type: 'DamageSkillAction', m_actionTargets: 'PrimaryTargets', m_statTID: 'stats/attack', m_scalarList: [100] }] } }
+            """);
+        sides.Session.Loader.Require<CombatantTemplate>(sides.Card.m_waves[0]!.m_combatants[0]!.m_combatantTID)
+            .m_enemyPassiveTalentTIDs.Add(talent.TID);
+
+        var battle = sides.Start().PlayTurns(2);
+
+        Assert.Equal((1, 80), (battle.WaveManager.EnemyWaveIndex, battle.Hero().CurrentHealth));
+    }
+
+    [Fact]
+    public void What_may_be_drained_of_a_bar_begins_anew_with_each_turn_of_its_owner()
+    {
+        var battle = new BattleBuilder().Hero().Enemy(speed: 0).Start();
+        int Drain()
+        {
+            battle.Hero().ApplyInitiative(100, null);
+            return battle.Hero().RemoveInitiative(100, null);
+        }
+
+        Assert.Equal([50, 0], [Drain(), Drain()]);
+        battle.PlayTurns();
+        Assert.Equal(50, Drain());
+    }
+
+    [Fact]
     public void The_last_turn_of_a_boss_loses_the_battle_even_if_it_falls_in_it()
     {
         var sides = new BattleBuilder().Hero(speed: 1).Enemy(health: 40, skills: Skill(

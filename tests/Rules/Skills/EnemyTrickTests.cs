@@ -85,6 +85,21 @@ public sealed class EnemyTrickTests
         Assert.Equal((1, false), (Enemy.CurrentHealth, Enemy.BlockDeath));
     }
 
+    [Theory]
+    [InlineData("dared")]
+    [InlineData("swallowed")]
+    [InlineData("shored-up")]
+    public void What_a_fighter_has_laid_on_others_ends_with_its_death(string effect)
+    {
+        Meet("pinlet");
+        Give(Hero, effect, 9, by: Enemy);
+        Assert.Equal(9, SkillBench.Turns(Hero, effect));
+
+        m_battle.KillCombatant(Enemy);
+
+        Assert.Equal(0, SkillBench.Turns(Hero, effect));
+    }
+
     private void Meet(string enemy)
     {
         var duel = new Skirmish(seed: 3) { HasSuddenDeath = false };
@@ -105,8 +120,8 @@ public sealed class EnemyTrickTests
             m_battle.Update();
     }
 
-    private void Give(CombatantInstance holder, string effect, int turns) =>
-        holder.ApplyAugment(Hero, TestContent.Library.Get<AugmentTemplate>("augments/" + effect), turns);
+    private void Give(CombatantInstance holder, string effect, int turns, CombatantInstance? by = null) =>
+        holder.ApplyAugment(by ?? Hero, TestContent.Library.Get<AugmentTemplate>("augments/" + effect), turns);
 
     private IEnumerable<string> Standing() =>
         m_battle.AllCombatants.Skip(1).Where(foe => foe.IsAlive).Select(foe => foe.Template!.name);

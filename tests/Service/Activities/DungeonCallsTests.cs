@@ -152,19 +152,37 @@ public sealed class DungeonCallsTests : Wire
         Rig.Arrange(Player, call => call.Session.UserSaveData.VipProgression.SetLevel(5));
         Player.Load();
         Ask(AutoWin(CELLAR, 1), AutoWinForbidden);
+        var elsewhere = AutoWin(CELLAR, 0);
+        elsewhere.EncounterTID = Dungeon(CELLAR).DifficultyLevelTIDs[9];
+        Ask(elsewhere, AutoWin_EncounterNotPartOfDungeon);
 
         int tries = Tries(CELLAR), items = Session.ItemSaveDatas.Count();
         Ask(AutoWin(CELLAR, 0));
 
         Assert.Equal((tries - 1, items + 1), (Tries(CELLAR), Session.ItemSaveDatas.Count()));
-        var elsewhere = AutoWin(CELLAR, 0);
-        elsewhere.EncounterTID = Dungeon(CELLAR).DifficultyLevelTIDs[9];
-        Ask(elsewhere, tries > 1 ? AutoWin_EncounterNotPartOfDungeon : AttemptsExhausted);
     }
 
+    [Theory]
+    [InlineData(CELLAR, DungeonBonusAttemptPurchaseNotSupported)]
+    [InlineData("dungeons/halls/reedborn", DungeonBonusAttemptPurchaseUnavailable)] // today's try is still there
+    public void Only_strongholds_sell_tries_and_only_to_who_has_none(string path, PlayerDataResponseStatus expected) =>
+        Ask(new PurchaseDungeonBonusAttemptRequestMessage { DungeonTID = TestContent.Id(path) }, expected);
+
     [Fact]
-    public void Only_strongholds_sell_tries() =>
-        Ask(new PurchaseDungeonBonusAttemptRequestMessage { DungeonTID = TestContent.Id(CELLAR) }, DungeonBonusAttemptPurchaseNotSupported);
+    public void A_report_counts_for_the_fight_that_was_entered_last_with_the_seed_that_it_had()
+    {
+        var first = Fight(CELLAR, level: 0, meanwhile: () => Rig.DrawAnotherSeed(Player));
+        Ask<ProcessEncounterResultsResponseMessage>(first, EncounterInvalid_DataMismatch);
+
+        var report = Fight(CELLAR, level: 0);
+        var (card, owner) = (report.EncounterTID, report.Owner);
+        report.EncounterTID = Dungeon(CELLAR).DifficultyLevelTIDs[1];
+        Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_DataMismatch);
+        (report.EncounterTID, report.Owner) = (card, first.Owner);
+        Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_DataMismatch);
+        report.Owner = owner;
+        Ask<ProcessEncounterResultsResponseMessage>(report);
+    }
 
     private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
     {
@@ -183,11 +201,12 @@ public sealed class DungeonCallsTests : Wire
         }, expected, "EnterDungeonDifficultyLevel");
 
     /// <returns>The true report of a fight that the game has played by itself.</returns>
-    private ProcessEncounterResultsRequestMessage Fight(string path, int level)
+    private ProcessEncounterResultsRequestMessage Fight(string path, int level, Action? meanwhile = null)
     {
         var dungeon = Dungeon(path);
         var owner = dungeon.CreateEncounterOwner(Session, level)!;
         owner.InitEncounterSaveData(Enter(path, level).DungeonEncounter);
+        meanwhile?.Invoke();
         var card = dungeon.GetDifficultyLevel(level, Session.Loader)!;
         var battle = new CombatInstance(Session, CombatPhaseInitInfo.CreateDungeonInitInfo(Session, dungeon, level, card, Team, owner));
         while (!battle.HasCompleted)

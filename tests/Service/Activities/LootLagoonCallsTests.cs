@@ -183,6 +183,8 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         var fire = TestContent.Id("descriptors/elements/fire");
         Ask<ActivityResponse>(new CSRSetLootLagoonRequirementsRequest(sm_lagoon, [fire, fire]));
         Ask<ActivityResponse>(new CSRSetLootLagoonRewardsRequest(sm_lagoon, [new(Roster.GOLD, 1), new(Roster.GOLD, 2), new(Roster.GOLD, 3), new(Roster.GOLD, 4)]));
+        Ask<ActivityResponse>(new CSRSetLootLagoonRewardsRequest(sm_lagoon, [new("nothing", 1)]), MessageCorrupted);
+        Ask<ActivityResponse>(new CSRLootLagoonDefeatAllGoblinsRequest(sm_lagoon), NoOpenActivitySession_DEPRECATED);
         Assert.Equal([fire, fire], Data.LootLagoonRequirements);
         Ask<ActivityResponse>(new CSRRerollLootLagoonRequirementsRequest(sm_lagoon));
         Ask<ActivityResponse>(new CSRRerollLootLagoonRewardsRequest(sm_lagoon));

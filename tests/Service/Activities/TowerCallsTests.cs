@@ -1,3 +1,5 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
 namespace MORV.Tests;
 
 /// <summary>The tower is open from Friday to Monday; the player comes on a Tuesday.</summary>
@@ -44,7 +46,7 @@ public sealed class TowerCallsTests : Wire
     {
         Flip();
         var last = Session.TowerSettings.NumFloors - 5;
-        Ask(new GenericTowerRequestMessage { TowerFloor = last }, PlayerDataResponseStatus.DifficultyLevelLocked, "EnterTowerSection");
+        Ask(new GenericTowerRequestMessage { TowerFloor = last }, DifficultyLevelLocked, "EnterTowerSection");
         Ask<GenericTowerResponseMessage>(new GenericTowerRequestMessage { TowerFloor = last }, call: "CSREnterTowerSection");
         Assert.Equal(last, Tower.CurrentSessionFloorIndex);
 
@@ -56,6 +58,53 @@ public sealed class TowerCallsTests : Wire
         Ask(null, call: "CSRResetTowerMode");
         Assert.NotEqual(seed, Tower.GetSectionSaveData(0)!.GetFloorData(0)!.Seed);
         Assert.Equal((false, true), (Tower.SessionActive, Tower.HasFirstClearReward(4, Session.TowerSettings)));
+    }
+
+    [Fact]
+    public void Only_who_has_come_so_far_enters_and_only_an_open_tower_where_a_section_begins()
+    {
+        Ask(new GenericTowerRequestMessage(), DungeonBlockedBySchedule, "EnterTowerSection");
+        Ask<RestoreActiveTowerSessionResponseMessage>(null, DungeonBlockedBySchedule, "RestoreActiveTowerSession");
+        Flip();
+        Ask(new GenericTowerRequestMessage { TowerFloor = 1 }, InvalidTowerFloor, "EnterTowerSection");
+        Ask(new GenericTowerRequestMessage { TowerFloor = 1 }, InvalidTowerFloor, "CSREnterTowerSection");
+
+        Rig.Arrange(Player, call => call.Session.GetBoardState(TestContent.Id("boards/the-stopped-clock"))!.m_storyStepIndex = 0);
+        Ask(new GenericTowerRequestMessage(), DungeonLocked, "EnterTowerSection");
+    }
+
+    [Fact]
+    public void A_section_pays_its_first_reward_once_and_can_then_be_won_at_once_by_a_strong_patron()
+    {
+        const int floor = 20, lastFloor = 24; // the first section from which a party learns
+        Rig.Arrange(Player, call => call.Session.Combatants.ToList().ForEach(hero => hero.m_unlocked = true));
+        var team = Player.Team;
+        Give(AccountingHelpers.DICEROLLS_CURRENCY, 100);
+        Flip();
+        Ask(new CSRUnlockTowerFloorsRequest(), call: "CSRUnlockAllTowerFloors");
+        Claim(InvalidTowerFloor);
+        AutoWin(AutoWinForbidden);
+        Ask(new CSRUnlockTowerFloorsRequest { CompleteAllFloors = true }, call: "CSRUnlockAllTowerFloors");
+        Claim();
+        Claim(TowerFloorFirstRewardsAlreadyClaimed);
+
+        AutoWin(FailedVIPLevelRequirement);
+        Rig.Arrange(Player, call => call.Session.UserSaveData.VipProgression.SetLevel(9));
+        AutoWin(PowerReqNotMet);
+        Rig.Arrange(Player, call => team.ForEach(id =>
+        {
+            call.Session.GetCombatantSaveData(id)!.Progress.m_level = 59;
+            call.Session.GetCombatantSaveData(id)!.Progress.SetHeroRank(9);
+        }));
+        AutoWin();
+        Ask<GenericTowerResponseMessage>(new GenericTowerRequestMessage { TowerFloor = floor }, call: "EnterTowerSection");
+        AutoWin(AutoWinForbidden);
+
+        void Claim(PlayerDataResponseStatus expected = None) =>
+            Ask<GenericTowerResponseMessage>(new GenericTowerRequestMessage { TowerFloor = lastFloor }, expected, "ClaimFirstClearReward");
+
+        void AutoWin(PlayerDataResponseStatus expected = None) =>
+            Ask(new TowerAutoWinReqestMessage { TowerFloor = floor, CombatTeam = team }, expected, "ProcessTowerAutoWinResults");
     }
 
     private void Flip() => Ask(null, call: "CSRFlipTowerModeActiveState");

@@ -57,6 +57,9 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Start(difficulty: 5, expected: InvalidCreateParams);
         Start(difficulty: -1, expected: InvalidCreateParams);
         Start(party: ["somebody"], expected: GameError);
+        Rig.Arrange(Player, call => call.Changes.Charge(
+            [new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY) - 19)], "test"));
+        Start(expected: CantAfford);
         Rig.Clock.Advance(TimeSpan.FromDays(5));
         Player.PollActivities();
         Start(expected: ActivityNotActive);

@@ -117,6 +117,19 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
+    public void No_fight_is_won_while_the_token_still_walks()
+    {
+        var report = Fight();
+        m_rig.Arrange(m_player, call =>
+        {
+            var board = call.Session.GetBoardState(m_board)!;
+            board.m_currentTurn = new(board.m_currentTurn!.ID, board.m_currentTurn.MoveRequest!);
+        });
+
+        Assert.Equal(PlayerDataResponseStatus.EncounterInvalid_InvalidTurnState, Send(report).Status);
+    }
+
+    [Fact]
     public void A_fight_that_was_broken_off_is_entered_again_and_only_the_new_one_counts()
     {
         var brokenOff = Fight();

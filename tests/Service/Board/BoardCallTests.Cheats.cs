@@ -65,9 +65,7 @@ public sealed partial class BoardCallTests
     [Fact]
     public void A_run_cannot_be_played_on_after_the_tower_has_closed_by_never_asking_about_it()
     {
-        Stand("the-stopped-clock", 24, 0);
-        m_rig.Clock.Advance(TimeSpan.FromDays(3));
-        var run = m_player.Ask<GenericTowerResponseMessage>(BOARD_SERVICE, "EnterTowerSection", new GenericTowerRequestMessage());
+        var run = EnterTower();
 
         m_board = run.NewBoardStates[1].m_boardTID;
         Assert.Equal(TowerNotInSession, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);
@@ -75,6 +73,25 @@ public sealed partial class BoardCallTests
         m_board = run.NewBoardStates[0].m_boardTID;
         m_rig.Clock.Advance(TimeSpan.FromDays(4));
         Assert.Equal(DungeonBlockedBySchedule, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);
+    }
+
+    [Fact]
+    public void Only_the_fallen_are_woken()
+    {
+        m_rig.Arrange(m_player, call => call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0);
+        Reach("wake");
+        Assert.Equal(CombatantStillAlive, Ask("ResurrectCombatant",
+            new ResurrectCombatantRequestMessage { CombatantInvID = m_player.Session.Hero("maud-lanternhand").m_inventoryID }).Status);
+    }
+
+    /// <summary>Stands on its first floor.</summary>
+    private GenericTowerResponseMessage EnterTower()
+    {
+        Stand("the-stopped-clock", 24, 0);
+        m_rig.Clock.Advance(TimeSpan.FromDays(3));
+        var run = m_player.Ask<GenericTowerResponseMessage>(BOARD_SERVICE, "EnterTowerSection", new GenericTowerRequestMessage());
+        m_board = run.NewBoardStates[0].m_boardTID;
+        return run;
     }
 
     private void Reach(string scene)

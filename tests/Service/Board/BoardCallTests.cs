@@ -43,6 +43,7 @@ public sealed partial class BoardCallTests : IDisposable
 
         Assert.Equal(TurnNotComplete, Ask("RollMovementDice", new RollMovementDiceRequestMessage()).Status);
         Assert.Equal(OutOfOrderTurn, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { TurnID = "other" }).Status);
+        Assert.Equal(NoMoveRecord, Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage()).Status);
         Assert.Equal(InvalidTurnState, Ask("SkipCasinoCard", new SkipCasinoCardRequestMessage()).Status);
         Assert.Equal(turn.ID, State.m_currentTurn!.ID);
         Assert.Equal(throws - 1, m_rig.Look(m_player.ContactID, session => session.GetBalance(THROWS)));
@@ -203,10 +204,70 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_fallen_is_sent_into_a_fight_of_the_tower()
+    {
+        EnterTower();
+        m_rig.Arrange(m_player, call =>
+        {
+            call.Session.GetBoardState(m_board)!.m_playerTileIndex = 14;
+            call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
+        });
+        Step(15);
+        PlayerDataResponseStatus Enter(params string[] heroes) => Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage
+        {
+            GameModeTID = m_player.Session.TowerSettings.m_towerModeDescriptor,
+            Team = [.. heroes.Select(hero => m_player.Session.Hero(hero).m_inventoryID)],
+        }).Status;
+
+        Assert.Equal([InvalidTeam, None], [Enter("maud-lanternhand", "pip-cinderbrush"), Enter("maud-lanternhand")]);
+    }
+
+    [Fact]
+    public void Who_was_hired_for_another_place_neither_fights_nor_answers_here()
+    {
+        string Hire(string board, int tile)
+        {
+            LandOn(board, 0, tile, call => Refusal.IfError(call.Changes.AddMercenary(
+                call.Session.MercenarySettings.CreateMercenary(
+                    call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, 0, call.Session.TowerSettings.m_towerModeDescriptor, call.Session),
+                Roster.SOURCE)));
+            return m_player.Session.Combatants.Last(hero => hero.IsMercenary).m_inventoryID;
+        }
+
+        Assert.Equal(MercenaryNotAllowed,
+            Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage { Team = [Hire("candle-row", 3)] }).Status);
+        Assert.Equal(MercenaryNotAllowed,
+            Ask("ResolveSkillCheckCard", new ResolveSkillCheckCardRequestMessage { CombatantSelected = Hire("low-tide", 8) }).Status);
+    }
+
+    [Theory]
+    [InlineData("EnterBoardJourney", "candle-row", InvalidBoard)]
+    [InlineData("ResetBoardJourney", "candle-row", InvalidBoard)] // the campaign would begin again
+    [InlineData("PerformRelicSweep", "candle-row", InvalidBoard)]
+    [InlineData("PerformRelicSweep", "journeys/candle-row-normal", BoardNeverCompleted)]
+    [InlineData("SetLastAcceptedStoryGoalIndex", "candle-row", InvalidStoryStep)]
+    public void A_finished_campaign_is_no_journey_and_a_journey_is_walked_once_before_it_is_swept(
+        string call, string board, PlayerDataResponseStatus expected)
+    {
+        m_rig.Arrange(m_player, call => call.Session.FinishBoards());
+        m_board = TestContent.Id($"boards/{board}");
+        BoardRequestMessage asked = call switch
+        {
+            "EnterBoardJourney" => new EnterBoardRequestMessage(),
+            "PerformRelicSweep" => new PerformRelicSweepRequestMessage(),
+            _ => new SetLastAcceptedStoryGoalIndexRequestMessage { Index = 99 },
+        };
+
+        Assert.Equal(expected, call == "ResetBoardJourney"
+            ? m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, new ResetBoardJourneyRequestMessage { BoardTIDs = [m_board] }).Status
+            : Ask(call, asked).Status);
+    }
+
+    [Fact]
     public void A_quest_is_concluded_when_it_is_done_and_counts_only_its_own_board()
     {
-        PlayerDataResponseStatus Conclude(int step) =>
-            Ask("ConcludeStoryQuest", new ConcludeStoryQuestRequestMessage { StoryStepIndex = step }).Status;
+        PlayerDataResponseStatus Conclude(int step, int quest = 0) =>
+            Ask("ConcludeStoryQuest", new ConcludeStoryQuestRequestMessage { StoryStepIndex = step, QuestIndex = quest }).Status;
         LandOn("candle-row", 3, 2);
         LandOn("low-tide", 1, 6);
         m_board = TestContent.Id("boards/candle-row");
@@ -215,23 +276,29 @@ public sealed partial class BoardCallTests : IDisposable
         LandOn("candle-row", 3, 16);
         Ask("ResolveAdventureCard", new ResolveAdventureCardRequestMessage());
 
-        Assert.Equal([InvalidStoryStep, None, InvalidStoryStep], new[] { 4, 3, 3 }.Select(Conclude).ToArray());
+        Assert.Equal(
+            [InvalidGoal, InvalidStoryStep, None, InvalidStoryStep], [Conclude(3, quest: 9), Conclude(4), Conclude(3), Conclude(3)]);
         Assert.Equal(4, State.m_storyStepIndex);
     }
 
     [Fact]
-    public void A_card_must_be_in_the_hand_to_be_played()
+    public void A_card_must_be_in_the_hand_and_lead_somewhere_to_be_played()
     {
         Stand("candle-row", 0, 0);
-        m_rig.Arrange(m_player, call => call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 10));
-        var card = TestContent.Id("cards/hand/good-step");
-        PlayerDataResponseStatus Play() => Ask("UseInventoryCard", new UseInventoryCardRequestMessage { CardTID = card }).Status;
+        int card = TestContent.Id("cards/hand/good-step"), toTheStall = TestContent.Id("cards/hand/follow-the-smell");
+        m_rig.Arrange(m_player, call =>
+        {
+            call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 10);
+            call.Changes.AddCards(toTheStall, 1, Roster.SOURCE);
+        });
+        PlayerDataResponseStatus Play(int cardTID) => Ask("UseInventoryCard", new UseInventoryCardRequestMessage { CardTID = cardTID }).Status;
 
-        Assert.Equal(NoInventoryCard, Play());
+        Assert.Equal(CantUseInventoryCard, Play(toTheStall)); // this board has none
+        Assert.Equal(NoInventoryCard, Play(card));
         Assert.Equal(None,
             m_player.Ask<PlayerDataResponseMessage>(PLAYER_DATA_SERVICE, "BuyCard", new BuyCardRequestMessage { CardTID = card }).Status);
-        Assert.Equal(None, Play());
-        Assert.Equal(0, m_player.Session.GetCardCount(card));
+        Assert.Equal(None, Play(card));
+        Assert.Equal((0, 1), (m_player.Session.GetCardCount(card), m_player.Session.GetCardCount(toTheStall)));
     }
 
     /// <summary>Fills in the board and, unless one is given, the open turn.</summary>
@@ -262,6 +329,12 @@ public sealed partial class BoardCallTests : IDisposable
         Stand(board, step, tile - 1);
         if (before is not null)
             m_rig.Arrange(m_player, before);
+        Step(tile);
+    }
+
+    /// <summary>Onto the next tile.</summary>
+    private void Step(int tile)
+    {
         Throw(1);
         var move = new MoveInfo { LandedOnTiles = [tile] };
         move.PassTile(tile, TileLocalDirection.NextTile);

@@ -42,9 +42,30 @@ public sealed class BoardConsoleCallsTests : Wire
         Ask<CSRAddStashXPResponseMessage>(new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = int.MaxValue }, InvalidRequest);
         Ask<CSRSetStartupBoardResponseMessage>(
             new CSRSetStartupBoardRequestMessage { BoardTID = TestContent.Id("boards/bounties/well") }, InvalidBoard);
+        Ask(new CSROverrideDrawnCardRequestMessage(boardTID), InvalidRequest);
+        Ask(new CSRCompleteStoryQuestRequestMessage { BoardTID = boardTID, QuestIndex = 9 }, InvalidGoal);
+        Ask(new CSRInvalidateTurnRequestMessage { BoardTID = boardTID }, InvalidTurnState);
+        Ask<CSRSetProxyTileDataResponseMessage>(new CSRSetProxyTileDataRequestMessage { BoardTID = boardTID, TileIndex = 999 }, InvalidTileIndex);
+        Ask<CSRSetProxyTileDataResponseMessage>(new CSRSetProxyTileDataRequestMessage { BoardTID = boardTID, TileTID = boardTID }, InvalidTile);
+        var journey = new CSRCompleteBoardRequestMessage { BoardTID = TestContent.Id("boards/journeys/candle-row-normal") };
+        Ask<CSRCompleteBoardResponseMessage>(journey, InvalidBoard, "CSRCompleteCampaignBoardAndPrecedingBoards");
+        Ask<CSRCompleteBoardResponseMessage>(
+            new CSRCompleteBoardRequestMessage { BoardTID = boardTID }, InvalidBoard, "CSRCompleteRelicBoardAndPrecedingBoards");
         Ask(new CSRSetCombatantHealthPercRequestMessage(InventoryHelpers.BAD_INVENTORY_GUID_STR, float.NaN), InvalidRequest);
         Ask<PlayerDataResponseMessage>(new CSRForceNextDiceRollRequest("a name", [1]), InvalidRequest);
         Ask<PlayerDataResponseMessage>(new CSRForceNextDiceRollRequest($"{Guid.NewGuid()}", [-1]), InvalidRequest);
+    }
+
+    [Theory]
+    [InlineData(99, 0, 0, InvalidBoard)]
+    [InlineData(0, 99, 0, NoBountyTiles)]
+    [InlineData(0, 0, 99, InvalidRequest)]
+    [InlineData(0, 0, 0, None)]
+    public void A_developer_pins_up_only_a_bounty_that_can_be_played(int board, int tile, int sideQuest, PlayerDataResponseStatus expected)
+    {
+        Rig.Arrange(Player, call => call.Session.FinishBoards());
+        Ask<UpdateBountyBoardStateResponse>(new BountyBoardUpdatePollRequest(), call: "CSRForceBountyRefresh");
+        Ask<UpdateBountyBoardStateResponse>(new CSRConfigureBountyRequest(0, 0, board, tile, 0, sideQuest, 0), expected);
     }
 
     [Fact]

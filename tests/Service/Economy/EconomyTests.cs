@@ -128,9 +128,18 @@ public sealed class EconomyTests : IDisposable
             (new ClaimStorageItemsRequestMessage([]), InvalidItem),
             (new CollectCommunityLinkRewardRequestMessage(CommunityLinkType.Forums), InvalidRequest),
             (new CSROpenLootBoxRequestMessage(1, GOLD), InvalidLootbox),
+            (new CSRAwardSKURequestMessage([new("nothing", 1)]), InvalidRequest),
+            (new CSRSetCurrencyBalanceRequestMessage(GOLD, -1), InvalidRequest),
+            (new CSRChangeRegenCurrencyTimerRequest(throws, 0, 0), InvalidRequest),
+            (new CSRSetItemProgressRequestMessage(free, (ProgressionType)99, 1), InvalidRequest),
+            (new CSRAddCardsRequestMessage(TestContent.Id("cards/hand/good-step"), 0), InvalidRequest),
+            (new CSRAddCardsRequestMessage(throws, 1), InvalidInventoryCard),
+            (new CSRAddCombatantsRequestMessage { CombatantTID = Session.Combatants[0].CombatantTID }, InvalidRequest),
+            (new CSRSetTeamByTypeRequestMessage(0, m_player.Team), InvalidTeam),
+            (new VideoAdRestoreCurrencyRequestMessage(TestContent.Id("currencies/gold"), "run", true), InvalidCurrency),
         ];
 
-        Assert.All(cases, it => Assert.Equal(it.Item2, Ask(it.Item1.GetType().Name.Replace("RequestMessage", ""), it.Item1)));
+        Assert.All(cases, it => Assert.Equal(it.Item2, Ask(it.Item1.GetType().Name.Replace("Message", "").Replace("Request", ""), it.Item1)));
         m_player.AssertInStep();
     }
 

@@ -68,6 +68,8 @@ public sealed class DailyRewardCallsTests : Wire
     public void What_is_no_calendar_is_refused_and_only_a_developer_begins_anew()
     {
         Ask<ClaimRewardsResponse>(new ClaimRewardRequest { m_scheduleSetTID = 5 }, DailyRewardsErrorCode.ScheduleNotFound);
+        Ask<RewardsResponse>(
+            new CSRSetScheduleLocationRequest { m_scheduleSetTID = sm_setTID, m_rewardIndex = 99 }, DailyRewardsErrorCode.InvalidRequest);
         Claim();
         Ask<RewardsResponse>(new ResetScheduleRequest { m_scheduleSetTID = sm_setTID });
         Assert.Equal(0, Check().m_rewardIndex);

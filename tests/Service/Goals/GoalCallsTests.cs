@@ -74,6 +74,7 @@ public sealed class GoalCallsTests : Wire
     {
         Assert.Equal(0, Collect("daily/hero", GoalNotCollectable));
         Ask<MORVGoalUpdateResponseMessage>(new GoalUpdateRequestMessage { GoalID = "no goal" }, InvalidGoal, "CollectRewards");
+        Ask(new GoalTypeRequestMessage { GoalType = (GoalSettings.GoalType)99 }, PlayerDataResponseStatus.InvalidRequest, "MarkSeenGoalReset");
 
         // A guiding goal that isn't next has to wait, however far it has come.
         Finish("guiding/levels");

@@ -97,6 +97,14 @@ public sealed class GuildBossCallsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_does_not_like_the_seed_cannot_have_another()
+    {
+        Enter(m_anna);
+        m_rig.DrawAnotherSeed(m_anna.Player);
+        Assert.Equal(EncounterInvalid_DataMismatch, Send(m_anna, Fight(m_anna)).Status);
+    }
+
+    [Fact]
     public void She_is_beaten_without_a_fight_only_by_a_patron_who_has_beaten_her_this_week()
     {
         Assert.Equal(FailedVIPLevelRequirement, AutoWin());

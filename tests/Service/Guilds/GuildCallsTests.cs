@@ -142,6 +142,70 @@ public sealed class GuildCallsTests : IDisposable
         Assert.Equal((OFFICER, MASTER), (m_anna.Role, m_bert.Role));
     }
 
+    [Fact]
+    public void A_guild_has_only_so_many_officers()
+    {
+        m_anna.Create();
+        foreach (var expected in new[] { None, None, None, GuildFull })
+        {
+            var member = new GuildWire(m_rig);
+            member.Join(m_anna.GuildID);
+            m_anna.SetRole(member, OFFICER, expected);
+        }
+    }
+
+    [Fact]
+    public void A_full_guild_lets_nobody_in_by_any_door()
+    {
+        m_anna.Create(recruiting: GuildRecruitmentStatus.INVITE);
+        var id = m_anna.GuildID;
+        m_bert.Join(id);
+        m_rig.Arrange(m_anna.Player, call =>
+        {
+            var (guild, rules) = (call.Transaction.Guilds.Of(m_anna.ID)!, new GuildRules(call.Transaction, call.UtcNow));
+            for (var number = 0; !guild.IsFull; number++)
+                rules.Enter(guild, $"member {number}");
+        });
+
+        m_anna.Do("UpdateRequest", new UpdateMembershipRequestRequest(id, m_bert.ID, ACCEPT, MEMBER), GuildFull);
+        m_anna.Do("InvitePlayer", new GuildInviteRequest(id, m_bert.ID), GuildFull);
+        new GuildWire(m_rig).Join(id, GuildFull);
+    }
+
+    [Fact]
+    public void Who_has_not_come_far_enough_is_let_into_no_guild()
+    {
+        m_anna.Create();
+        var newcomer = m_rig.NewPlayer();
+        GuildErrorCode Ask(string call, object request) => newcomer.Ask<GuildBaseResponse>(GUILD_API, call, request).ErrorCode;
+
+        Assert.Equal(PlayerCouldNotCreateGuild, Ask("CreateGuild", new CreateGuildRequest { Name = "Odd Gloves" }));
+        Assert.Equal(GuildDisabled, Ask("RequestMembership", new RequestMembershipRequest(m_anna.GuildID, newcomer.PlayerID)));
+    }
+
+    [Fact]
+    public void Not_even_the_master_gets_what_makes_no_sense()
+    {
+        m_anna.Create();
+        var id = m_anna.GuildID;
+        m_bert.Join(id);
+        (string Call, object Request, GuildErrorCode Expected)[] cases =
+        [
+            ("EditGuild", new EditGuildRequest { GuildID = id, Description = new('a', 201) }, DescriptionTooLong),
+            ("EditGuild", new EditGuildRequest { GuildID = id, MotD = "Ask the Moderator" }, InvalidGuildMotD),
+            ("EditGuild", new EditGuildRequest { GuildID = id, Recruiting = (GuildRecruitmentStatus)9 }, ClientRequestEmpty),
+            ("MakeGuildDonation", new DonationToGuildRequest(id, m_anna.ID, -5), NegativeResourceAmount),
+            ("SetGuildMemberRole", new SetGuildMemberRoleRequest(m_anna.ID, m_bert.ID, id, (GuildMemberRole)9), Unknown),
+            ("RequestMembership", new RequestMembershipRequest(id, m_anna.ID), AlreadyAccepted),
+            ("InvitePlayer", new GuildInviteRequest(id, "nobody"), NoNewMembers),
+            ("InvitePlayer", new GuildInviteRequest(id, m_bert.ID), AlreadyInGuild),
+        ];
+
+        Assert.All(cases, it => m_anna.Do(it.Call, it.Request, it.Expected));
+        var elsewhere = m_anna.Player.Ask<InventoryModifyingResponseMessage>(GUILD_API, "ResetGuildGoals", new GuildMessageRequest("another"));
+        Assert.Equal(PlayerDataResponseStatus.GuildError, elsewhere.Status);
+    }
+
     [Theory]
     [InlineData("", InvalidGuildName)]
     [InlineData("the moderators", InvalidGuildName)]

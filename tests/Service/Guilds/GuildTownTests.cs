@@ -45,6 +45,24 @@ public sealed class GuildTownTests : IDisposable
     }
 
     [Fact]
+    public void Not_even_a_developer_makes_a_guild_that_cannot_be()
+    {
+        m_player.Create();
+        var (id, other) = (m_player.GuildID, new GuildWire(m_rig));
+        (string Call, object Request, GuildErrorCode Expected)[] cases =
+        [
+            ("AddMember", new AddGuildMemberRequest(id, "nobody", GuildMemberRole.MEMBER, IsCSR: true), GuildErrorCode.NoNewMembers),
+            ("AddMember", new AddGuildMemberRequest(id, m_player.ID, GuildMemberRole.MEMBER, IsCSR: true), GuildErrorCode.AlreadyInGuild),
+            ("AddMember", new AddGuildMemberRequest(id, other.ID, (GuildMemberRole)9, IsCSR: true), GuildErrorCode.MasterRequired),
+            ("CSREditMember", new EditGuildMemberRequest(true, id, "", m_player.ID, GuildMemberRole.MEMBER), GuildErrorCode.MasterRequired),
+            ("CSRSetSeizeTimeSpans", new CSRSetSeizeTimeSpansRequest(TimeSpan.Zero, TimeSpan.FromDays(-1)), GuildErrorCode.InvalidDataSentToDRELK),
+        ];
+
+        Assert.All(cases, it => m_player.Do(it.Call, it.Request, it.Expected));
+        Assert.Equal((GuildMemberRole.MASTER, null), (m_player.Role, other.Role));
+    }
+
+    [Fact]
     public void A_founder_has_company_within_five_minutes_and_a_guild_after_a_month()
     {
         m_player.Create();

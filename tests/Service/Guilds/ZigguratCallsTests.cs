@@ -37,6 +37,11 @@ public sealed class ZigguratCallsTests : IDisposable
     public void Only_an_officer_begins_a_run_and_only_with_enough_points()
     {
         Assert.Equal((GuildActivityNotActive, null), (Look(m_anna).Status, Look(m_anna).ZigguratActivityData));
+        Assert.Equal(GuildErrorCode.CallerNotInThisGuild, Look(m_anna, "another").GuildError!.ErrorCode);
+        Assert.Equal(GuildActivityNotActive, Ask(m_anna, "StartZigguratEncounter",
+            new StartZigguratEncounterRequestMessage(m_anna.GuildID, "any", m_anna.Player.Team)).Status);
+        Assert.Equal(GuildActivityNotActive, m_anna.Player.Ask<InventoryModifyingResponseMessage>(
+            GUILD_API, "CheckForZigguratEntryTicketRefill", new CheckForZigguratEntryTicketRefillRequestMessage(m_anna.GuildID)).Status);
         Begin(m_bert, GuildNotEnoughPermission);
         SetPoints(149);
         Begin(m_anna, InvalidGuildActivtyPointsPurchase);
@@ -73,6 +78,14 @@ public sealed class ZigguratCallsTests : IDisposable
             .Select(player => player.GetEncounterData(enemy.m_encounterGUID)!.m_totalDamageDone));
         Assert.Equal(GuildEncounterComplete, Ask(m_bert, "StartZigguratEncounter",
             new StartZigguratEncounterRequestMessage(m_bert.GuildID, enemy.m_encounterGUID, m_bert.Player.Team)).Status);
+    }
+
+    [Fact]
+    public void Whoever_does_not_like_the_seed_cannot_have_another()
+    {
+        Begin();
+        var report = Enter(m_anna, Open()[0], meanwhile: () => m_rig.DrawAnotherSeed(m_anna.Player));
+        Report(m_anna, report, EncounterInvalid_DataMismatch);
     }
 
     [Fact]
@@ -246,11 +259,12 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     /// <returns>The true report of a fight that the game has played by itself.</returns>
-    private static ProcessEncounterResultsRequestMessage Enter(GuildWire player, ZigguratEncounterSaveData encounter)
+    private static ProcessEncounterResultsRequestMessage Enter(GuildWire player, ZigguratEncounterSaveData encounter, Action? meanwhile = null)
     {
         var (session, team) = (player.Player.Session, player.Player.Team);
         var entered = Ask(player, "StartZigguratEncounter", new StartZigguratEncounterRequestMessage(player.GuildID, encounter.m_encounterGUID, team));
         Assert.Equal(None, entered.Status);
+        meanwhile?.Invoke();
         session.Standing.ZigguratActivityData = entered.ZigguratActivityData;
         var current = entered.ZigguratActivityData!.GetEncounterSaveData(encounter.m_encounterGUID)!;
         var report = player.Player.Fight(CombatPhaseInitInfo.CreateZigguratFightInitInfo(session, current, team));

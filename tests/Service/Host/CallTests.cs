@@ -73,6 +73,20 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
+    public void A_request_of_a_game_that_was_started_before_the_present_one_is_refused()
+    {
+        m_player.Send(Purchase.API, "InitPlayerData", new Dictionary<string, string> { [ServiceRoutes.LOAD_FIELD] = "5" });
+        Dictionary<string, string> Buying(int load) => new()
+        {
+            [ServiceRoutes.LOAD_FIELD] = $"{load}", [ServiceRoutes.MESSAGE_FIELD] = SerializerBridge.ToJson(Purchase.Request()),
+        };
+
+        Assert.Equal([OutOfDateRequest, None],
+            new[] { 4, 5 }.Select(load => m_player.Ask<InventoryModifyingResponseMessage>(Purchase.API, Purchase.CALL, Buying(load)).Status));
+        Assert.Equal(1, TimesBought);
+    }
+
+    [Fact]
     public void What_a_call_changed_before_it_failed_is_forgotten()
     {
         Assert.Throws<InvalidOperationException>(() => m_rig.Arrange(m_player, call =>
@@ -140,6 +154,16 @@ public sealed class CallTests : IDisposable
 
         Assert.Collection(answer.PollingResponseObjects, Assert.Null, regen => Assert.IsType<InventoryModifyingResponseMessage>(regen));
         Assert.All(typeof(PollGroupResponseMessage).GetProperties().Select(it => it.GetValue(answer)).OfType<bool>(), Assert.True);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(101)]
+    public void A_batch_of_no_polls_or_of_far_too_many_is_refused(int count)
+    {
+        var batch = new PollGroupRequestMessage { Messages = [.. Enumerable.Repeat(new PollRequestMessage("PollForRefreshRegenCurrency"), count)] };
+
+        Assert.Equal(PollingResponseStatus.EmptyRequest, m_player.Ask<PollGroupResponseMessage>(POLLING_API, "ProcessPollRequests", batch).Status);
     }
 
     [Fact]

@@ -110,8 +110,25 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
+    public void A_report_must_be_about_the_attack_that_is_under_way()
+    {
+        AskForOpponents();
+        Attack(0);
+        var report = Fight();
+        var card = report.EncounterTID;
+
+        report.EncounterTID = TestContent.Id("encounters/candle-row/the-paperweight");
+        Report(report, PlayerDataResponseStatus.EncounterInvalid_DataMismatch);
+        report.EncounterTID = card;
+        ((PvPEncounterOwner)report.Owner!).SetAttackID("another");
+        Report(report, PlayerDataResponseStatus.EncounterInvalid_PvPAttackIDMismatch);
+    }
+
+    [Fact]
     public void What_may_not_be_is_refused()
     {
+        Assert.Equal(InvalidRequestParam, Rig.NewPlayer().Ask<GetNewPvpOpponentsResponseMessage>(
+            PVP_API, "GetNewPvPOpponents", new GetNewPvPOpponentsRequestMessage(null)).ErrorCode);
         Attack(0, InvalidOpponent);
         AskForOpponents();
         Attack(3, InvalidOpponent);
@@ -169,6 +186,9 @@ public sealed class LeagueCallsTests : LeagueWire
         Ask<CSRForcePvPOpponentResponseMessage>(new CSRForcePvPOpponentRequestMessage(null, PvPDifficultyGroup.Hard));
         Assert.StartsWith("GENERATED_TEAM:", Pvp.m_requestedOpponents[2].m_playerID);
         Ask<PvPResponse>(new CSRSetPvPLeaderboardRequestMessage("nowhere"), InvalidLeaderboardID);
+        Ask<CSRSetPvPLeagueResponseMessage>(new CSRSetPvPLeagueRequestMessage(5), InvalidLeague);
+        Ask<PvPResponse>(new CSRSetPvPRankPointsRequestMessage(-1), InvalidRequestParam);
+        Ask<CSRForcePvPOpponentResponseMessage>(new CSRForcePvPOpponentRequestMessage(null, (PvPDifficultyGroup)9), InvalidRequestParam);
         Ask<PvPResponse>(null, call: "CSRRemoveFromPvP");
         AskForOpponents();
         Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.m_leagueTID);

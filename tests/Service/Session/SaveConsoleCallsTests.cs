@@ -41,6 +41,21 @@ public sealed class SaveConsoleCallsTests : Wire
     }
 
     [Fact]
+    public void Nothing_is_added_below_zero_taken_from_nothing_or_learned_twice()
+    {
+        var card = TestContent.Id("cards/hand/good-step");
+        var talent = new BuyTalentRequestMessage
+        {
+            CombatantInvID = Session.BoardTeam[0], TalentTreeTID = Session.GameSettings.m_talentTreeTIDs[0],
+        };
+        Ask(new CSRSetCurrencyBalanceRequestMessage(Roster.GOLD, -1), PlayerDataResponseStatus.InvalidRequest, "CSRAddCurrencyBalance");
+        Ask(new RemoveCardsRequestMessage { CardTID = card }, PlayerDataResponseStatus.InvalidRequest, "CSRRemoveCards");
+        Ask(new RemoveCardsRequestMessage { CardTID = card, Count = 1 }, PlayerDataResponseStatus.NoInventoryCard, "CSRRemoveCards");
+        Ask(talent, call: "CSRAddTalent");
+        Ask(talent, PlayerDataResponseStatus.TalentAlreadyOwned, "CSRAddTalent");
+    }
+
+    [Fact]
     public void Who_has_nothing_and_nobody_left_can_have_all_again()
     {
         Ask(null, call: "CSRRemoveAllCombatants");

@@ -31,6 +31,7 @@ public sealed class ShopCallsTests : Wire
     [Theory]
     [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-2", 1, InvalidRequest)] // another product
     [InlineData("morv2.letters.ten", "ZL-MORV2-BASIC-36", 1, InvalidRequest)] // a part of the bundle
+    [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-36", 0, InvalidRequest)]
     [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-36", 9000, InvalidRequest)]
     [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-36", 900, InsufficientFunds)]
     [InlineData("morv2.letters.none", "ZL-MORV2-BASIC-36", 1, BundleNotFound)]
@@ -42,6 +43,36 @@ public sealed class ShopCallsTests : Wire
     {
         Give(AMBER, 1000);
         Ask<MORVVadivEdaResponse>(Request(bundleSKU, productID, quantity), refusal);
+    }
+
+    [Theory]
+    [InlineData("morv2.three_small_things", 2, InvalidRequest)] // one slot left out
+    [InlineData("morv2.letters.one", 3, InvalidRequest)] // at the price of something else
+    [InlineData("morv2.three_small_things", 3, None)]
+    public void A_bundle_is_bought_whole_and_as_itself(string bundleSKU, int picks, VadivEdaServiceErrorCode expected)
+    {
+        Ask<ActivityResponse>(new CSRStartActivityRequest(TestContent.Id("activities/pick-three")));
+        Give(AMBER, 200);
+        var request = Request(bundleSKU, Session.Loader.Require<MORVItemDefinitionTemplate>(
+            TestContent.Id("shop/bundles/three-small-things-item")).ProductID, 1);
+        request.m_customData = new OfferBundleRequestData
+        {
+            m_offerBundleTemplateID = TestContent.Id("shop/bundles/three-small-things"),
+            m_offerBundleSelections = [.. Enumerable.Repeat(new OfferBundleSelection(5, "morv2.pick.broth", BROTH), picks)],
+        };
+        Pay(AMBER, expected == None ? 80 : 0);
+
+        Ask<MORVVadivEdaResponse>(request, expected);
+    }
+
+    [Fact]
+    public void A_request_about_nothing_is_refused()
+    {
+        Ask<VadivEdaResponse>(new TriggerLimitedTimeOffersRequest(), InvalidRequest);
+        Ask<VadivEdaResponse>(new BuildOfferBundleListRequest(), InvalidRequest);
+        Ask<VadivEdaResponse>(new OpenShopListAndPopulateRequest(), InvalidRequest);
+        Ask<MORVVadivEdaResponse>(new CreateItemRequest { m_productID = AMBER }, InvalidRequest);
+        Ask<MORVVadivEdaResponse>(new CreateItemRequest { m_productID = "nothing", m_quantity = 1 }, CreateProductFailed);
     }
 
     [Fact]

@@ -60,6 +60,11 @@ public sealed class TutorialCallsTests : Wire
         Assert.False(Saved.IsToBeCompleted(sm_gate));
         Ask<TutorialInitDataResponse>(new CompleteTutorialRequestMessage { TutorialTID = sm_first }, call: "CSRCompleteTutorial");
         Assert.True(Saved.IsToBeCompleted(sm_gate));
+
+        Ask<TutorialInitDataResponse>(new CSRMassCompleteTutorialsRequestMessage(), InvalidRequest);
+        Player.Ask<TutorialServiceResponse>(TUTORIAL_API, "CSREnableTutorials", new CSREnableTutorialsRequestMessage());
+        Player.Load();
+        Start(sm_gate, CantStart);
     }
 
     private static int Lesson(string name) => TestContent.Id($"tutorials/{name}");

@@ -71,6 +71,19 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
+    public void A_report_must_be_about_the_attack_that_is_under_way_with_the_seed_that_it_had()
+    {
+        Deal();
+        Attack(0);
+        var report = Fight();
+        report.EncounterTID = TestContent.Id("encounters/candle-row/the-paperweight");
+        Report(report, EncounterInvalid_DataMismatch);
+
+        Rig.DrawAnotherSeed(Player);
+        Report(Fight(), EncounterInvalid_DataMismatch);
+    }
+
+    [Fact]
     public void A_good_run_on_one_card_pays_extra_and_opens_leagues_whose_rewards_come_once()
     {
         Deal();
@@ -94,6 +107,10 @@ public sealed class TournamentCallsTests : TournamentWire
     {
         Deal(TournamentHostUnavailable, host: Wick);
         Deal(InvalidTournamentHost, host: 5);
+        var newcomer = Rig.NewPlayer();
+        Assert.Equal(InvalidRequest, newcomer.Ask<GetTournamentOpponentsResponse>(
+            TOURNAMENT_SERVICE, "GetOpponents", new GetTournamentOpponentsRequest(Heron, false)).Status);
+        Assert.Equal(InvalidRequest, newcomer.Poll<TournamentStatusUpdatePollResponse>("CheckForTournamentStatusUpdatePoll").Status);
         Deal();
         Attack(9, InvalidTournamentOpponentIndex);
         Attack(0, InvalidTournamentAttackTeam, team: [$"{Guid.NewGuid()}"]);
@@ -151,6 +168,7 @@ public sealed class TournamentCallsTests : TournamentWire
 
         SetDefense();
         Ask<CSRSetTournamentTrophyCountResponse>(new CSRSetTournamentTrophyCountRequest(Heron, 800), call: "CSRSetTrophyCount");
+        Ask<CSRSetTournamentTrophyCountResponse>(new CSRSetTournamentTrophyCountRequest(Heron, -1), InvalidRequest, "CSRSetTrophyCount");
         Assert.Equal((800, 2), (Tournaments.GetTrophyCountForHost(Heron), Session.GetDivisionForHost(Heron)!.m_maxTeamCount));
 
         SetDefense(team: Team[..1]);
