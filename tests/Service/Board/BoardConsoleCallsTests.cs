@@ -44,6 +44,11 @@ public sealed class BoardConsoleCallsTests : Wire
             new CSRSetStartupBoardRequestMessage { BoardTID = TestContent.Id("boards/bounties/well") }, InvalidBoard);
         Ask(new CSROverrideDrawnCardRequestMessage(boardTID), InvalidRequest);
         Ask(new CSRCompleteStoryQuestRequestMessage { BoardTID = boardTID, QuestIndex = 9 }, InvalidGoal);
+        Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage
+        {
+            BoardTID = boardTID, StoryStepIndex = Session.Loader.Require<BoardTemplate>(boardTID).StoryStepCount,
+        });
+        Ask(new CSRCompleteStoryQuestRequestMessage { BoardTID = boardTID }, InvalidStoryStep);
         Ask(new CSRInvalidateTurnRequestMessage { BoardTID = boardTID }, InvalidTurnState);
         Ask<CSRSetProxyTileDataResponseMessage>(new CSRSetProxyTileDataRequestMessage { BoardTID = boardTID, TileIndex = 999 }, InvalidTileIndex);
         Ask<CSRSetProxyTileDataResponseMessage>(new CSRSetProxyTileDataRequestMessage { BoardTID = boardTID, TileTID = boardTID }, InvalidTile);
@@ -66,6 +71,28 @@ public sealed class BoardConsoleCallsTests : Wire
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         Ask<UpdateBountyBoardStateResponse>(new BountyBoardUpdatePollRequest(), call: "CSRForceBountyRefresh");
         Ask<UpdateBountyBoardStateResponse>(new CSRConfigureBountyRequest(0, 0, board, tile, 0, sideQuest, 0), expected);
+    }
+
+    [Fact]
+    public void Only_a_hero_for_hire_is_put_on_a_stall_and_only_in_one_of_its_places()
+    {
+        var boardTID = TestContent.Id("boards/the-post-road");
+        Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, PlayerTileIndex = 9 });
+        Ask<CSRMovePlayerTokenResponseMessage>(new CSRMovePlayerTokenRequestMessage { BoardTID = boardTID, TileCount = 1 });
+        var (turnID, move) = (Session.GetBoardState(boardTID)!.m_currentTurn!.ID, new MoveInfo { LandedOnTiles = [10] });
+        move.PassTile(10, TileLocalDirection.NextTile);
+        Player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, "FinalizePlayerMovement",
+            new FinalizePlayerMovementRequestMessage { BoardTID = boardTID, TurnID = turnID, MoveInfo = move });
+        Player.Load();
+
+        Replace(slot: 3, InvalidMerchantWareIndex);
+        Replace(slot: 0, InvalidMerchantWare);
+
+        void Replace(int slot, PlayerDataResponseStatus expected) => Ask<CSRReplaceMercenaryInMerchantSlotResponseMessage>(
+            new CSRReplaceMercenaryInMerchantSlotRequestMessage
+            {
+                BoardTID = boardTID, TurnID = turnID, SlotIndex = slot, NewMercenaryID = AccountingHelpers.GOLD_CURRENCY,
+            }, expected);
     }
 
     [Fact]

@@ -160,12 +160,7 @@ public sealed class GuildCallsTests : IDisposable
         m_anna.Create(recruiting: GuildRecruitmentStatus.INVITE);
         var id = m_anna.GuildID;
         m_bert.Join(id);
-        m_rig.Arrange(m_anna.Player, call =>
-        {
-            var (guild, rules) = (call.Transaction.Guilds.Of(m_anna.ID)!, new GuildRules(call.Transaction, call.UtcNow));
-            for (var number = 0; !guild.IsFull; number++)
-                rules.Enter(guild, $"member {number}");
-        });
+        m_anna.FillGuild();
 
         m_anna.Do("UpdateRequest", new UpdateMembershipRequestRequest(id, m_bert.ID, ACCEPT, MEMBER), GuildFull);
         m_anna.Do("InvitePlayer", new GuildInviteRequest(id, m_bert.ID), GuildFull);

@@ -60,6 +60,9 @@ public sealed class GuildTownTests : IDisposable
 
         Assert.All(cases, it => m_player.Do(it.Call, it.Request, it.Expected));
         Assert.Equal((GuildMemberRole.MASTER, null), (m_player.Role, other.Role));
+
+        m_player.FillGuild();
+        m_player.Do("AddMember", new AddGuildMemberRequest(id, other.ID, GuildMemberRole.MEMBER, IsCSR: true), GuildErrorCode.GuildFull);
     }
 
     [Fact]

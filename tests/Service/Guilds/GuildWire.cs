@@ -65,6 +65,14 @@ public sealed class GuildWire
     public void SetRole(GuildWire target, GuildMemberRole role, GuildErrorCode expected = default) =>
         Do("SetGuildMemberRole", new SetGuildMemberRoleRequest(ID, target.ID, GuildID, role), expected);
 
+    /// <summary>Strangers take all places that are left in the player's guild.</summary>
+    public void FillGuild() => m_rig.Arrange(Player, call =>
+    {
+        var (guild, rules) = (call.Transaction.Guilds.Of(ID)!, new GuildRules(call.Transaction, call.UtcNow));
+        for (var number = 0; !guild.IsFull; number++)
+            rules.Enter(guild, $"member {number}");
+    });
+
     /// <summary>The day's draw may have left it out.</summary>
     /// <returns>Tells how far the player has come in it.</returns>
     public Func<int> BeginGoal(string name)

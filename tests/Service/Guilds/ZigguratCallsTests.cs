@@ -42,6 +42,7 @@ public sealed class ZigguratCallsTests : IDisposable
             new StartZigguratEncounterRequestMessage(m_anna.GuildID, "any", m_anna.Player.Team)).Status);
         Assert.Equal(GuildActivityNotActive, m_anna.Player.Ask<InventoryModifyingResponseMessage>(
             GUILD_API, "CheckForZigguratEntryTicketRefill", new CheckForZigguratEntryTicketRefillRequestMessage(m_anna.GuildID)).Status);
+        Assert.Equal(InvalidRequest, Ask(m_anna, "CSRSetZigguratMetaBuff", new CSRSetZigguratMetaBuffRequestMessage(m_anna.GuildID, 5)).Status);
         Begin(m_bert, GuildNotEnoughPermission);
         SetPoints(149);
         Begin(m_anna, InvalidGuildActivtyPointsPurchase);
