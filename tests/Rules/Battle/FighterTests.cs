@@ -82,6 +82,25 @@ public sealed class FighterTests
     }
 
     [Fact]
+    public void Only_a_revival_reaches_the_fallen()
+    {
+        m_battle.KillCombatant(Hero);
+        Hero.ApplyShields(30, null);
+
+        Assert.Equal((0, 0, 0), (Hero.TotalShields, Hero.ApplyInitiative(50, null), Hero.ApplyDrainedInitiative(10, null)));
+    }
+
+    [Fact]
+    public void Nobody_has_more_than_one_further_action_waiting()
+    {
+        Hero.SetActiveCombatant(true);
+        for (var time = 0; time < 3; time++)
+            Hero.IncrementActionsRemaining();
+
+        Assert.Equal(2, Hero.ActionsRemaining);
+    }
+
+    [Fact]
     public void Each_blocked_revival_uses_up_one_block()
     {
         (Hero.BlockRevive, Hero.BlockRevive) = (true, true);

@@ -41,6 +41,20 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, true)]
+    public void A_cooldown_that_is_held_is_cleared_only_by_force(bool isHeld, bool force, bool isReady)
+    {
+        var hero = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 9999, speed: 0).Start().PlayTurns().Hero();
+        hero.BlockCooldowns = isHeld;
+
+        hero.ClearSkillCooldowns(force);
+
+        Assert.Equal(isReady, hero.ActivatableSkills[1].CanActivate);
+    }
+
+    [Theory]
     [InlineData("0,1,0,1,2,0,0,0;1,1,0,1,2,0,0,0;")] // the heavy blow twice in a row
     [InlineData("0,1,0,1,2,0,0,0;1,1,0,7,2,0,0,0;")] // a skill that it doesn't have
     [InlineData("0,1,0,1,2,0,0,0;1,1,4,1,2,9,0,0;")] // somebody else
@@ -218,9 +232,12 @@ public sealed class TurnLoopTests
         sides.Session.Loader.Require<CombatantTemplate>(sides.Card.m_waves[0]!.m_combatants[0]!.m_combatantTID)
             .m_enemyPassiveTalentTIDs.Add(talent.TID);
 
-        var battle = sides.Start().PlayTurns(2);
+        // It strikes at its own arrival and at the heroes'.
+        var battle = sides.Start().PlayTurns();
+        Assert.Equal(60, battle.Hero().CurrentHealth);
 
-        Assert.Equal((1, 80), (battle.WaveManager.EnemyWaveIndex, battle.Hero().CurrentHealth));
+        battle.PlayTurns();
+        Assert.Equal((1, 60), (battle.WaveManager.EnemyWaveIndex, battle.Hero().CurrentHealth));
     }
 
     [Fact]
@@ -251,16 +268,32 @@ public sealed class TurnLoopTests
         Assert.Equal((CombatEndState.Defeat, false), (battle.EndState, battle.Enemy().IsAlive));
     }
 
-    [Fact]
-    public void Sudden_death_begins_after_five_rounds_and_grows_every_second()
+    [Theory]
+    [InlineData(true, new[] { 20, 20, 20, 20, 20, 30, 30, 40, 40, 60, 60, 100, 100, 200, 200, 200 })]
+    [InlineData(false, new[] { 20, 20, 20, 20, 20, 20, 20, 20, 20, 20, 20, 20, 20, 20, 20, 20 })]
+    public void Sudden_death_begins_after_five_rounds_and_grows_every_second_where_the_mode_has_it(bool hasIt, int[] expected)
     {
         var sides = new BattleBuilder().Hero(health: 9999).Enemy(health: 9999, speed: 100);
-        sides.Owner.SuddenDeath = true;
+        sides.Owner.SuddenDeath = hasIt;
         var battle = sides.Start();
 
-        var damage = Enumerable.Range(0, 16).Select(_ => battle.Enemy().CurrentHealth - battle.PlayTurns(2).Enemy().CurrentHealth);
+        var damage = expected.Select(_ => battle.Enemy().CurrentHealth - battle.PlayTurns(2).Enemy().CurrentHealth);
 
-        Assert.Equal([20, 20, 20, 20, 20, 30, 30, 40, 40, 60, 60, 100, 100, 200, 200, 200], damage);
+        Assert.Equal(expected, damage);
+        Assert.Equal(hasIt, battle.SuddenDeathMultiplier > 1);
+    }
+
+    [Fact]
+    public void A_new_wave_begins_without_the_sudden_death_of_the_last()
+    {
+        var sides = new BattleBuilder().Hero(health: 9999).Enemy(health: 9999, speed: 100).NextWave().Enemy();
+        sides.Owner.SuddenDeath = true;
+        var battle = sides.Start().PlayTurns(14);
+        Assert.True(battle.SuddenDeathMultiplier > 1);
+
+        battle.KillTeam(CombatTeamID.Enemy);
+
+        Assert.Equal((1, 1), (battle.PlayTurns().WaveManager.EnemyWaveIndex, battle.SuddenDeathMultiplier));
     }
 
     [Fact]

@@ -63,6 +63,18 @@ public sealed class AugmentActionTests
         Assert.Equal(turns, m_bench.Foes.Select(foe => Turns(foe, "slow")));
     }
 
+    [Fact]
+    public void Who_becomes_immune_to_an_effect_is_rid_of_it_and_gets_it_no_more()
+    {
+        m_bench.Give(m_bench.Foe, "slow");
+        m_bench.Give(m_bench.Foe, "burn");
+
+        m_bench.Foe.ApplyAugmentImmunity(TestContent.Id("augments/slow"));
+        m_bench.Give(m_bench.Foe, "slow");
+
+        Assert.Equal((0, 2), (Turns(m_bench.Foe, "slow"), Turns(m_bench.Foe, "burn")));
+    }
+
     [Theory]
     [InlineData("ApplyAugmentRandomly", "m_augmentTID: 'augments/slow', m_turnCountList: [1], m_applyCount: [0]", 2)]
     [InlineData("ApplyAugmentRandomly", "m_augmentTID: 'augments/slow'", 0)]

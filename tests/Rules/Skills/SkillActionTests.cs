@@ -207,6 +207,25 @@ public sealed class SkillActionTests
         Assert.True(m_bench.Foe.IsStunned);
     }
 
+    /// <summary>One of the caster's two friends has fallen, and one of the three foes burns.</summary>
+    [Theory]
+    [InlineData("AllyCountRequirement", "m_targets: 'Caster', m_operatorType: 'OPERATOR_EQUALS', m_numericValue: 1", true)]
+    [InlineData("TargetCountWithAugmentDescriptorRequirement",
+        "m_targets: 'PrimaryTargets', m_descriptorTID: 'augments/burn', m_operatorType: 'OPERATOR_EQUALS', m_numericValue: 1", true)]
+    [InlineData("HasAugmentWithDescriptorRequirement", "m_targets: 'PrimaryTargets', m_descriptorTID: 'augments/burn'", true)]
+    [InlineData("HasAugmentWithDescriptorRequirement",
+        "m_targets: 'PrimaryTargets', m_descriptorTID: 'augments/burn', m_checkAgainst: 'All'", false)]
+    public void An_action_counts_fighters_as_its_requirement_says(string kind, string fields, bool acts)
+    {
+        m_bench.Battle.KillCombatant(m_bench.Battle.AllCombatants[1]);
+        m_bench.Give(m_bench.Foe, "burn");
+
+        m_bench.Use(m_bench.Hero, m_bench.Foes, Damage(
+            100, $"m_requirementsTID: {{ '$type': 'RequirementListTemplate', m_requirements: [{{ '$type': '{kind}', {fields} }}] }}"));
+
+        Assert.Equal(acts, m_bench.Foes[2].CurrentHealth < 100);
+    }
+
     [Fact]
     public void A_counter_is_thrown_again_for_lost_shields_but_never_for_effects_or_allies()
     {
