@@ -86,8 +86,10 @@ public sealed class FighterTests
     {
         m_battle.KillCombatant(Hero);
         Hero.ApplyShields(30, null);
+        Hero.RemoveHealth(5, null, DamageSourceType.Combatant);
 
         Assert.Equal((0, 0, 0), (Hero.TotalShields, Hero.ApplyInitiative(50, null), Hero.ApplyDrainedInitiative(10, null)));
+        Assert.Equal(DamageSourceType.None, Hero.LastDamageSourceType);
     }
 
     [Fact]

@@ -283,6 +283,20 @@ public sealed class TurnLoopTests
         Assert.Equal(hasIt, battle.SuddenDeathMultiplier > 1);
     }
 
+    [Theory]
+    [InlineData("true", 80)]
+    [InlineData("false", 100)]
+    public void Only_a_blow_that_allows_it_is_countered(string allows, int health)
+    {
+        var blow = Skill(
+            "test/weakest-foe", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]",
+            $"m_allowCounterAttacks: {allows}, m_skillSelectionRule: {{ $type: 'CooledDownRule' }}");
+        var battle = new BattleBuilder().Hero(skills: blow).Enemy(speed: 0).Start();
+        battle.Enemy().StatsContainer!.AddStatModification(new(TestContent.Id("stats/counter"), 100, StatModification.Source.Other));
+
+        Assert.Equal(health, battle.PlayTurns().Hero().CurrentHealth);
+    }
+
     [Fact]
     public void A_new_wave_begins_without_the_sudden_death_of_the_last()
     {

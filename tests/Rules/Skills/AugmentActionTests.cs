@@ -63,6 +63,18 @@ public sealed class AugmentActionTests
         Assert.Equal(turns, m_bench.Foes.Select(foe => Turns(foe, "slow")));
     }
 
+    [Theory]
+    [InlineData("burn", 0)]
+    [InlineData("flattened", 2)]
+    public void An_effect_ends_with_its_holder_unless_it_outlasts_death(string effect, int turns)
+    {
+        m_bench.Give(m_bench.Foe, effect);
+
+        m_bench.Battle.KillCombatant(m_bench.Foe);
+
+        Assert.Equal(turns, Turns(m_bench.Foe, effect));
+    }
+
     [Fact]
     public void Who_becomes_immune_to_an_effect_is_rid_of_it_and_gets_it_no_more()
     {
