@@ -284,6 +284,19 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
+    [InlineData("nature", 75)]
+    [InlineData("water", 84)]
+    [InlineData("fire", 80)]
+    public void Fire_strikes_harder_at_one_element_and_softer_at_another(string element, int health)
+    {
+        var battle = new BattleBuilder().Hero().Enemy(speed: 0).Start();
+        battle.Hero().Template!.m_descriptorTIDs.Add(TestContent.Id("descriptors/elements/fire"));
+        battle.Enemy().Template!.m_descriptorTIDs.Add(TestContent.Id($"descriptors/elements/{element}"));
+
+        Assert.Equal(health, battle.PlayTurns().Enemy().CurrentHealth);
+    }
+
+    [Theory]
     [InlineData("true", 80)]
     [InlineData("false", 100)]
     public void Only_a_blow_that_allows_it_is_countered(string allows, int health)
