@@ -29,6 +29,24 @@ public sealed class SegmentTests : IDisposable
     }
 
     [Fact]
+    public void New_segments_end_a_board_at_the_title()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("HomeUI/play");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase);
+        m_game.Rest();
+        Hand.Click("m_rollPanel/m_rollButton");
+        m_game.App.Run(3); // now a foe stands on the road
+
+        SegmentationManager.Instance.AddSegment("owls");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase);
+        m_game.Rest();
+
+        Assert.Equal(["owls"], m_game.Session.Standing.Segments);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void An_update_waits_behind_a_change_and_a_second_change_is_refused()
     {
         var service = new ServiceAuthority();

@@ -92,12 +92,13 @@ public sealed class MORVSegmentationManager : SegmentationManager
             AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
         Session.Standing.Segments = [.. Segments];
         Session.ForgetSettings();
-        base.PostOnSegmentsChanged();
 
-        if (wasPlayedByOthers && m_isLoading)
+        // The phase stops first: its figures are pooled, and are about to go.
+        if (wasPlayedByOthers)
             OutdatePhase();
-        else if (wasPlayedByOthers)
-            PlayerDataManager.Instance.ForcePlayerDataReload();
+        base.PostOnSegmentsChanged();
+        if (wasPlayedByOthers && !m_isLoading)
+            SaveDataManager.Instance.LoadAll();
     }
 
     private static void OutdatePhase()
