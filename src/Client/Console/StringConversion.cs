@@ -37,7 +37,7 @@ public static class StringConversion
         return value;
     }
 
-    /// <summary>Flags, numbers and characters. Numbers are written as in the player's country.</summary>
+    /// <summary>Flags, numbers and characters. Numbers have a point, as in scripts, whatever the country.</summary>
     public static object? TryGetObjectUsingPrimitive(Type type, string text, out string error)
     {
         error = "";
@@ -47,11 +47,19 @@ public static class StringConversion
         object? value = null;
         try
         {
-            value = type != typeof(bool) ? Convert.ChangeType(text, type, CultureInfo.CurrentCulture) : text.ToLowerInvariant() switch
+            value = Type.GetTypeCode(type) switch
             {
-                "1" or "t" or "true" => true,
-                "0" or "f" or "false" => false,
-                _ => null,
+                TypeCode.Boolean => text.ToLowerInvariant() switch
+                {
+                    "1" or "t" or "true" => true,
+                    "0" or "f" or "false" => false,
+                    _ => null,
+                },
+
+                // Without commas between thousands: else "0,5" would be 5.
+                TypeCode.Single => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
+                TypeCode.Double => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
+                _ => Convert.ChangeType(text, type, CultureInfo.InvariantCulture),
             };
         }
         catch (Exception fault)
@@ -74,12 +82,15 @@ public static class StringConversion
         error = "";
         foreach (var name in (string[])[nameof(IStringConvertible.ConvertFromString), "Parse"])
         {
-            if (type.GetMethod(name, STATICS, [typeof(string)]) is not { } method)
+            // A date, too, is written in the same way in every country.
+            var takesCulture = type.GetMethod(name, STATICS, [typeof(string), typeof(IFormatProvider)]);
+            if ((takesCulture ?? type.GetMethod(name, STATICS, [typeof(string)])) is not { } method)
                 continue;
             object? value = null;
             try
             {
-                value = method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
+                object[] arguments = takesCulture is null ? [text] : [text, CultureInfo.InvariantCulture];
+                value = method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
             }
             catch (Exception fault)
             {

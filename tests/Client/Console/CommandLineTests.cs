@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using static MORV.Client.CSRCommandProcessor.CommandResult.ReturnType;
 
 namespace MORV.Tests;
@@ -35,6 +36,8 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("grow ALLER", SUCCESS, "Smaller")]
     [InlineData("grow guh", WARNING, "Huge")] // the one with most letters in common
     [InlineData("go \"(1, 2,-3)\"", SUCCESS, "<1, 2, -3>")]
+    [InlineData("pour 0.5", SUCCESS, "half")]
+    [InlineData("pour 0,5", ERROR, "Cannot convert arg[0,5] to type[System.Single] - Error[IsPrimitive Exception - ")]
     [InlineData("go 1,2", ERROR, "Cannot convert arg[1,2] to type[System.Numerics.Vector3] - Error[ConvertToVector3 - Splitting trimmedString[1,2]")]
     [InlineData("turn on", SUCCESS, "False")]
     [InlineData("turn yes", SUCCESS, "True")]
@@ -47,6 +50,26 @@ public sealed class CommandLineTests : IDisposable
         var result = CSRCommandProcessor.ProcessCommand(line);
         Assert.Equal(type, result.m_returnType);
         Assert.StartsWith(outcome, type == ERROR ? result.m_result : m_commands.Heard);
+    }
+
+    [Fact]
+    public void A_number_is_typed_and_offered_in_the_same_way_in_every_country()
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new("de-DE");
+        try
+        {
+            CSRCommandProcessor.ProcessCommand("pour 0.5");
+            Assert.Equal("half", m_commands.Heard);
+
+            var slider = (CSRParameterFloatRange)CSRCommandProcessor.CommandMap["pour"].m_parameters![0];
+            Assert.True(slider.TryGetPercentageOfValue("0.25", out var place));
+            Assert.Equal((0.25f, "0.25"), (place, slider.ValueAtPercentage(place).Argument));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
     }
 
     [Fact]
@@ -137,6 +160,9 @@ public sealed class CommandLineTests : IDisposable
 
         [CSRCommand]
         private void Go(Vector3 way) => Heard = $"{way}";
+
+        [CSRCommand]
+        private void Pour([CSRParameterFloatRange(0, 1)] float cups) => Heard = cups == 0.5f ? "half" : $"{cups}";
 
         [CSRCommand]
         private void Turn([CSRParameterBool] bool on) => Heard = $"{on}";

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace MORV.Client;
 
 /// <summary>A whole number. The bounds hold for the slider only: any number may be typed.</summary>
@@ -13,7 +15,7 @@ public sealed class CSRParameterIntRange(int min, int max) : CSRParameter, ICSRP
 
     public bool TryGetIndexOfValue(object? value, out int index)
     {
-        var isNumber = int.TryParse(value?.ToString(), out var number);
+        var isNumber = int.TryParse(CSRParameterValue.TextOf(value), CultureInfo.InvariantCulture, out var number);
         index = isNumber ? number - m_min : 0;
         return isNumber;
     }
@@ -32,7 +34,7 @@ public sealed class CSRParameterFloatRange(float min, float max) : CSRParameter,
 
     public bool TryGetPercentageOfValue(object? value, out float fraction)
     {
-        var isNumber = float.TryParse(value?.ToString(), out var number) && m_max > m_min;
+        var isNumber = float.TryParse(CSRParameterValue.TextOf(value), CultureInfo.InvariantCulture, out var number) && m_max > m_min;
         fraction = isNumber ? (number - m_min) / (m_max - m_min) : 0;
         return isNumber;
     }
