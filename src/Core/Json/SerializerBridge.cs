@@ -61,8 +61,13 @@ public static class SerializerBridge
         return value is not null;
     }
 
-    /// <summary>What a <see cref="TypeTaggedObject"/> holds; null for any fault.</summary>
-    public static object? FromJson(string jsonText) => TryFromJson(jsonText, out TypeTaggedObject? wrapper) ? wrapper.Obj : null;
+    /// <summary>A value that names its class, as <see cref="ToJson"/> writes it or in a <see cref="TypeTaggedObject"/>; null for any fault.</summary>
+    public static object? FromJson(string jsonText)
+    {
+        if (!TryFromJson(jsonText, out object? value) || value is not JObject)
+            return value;
+        return TryFromJson(jsonText, out TypeTaggedObject? wrapper) ? wrapper.Obj : null;
+    }
 
     /// <summary>The same for a text that may be anything: what doesn't begin with a brace isn't read.</summary>
     public static object? Load(string? data) => data is ['{', ..] ? FromJson(data) : null;

@@ -130,6 +130,7 @@ public sealed class HelperTests
         File.Delete(file);
 
         Assert.True(read is [LoudSampleEntry, null]);
+        Assert.IsType<LoudSampleEntry>(SerializerBridge.FromJson(SerializerBridge.ToJson(list[0])));
         Assert.Null(SerializerBridge.Load("""{ "Obj": { "$type": "System.IO.FileInfo" } }"""));
     }
 
