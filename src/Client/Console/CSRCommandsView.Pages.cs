@@ -112,8 +112,10 @@ public sealed partial class CSRCommandsView
     private void OnCommandClicked(CSRCommandEntry entry)
     {
         m_lastFilteredSingleLogEntry = entry;
-        WriteLine(entry.Command.m_parameters is null ? entry.Name : $"{entry.Name} ");
         ShowArgumentInfo(entry.Info);
+
+        // Last: where the command has parameters, their form takes the place of what was just said.
+        WriteLine(entry.Command.m_parameters is null ? entry.Name : $"{entry.Name} ");
         FocusInput();
     }
 

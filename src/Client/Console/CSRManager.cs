@@ -17,6 +17,9 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
     private CSRGui? m_guiBehavior;
     private bool m_isPortraitMode;
 
+    /// <summary>A box is open. It stands where the console would hide it.</summary>
+    private bool m_isGameAsking;
+
     static CSRManager() => AppStatics.OnReset(() =>
     {
         sm_csrLogReactor?.Uninstall();
@@ -35,6 +38,9 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
     public bool CSRButtonActive => m_csrButton.OrNone()?.IsActiveInScene == true;
 
     public bool CSRMenuIsOn => CsrMenu.Alive();
+
+    /// <summary>Also not while it makes room for a box.</summary>
+    public bool IsCSRMenuSeen => CsrMenu.OrNone()?.IsActive == true;
 
     public static bool ShouldShowPortraitMode => Device.ScreenSize.X < Device.ScreenSize.Y;
 
@@ -57,8 +63,10 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
 
     public void ToggleCSRMenu()
     {
-        if (CSRMenuIsOn)
+        if (IsCSRMenuSeen)
             OnCSRMenuClosed();
+        else if (CSRMenuIsOn)
+            CsrMenu!.IsActive = true;
         else
             ShowCSRMenu();
     }
@@ -89,6 +97,7 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
             return;
         ShowNewMessages();
         FollowOrientation();
+        MakeRoomForBoxes();
     }
 
     protected override void OnDestroyed()
@@ -160,6 +169,16 @@ public sealed class CSRManager : MonoSingleton<CSRManager>
         (CsrMenu, m_guiBehavior) = (shown, shown.GetBelow<CSRGui>(inactiveToo: true));
         m_guiBehavior?.OnClose = OnCSRMenuClosed;
         m_guiBehavior?.PopulateCSRLogs(sm_csrLogReactor!.Lines);
+    }
+
+    /// <summary>Only as a box comes and goes: in between the button brings the console back, also over a box that can't be answered.</summary>
+    private void MakeRoomForBoxes()
+    {
+        var isAsking = UIManager.HasInstance && UIManager.Instance.IsOpen<MessageBox>();
+        if (isAsking == m_isGameAsking)
+            return;
+        m_isGameAsking = isAsking;
+        CsrMenu.OrNone()?.IsActive = !isAsking;
     }
 
     /// <summary>Any thread may have written it, so the screen gets it in the next frame. While none is open, the line only stays in the log.</summary>

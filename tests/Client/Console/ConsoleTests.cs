@@ -63,6 +63,7 @@ public sealed class ConsoleTests : IDisposable
         m_game.App.Run(0.1f);
         Hand.Click($"{VIEW}/MuteMusic");
         Assert.Equal("MuteMusic ", Line.Text);
+        Assert.Null(Scene.Find("m_argInfoField")); // the form has its place
         Hand.Click($"{VIEW}/m_parameterEnterButton");
         Assert.Equal("MuteMusic true ", Line.Text);
         m_game.App.Run(0.1f);
@@ -86,6 +87,30 @@ public sealed class ConsoleTests : IDisposable
         }
         Assert.StartsWith("maud-lanternhand\n", Hand.The<Label>($"{VIEW}/m_argumentValues").Text);
         Hand.Click($"{VIEW}/m_docsButton");
+    }
+
+    [Fact]
+    public void Who_holds_Shift_stays_among_the_commands()
+    {
+        Open();
+        Hand.Click($"{VIEW}/m_inputField");
+        Input.Feed(new(Key.Shift, true, Input.MousePosition));
+        Line.Text = "MuteMusic";
+        Hand.Press(Key.Enter);
+        Assert.True(Hand.The<SceneObject>($"{VIEW}/m_commandsPage").IsActive);
+    }
+
+    [Fact]
+    public void A_box_is_answered_in_front_of_the_console_which_then_comes_back()
+    {
+        Open();
+        View.SubmitInput("OpenMessageBox");
+        m_game.App.Run(0.5f);
+        Assert.Equal("", Hand.The<Label>("MessageBox/m_messageText").Text);
+        Hand.Press(Key.Back);
+        m_game.App.Run(0.5f);
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+        Assert.True(View.IsLive);
     }
 
     [Fact]

@@ -108,7 +108,7 @@ public class MessageBox : Component
     /// <param name="buttonConfigs">Those for which the layout has no button are left out.</param>
     public void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, IReadOnlyList<ButtonConfig?>? buttonConfigs)
     {
-        string[] Lines() => message.GetStringWithFormat(madlibs).Split('\n', 2);
+        string[] Lines() => message.IsNullOrEmpty() ? [""] : message.GetStringWithFormat(madlibs).Split('\n', 2);
         var hasTitle = m_titleText.Owner.IsActive = Lines().Length > 1;
         m_titleText.SetWords(() => Lines()[0]);
         m_messageText.SetWords(() => Lines()[^1]);

@@ -31,7 +31,7 @@ public static class DeviceBackHelper
     public static void OnBackPressed()
     {
         // The developer's console lies above all screens, and isn't one of them.
-        if (CSRManager.HasInstance && CSRManager.Instance.CSRMenuIsOn)
+        if (CSRManager.HasInstance && CSRManager.Instance.IsCSRMenuSeen)
             CSRManager.Instance.GoBack();
         else if (UIManager.HasInstance)
             OfferToScreens(UIManager.Instance);
