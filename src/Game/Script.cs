@@ -31,10 +31,13 @@ internal sealed class Script
     {
         try
         {
-            if (m_isReady?.Invoke() == false || !m_lines.TryDequeue(out var line))
+            if (m_isReady?.Invoke() == false)
                 return;
+
+            // Also while no line is waiting: what has been waited for is over, and mustn't be asked, or done, again.
             m_isReady = null;
-            Do(line);
+            if (m_lines.TryDequeue(out var line))
+                Do(line);
         }
         catch (HandException fault)
         {
