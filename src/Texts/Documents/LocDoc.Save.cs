@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using MORV.Texts;
+using Engine;
 
 namespace TextResourceEditorHelpers;
 

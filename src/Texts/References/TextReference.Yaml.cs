@@ -1,5 +1,5 @@
 using System.Text;
-using MORV.Texts;
+using Engine;
 
 namespace TextBrowserHelpers;
 

@@ -5,21 +5,9 @@ public static class SafeFile
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SafeFile));
 
-    /// <summary>Beside the old file, and then over it.</summary>
     /// <param name="onFault">Hears why it failed, in the log's place.</param>
-    public static bool Write(string file, byte[] bytes, Action<Exception>? onFault = null) => Try(file, () =>
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using (var stream = new FileStream($"{file}.new", options))
-        {
-            stream.Write(bytes);
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move($"{file}.new", file, overwrite: true);
-    }, onFault);
+    public static bool Write(string file, byte[] bytes, Action<Exception>? onFault = null) =>
+        Try(file, () => WholeFile.Write(file, bytes, isPrivate: true), onFault);
 
     /// <returns>Null: it is missing, or can't be read.</returns>
     public static byte[]? Read(string file)
