@@ -45,6 +45,39 @@ make_art() {
 make_game() {
     publish src/Service
     publish src/Game
+    write_notices Service
+    write_notices Game
+}
+
+# write_notices PROGRAM: NOTICES.txt beside the published program, with what the licences of its libraries and fonts ask for.
+write_notices() {
+    local folder="artifacts/publish/$1/release" packages package texts licence standard=() font
+    packages=$(dotnet nuget locals global-packages --list | sed 's/^[^:]*: *//')
+    while read -r package; do
+        printf '\n======== %s\n' "$package"
+        package="$packages/$package"
+        sed -nE 's/^ *<(authors|copyright)>(.*)<.*/\2/p' "$package"/*.nuspec
+        texts=$(find "$package" -maxdepth 1 \( -iname 'licen[cs]e*' -o -iname '*notices*' \) | sort)
+        licence=$(sed -nE 's/^ *<license type="expression">(.*)<.*/\1/p' "$package"/*.nuspec)
+        if [ -n "$texts" ]; then
+            xargs -d '\n' cat <<<"$texts"
+        elif [ -f "tools/licences/$licence.txt" ]; then
+            echo "$licence, as below"
+            standard+=("$licence")
+        else
+            echo "$package brings no text of its licence ($licence): put one into tools/licences." >&2
+            return 1
+        fi
+    done < <(sed -nE 's/^ *"path": "(.*)",?$/\1/p' "$folder/$1.deps.json") >"$folder/NOTICES.txt"
+    for font in "${GAME_PACKAGES[@]}"; do
+        [[ $font == fonts-* && -f /usr/share/doc/$font/copyright ]] || continue
+        printf '\n======== %s\n' "$font"
+        cat "/usr/share/doc/$font/copyright"
+    done >>"$folder/NOTICES.txt"
+    for licence in $(printf '%s\n' "${standard[@]}" | sort -u); do
+        printf '\n======== %s\n' "$licence"
+        cat "tools/licences/$licence.txt"
+    done >>"$folder/NOTICES.txt"
 }
 
 # if_changed STEP PRODUCT SOURCE...: runs the step, unless its product is there and no source has changed since it last went well.
