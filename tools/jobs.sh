@@ -1,5 +1,6 @@
 # For ./test: runs tests in several processes side by side.
-# A job is one line, "NAME PART FILTER": the tests of a built part that pass the filter. Its log is artifacts/logs/NAME.log.
+# A job is one line, "NAME PART FILTER [SHARE]": the tests of a built part that pass the filter. Its log is artifacts/logs/NAME.log.
+# With the share 2/4 it opens only the second of every four samples.
 export MORV_JOBS=${MORV_JOBS:-$(getconf _NPROCESSORS_ONLN)}
 [[ $MORV_JOBS =~ ^[1-9][0-9]*$ ]] || { echo "MORV_JOBS must be a number from 1 up." >&2; exit 2; }
 
@@ -12,21 +13,27 @@ job() {
     fi
 }
 
-# Test classes of the client that take minutes: bots that play for days or press everything, and all screens in another language.
-LONG_CLASSES='Campaign|Calendar|Language|Walk|Monkey'
+# Test classes of the client that take minutes: bots that play for days or press everything.
+LONG_CLASSES='Campaign|Calendar|Walk|Monkey'
 
-# A process holds one app at a time, so the client's tests are shared out: a job for each long class, one for each folder,
-# and one for all that these leave over.
+# There are hundreds of samples, and each opens a game of its own.
+SAMPLE_JOBS=5
+
+# A process holds one app at a time, so the client's tests are shared out: a job for each long class, one for each folder, some
+# for the samples, and one for all that these leave over.
 client_jobs() {
-    local class folder filter
+    local class folder filter share
     rm -rf artifacts/reached
     for class in $(test_classes tests/Client/*/ | grep -E "$LONG_CLASSES"); do
         echo "Client.$class Client FullyQualifiedName~.$class."
     done
-    echo "Client Client $(test_classes tests/Client/*/ | sed 's/.*/FullyQualifiedName!~.&./' | paste -sd '&' -)"
+    echo "Client Client $(test_classes tests/Client | sed 's/.*/FullyQualifiedName!~.&./' | paste -sd '&' -)"
     for folder in tests/Client/*/; do
         filter=$(test_classes "$folder" | sed -E "/$LONG_CLASSES/d; s/.*/FullyQualifiedName~.&./" | paste -sd '|' -)
         [ -z "$filter" ] || echo "Client.$(basename "$folder") Client $filter"
+    done
+    for share in $(seq "$SAMPLE_JOBS"); do
+        echo "Client.Samples$share Client FullyQualifiedName~.ShotTests. $share/$SAMPLE_JOBS"
     done
 }
 
@@ -54,12 +61,12 @@ run_jobs() {
     [ $failed = 0 ]
 }
 
-# run_job NAME PART FILTER
+# run_job NAME PART FILTER [SHARE]
 run_job() {
     local log="artifacts/logs/$1.log" status=0 good bad yields=5
     # The journey takes the longest, and waits for one frame after the other: all others let it go first.
     [ "$2" != Journey ] || yields=0
-    nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/debug/$2.Tests.dll" --filter "$3" \
+    MORV_TEST_SHARE=${4:-} nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/debug/$2.Tests.dll" --filter "$3" \
         --blame-hang-timeout 10m --blame-hang-dump-type none --results-directory artifacts/logs >"$log" 2>&1 </dev/null || status=$?
     good=$(sed -nE 's/.*Failed: +[0-9]+, Passed: +([0-9]+).*/\1/p' "$log")
     bad=$(sed -nE 's/.*Failed: +([0-9]+), Passed:.*/\1/p' "$log")

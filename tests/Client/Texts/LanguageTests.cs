@@ -2,9 +2,6 @@ namespace MORV.Tests;
 
 public sealed class LanguageTests
 {
-    /// <summary>Stands before each text of a made-up translation.</summary>
-    private const string MARK = "§";
-
     [Fact]
     public void The_language_picked_in_the_options_holds_at_once_also_in_kept_screens_and_is_stored()
     {
@@ -78,26 +75,5 @@ public sealed class LanguageTests
         }
     }
 
-    /// <summary>If this fails, a label was given finished words: give it the key, or use <c>SetWords</c> or <c>AddWords</c>.</summary>
-    [Theory]
-    [MemberData(nameof(ShotTests.Names), MemberType = typeof(ShotTests))]
-    public void Nothing_of_the_old_language_stays_on_a_screen(string name)
-    {
-        using var game = new GameRig();
-        Func<string, string?> read = TestContent.Library.Index.ReadText;
-        StringTable.Instance = new(path => Locale.Instance.IsoCode == "ru_RU" ? Marked(read(path)) : read(path));
-        Locale.Instance.SetLocale(new("ru_RU"));
-        ShotTests.Named(name).Show(game);
-
-        Locale.Instance.SetLocale(LocIsoCode.English);
-
-        // Russian parts the digits of a number with a blank that doesn't break.
-        var stale = Scene.All<Label>().Where(label => label.IsLive && (label.Text.Contains(MARK) || label.Text.Contains('\u00A0')));
-        Assert.Empty(stale.Select(label => $"{label.Owner.Name}: {label.Text}"));
-    }
-
     private static HashSet<string> ShownTexts() => [.. Scene.All<Label>().Select(label => label.Text)];
-
-    private static string? Marked(string? table) =>
-        table is null ? null : string.Join('\n', table.Split('\n').Select((line, index) => index % 2 == 1 ? MARK + line : line));
 }

@@ -1,0 +1,19 @@
+namespace MORV.Tests;
+
+/// <summary>Whoever asks for more in a window, about a hero, a skill or a ware.</summary>
+public sealed class InspectionTests
+{
+    [Theory]
+    [InlineData("GuildInProgress", "EncounterInProgressUI/m_anchor/inspect", "PlayerInspectorUI")]
+    [InlineData("OfferOfHero", "CharacterOfferPopup/m_skillsAnchor/Button", "SkillInspectorUI")]
+    [InlineData("OfferOfThings", "OfferPopupUI/m_displayList/Button", "StoreItemDetailsUI")]
+    [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree", "SkillInspectorUI")]
+    public void What_tells_more_opens_above_the_window_that_it_was_asked_in(string sample, string asked, string answer)
+    {
+        using var game = new GameRig();
+        ShotTests.Named(sample).Show(game);
+
+        game.Click(asked, $"{answer}/m_back");
+        Assert.DoesNotContain(Scene.All<UIScreen>(), screen => screen.IsLive && screen.Owner.Name.StartsWith(answer));
+    }
+}
