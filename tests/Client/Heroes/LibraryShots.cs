@@ -23,6 +23,18 @@ internal class LibraryShot : IShot
     }
 }
 
+/// <summary>The list as somebody who has just added a hero wants to see it: at the last of the roster.</summary>
+internal sealed class NewHeroShot : LibraryShot
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        var newest = game.Session.GameSettings.m_unlockableCombatants[^1];
+        CharacterLibraryUI.OpenUI(game.Session.Combatants.First(hero => hero.m_combatantTID == newest).InventoryID);
+        game.App.Run(1);
+    }
+}
+
 internal class SheetShot : LibraryShot
 {
     protected virtual string Hero => "captain-skerry";

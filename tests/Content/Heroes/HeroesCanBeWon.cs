@@ -1,7 +1,7 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// Every hero is on the roster, is of a class, a people and an element, has shards that name it back, and dice that fit.
+/// Every hero is on the roster, is of a class, a people and an element, has shards that name it back and are found somewhere, and dice that fit.
 /// </summary>
 public sealed class HeroesCanBeWon : IContentRule
 {
@@ -9,6 +9,7 @@ public sealed class HeroesCanBeWon : IContentRule
     {
         var session = new GameSession(new AssetLoader(content), TimeProvider.System);
         var settings = session.GameSettings;
+        var findSettings = content.All<FindSettings>("settings").Single();
         foreach (var hero in content.All<CombatantTemplate>("heroes"))
         {
             if (!settings.m_unlockableCombatants.Contains(hero.TID))
@@ -19,6 +20,8 @@ public sealed class HeroesCanBeWon : IContentRule
             if (session.ItemFactory.GetCreator<MORVCurrencyCreator>(hero.m_associatedCurrency)
                 ?.GetTemplate(session.Loader)?.m_associatedCombatant != hero.TID)
                 report.Error(hero, nameof(hero.m_associatedCurrency), "no currency of this SKU names the hero back");
+            if (findSettings.GetFindInfo(hero.m_associatedCurrency) is not { AllFindLocations.Count: > 0 })
+                report.Error(findSettings, nameof(findSettings.m_findInfos), $"nothing says where {hero.m_associatedCurrency} is found");
 
             foreach (var skill in hero.m_baseSkills.ActivatableSkills)
             {
