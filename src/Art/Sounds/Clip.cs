@@ -7,6 +7,9 @@ internal sealed record Clip(float[][] Channels)
 {
     public const int Rate = 44100;
 
+    /// <summary>Writes a FLAC file, as music does: what is long should be small.</summary>
+    public void SavePacked(string path) => File.WriteAllBytes(path, Flac.Pack([.. Channels.Select(c => c.Select(Round).ToArray())], Rate));
+
     /// <summary>Writes a 16-bit WAV file.</summary>
     public void Save(string path)
     {
@@ -29,9 +32,11 @@ internal sealed record Clip(float[][] Channels)
         for (var i = 0; i < Channels[0].Length; i++)
         {
             for (var c = 0; c < Channels.Length; c++)
-                BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + i * frame + 2 * c), (short)Math.Round(Channels[c][i] * 32767));
+                BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + i * frame + 2 * c), Round(Channels[c][i]));
         }
 
         File.WriteAllBytes(path, file);
     }
+
+    private static short Round(float sample) => (short)Math.Round(sample * 32767);
 }

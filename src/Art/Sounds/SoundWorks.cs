@@ -17,7 +17,7 @@ internal static class SoundWorks
                 new Orchestra(content.Read<Palette>("palette"),
                     instruments.ToDictionary(one => one, one => content.Read<Sound>($"instruments/{one}")))
                     .Play(name, content.Read<Score>(path), 0)
-                    .Save(output.Place(path + ".wav")));
+                    .SavePacked(output.Place(path + ".flac")));
         }
 
         foreach (var name in content.Names("sounds"))

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine;
 
 namespace Desktop.Devices;
@@ -14,7 +13,7 @@ internal sealed class Tape : ISounding, IDisposable
     /// <summary>How far the loudness moves with one frame: all the way in 5 ms. A jump would be heard as a click.</summary>
     private const float Glide = 200f / Blend.Rate;
 
-    private readonly Stream m_file;
+    private readonly ISamples m_samples;
     private readonly WaveFormat m_format;
     private readonly bool m_loops;
     private readonly short[] m_piece;
@@ -24,9 +23,9 @@ internal sealed class Tape : ISounding, IDisposable
     private volatile float m_wishedLoudness = -1, m_pitch = 1;
     private volatile bool m_isPaused, m_isStopped;
 
-    private Tape(Stream file, WaveFormat format, bool loops)
+    private Tape(ISamples samples, WaveFormat format, bool loops)
     {
-        m_file = file;
+        m_samples = samples;
         m_format = format;
         m_loops = loops;
         m_piece = new short[(PieceFrames + 1) * format.Channels];
@@ -75,7 +74,7 @@ internal sealed class Tape : ISounding, IDisposable
         return true;
     }
 
-    public void Dispose() => m_file.Dispose();
+    public void Dispose() => m_samples.Dispose();
 
     /// <summary>Between the frame before the position and the one after it.</summary>
     private float Sample(int channel)
@@ -95,19 +94,13 @@ internal sealed class Tape : ISounding, IDisposable
         try
         {
             Array.Clear(m_piece);
-            Read(frame, 0, frames);
-            if (m_loops && frames <= PieceFrames) Read(0, frames, 1);
+            m_samples.Read(frame, m_piece.AsSpan(0, frames * m_format.Channels));
+            if (m_loops && frames <= PieceFrames) m_samples.Read(0, m_piece.AsSpan(frames * m_format.Channels, m_format.Channels));
             return true;
         }
         catch (IOException)
         {
             return false;
         }
-    }
-
-    private void Read(long from, int to, int frames)
-    {
-        m_file.Position = m_format.Start + from * m_format.Channels * sizeof(short);
-        m_file.ReadExactly(MemoryMarshal.AsBytes(m_piece.AsSpan(to * m_format.Channels, frames * m_format.Channels)));
     }
 }

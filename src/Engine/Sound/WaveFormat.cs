@@ -2,17 +2,20 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>What the head of a WAV file says.</summary>
+/// <summary>What the head of a WAV or FLAC file says.</summary>
 /// <param name="Rate">Frames a second; a frame is one sample of each channel.</param>
 /// <param name="Start">Where in the file the first frame lies.</param>
-internal readonly record struct WaveFormat(int Channels, int Rate, int Bits, long Start, long Frames)
+/// <param name="IsPacked">A FLAC file.</param>
+internal readonly record struct WaveFormat(int Channels, int Rate, int Bits, long Start, long Frames, bool IsPacked = false)
 {
     /// <summary>Walks from chunk to chunk until it comes to the samples.</summary>
-    /// <returns>Null: no WAV file.</returns>
+    /// <returns>Null: neither of the two.</returns>
     public static WaveFormat? Read(Stream file)
     {
         Span<byte> head = stackalloc byte[16];
-        if (file.ReadAtLeast(head[..12], 12, false) < 12 || !head.StartsWith("RIFF"u8) || !head[8..].StartsWith("WAVE"u8)) return null;
+        if (file.ReadAtLeast(head[..12], 12, false) < 12) return null;
+        if (head.StartsWith("fLaC"u8)) return PackedSamples.ReadFormat(file);
+        if (!head.StartsWith("RIFF"u8) || !head[8..].StartsWith("WAVE"u8)) return null;
         WaveFormat format = default;
         while (file.ReadAtLeast(head[..8], 8, false) == 8)
         {

@@ -52,6 +52,29 @@ public sealed class WorkshopTests : IDisposable
         Assert.InRange(Take(0).Max(Math.Abs), 0.02, SoundMaker.Ceiling + 1e-6);
     }
 
+    [Theory]
+    [InlineData(1, 4096)]
+    [InlineData(2, 3 * 4096 + 1)] // the last block has a single frame
+    [InlineData(2, 200 * 4096 + 300)] // the blocks' numbers take one byte, and then two
+    public void Packed_music_is_read_back_to_the_last_sample_from_anywhere(int channels, int frames)
+    {
+        var random = new Random(1);
+        // A tone, silence, the steepest steps that there are, and noise.
+        Func<int, int>[] kinds = [i => (int)(20_000 * Math.Sin(i / 30.0)), _ => 0, i => i % 2 == 0 ? short.MinValue : short.MaxValue, _ => random.Next(-9000, 9000)];
+        short[][] samples = [.. Enumerable.Range(0, channels).Select(c => Enumerable.Range(0, frames).Select(i => (short)kinds[(i / 3000 + c) % 4](i)).ToArray())];
+
+        var clip = SoundClip.Read(new MemoryStream(Flac.Pack(samples, 32_000)))!;
+        using var packed = clip.Open();
+
+        Assert.Equal(frames / 32_000f, clip.Length);
+        foreach (var start in (int[])[frames - 1, frames / 2, 0])
+        {
+            var read = new short[channels * (frames - start)];
+            packed.Read(start, read);
+            Assert.Equal(read, Enumerable.Range(start, frames - start).SelectMany(i => samples.Select(channel => channel[i])));
+        }
+    }
+
     private IReadOnlyCollection<string> Make(params Work[] works) => new Workshop(m_folder.FullName).Make(works);
 
     private Work Note(string name, string recipe) => new(name, recipe, output =>

@@ -1,0 +1,156 @@
+using System.Buffers.Binary;
+
+namespace MORV.Art.Sounds;
+
+/// <summary>
+/// Writes music so that it takes a third of a WAV file's room, and no sample changes. Each one is guessed from those before it,
+/// and only what the guess was off by is kept, with few bits. Any music player opens the files.
+/// </summary>
+internal static class Flac
+{
+    private const int Block = 4096;
+
+    /// <summary>The samples of a block that share one number of plain bits.</summary>
+    private const int Run = 256;
+
+    /// <summary>Of the guesses: 1 takes the sample before, 2 a straight line through two, and so on.</summary>
+    private const int HighestOrder = 4;
+
+    private const int PointLength = 18;
+
+    /// <param name="channels">One or two.</param>
+    public static byte[] Pack(short[][] channels, int rate)
+    {
+        var frames = channels[0].Length;
+        var blocks = (frames + Block - 1) / Block;
+        var head = new byte[46 + PointLength * blocks];
+        "fLaC"u8.CopyTo(head);
+        head[7] = 34;
+        BinaryPrimitives.WriteUInt16BigEndian(head.AsSpan(8), Block);
+        BinaryPrimitives.WriteUInt16BigEndian(head.AsSpan(10), Block);
+        BinaryPrimitives.WriteUInt64BigEndian(head.AsSpan(18), (ulong)rate << 44 | (ulong)(channels.Length - 1) << 41 | 15ul << 36 | (uint)frames);
+
+        // The last part of the head says where each block begins, for one who jumps.
+        BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(42), PointLength * blocks);
+        head[42] = 0x83;
+        var file = new MemoryStream();
+        for (var i = 0; i < blocks; i++)
+        {
+            var start = i * Block;
+            var length = Math.Min(Block, frames - start);
+            var point = head.AsSpan(46 + PointLength * i);
+            BinaryPrimitives.WriteInt64BigEndian(point, start);
+            BinaryPrimitives.WriteInt64BigEndian(point[8..], file.Length);
+            BinaryPrimitives.WriteInt16BigEndian(point[16..], (short)length);
+            file.Write(PackBlock([.. channels.Select(c => c.AsSpan(start, length).ToArray())], i));
+        }
+
+        return [.. head, .. file.ToArray()];
+    }
+
+    private static byte[] PackBlock(short[][] channels, int number)
+    {
+        var length = channels[0].Length;
+        var bits = new BitWriter();
+        bits.Write(0xFFF8, 16);
+        bits.Write(length == Block ? 12 : 7, 4);
+        bits.Write(0, 4);
+        // Of two channels the second is kept as its difference from the first.
+        bits.Write(channels.Length == 2 ? 8 : 0, 4);
+        bits.Write(8, 4);
+        foreach (var letter in System.Text.Encoding.UTF8.GetBytes(char.ConvertFromUtf32(number)))
+            bits.Write(letter, 8);
+        if (length != Block)
+            bits.Write(length - 1, 16);
+        bits.Write(Check(bits.Bytes, 0x07, 8), 8);
+
+        PackChannel([.. channels[0].Select(sample => (int)sample)], 16, bits);
+        if (channels.Length == 2)
+            PackChannel([.. channels[0].Zip(channels[1], (left, right) => left - right)], 17, bits);
+        bits.FillByte();
+        bits.Write(Check(bits.Bytes, 0x8005, 16), 16);
+        return [.. bits.Bytes];
+    }
+
+    private static void PackChannel(int[] samples, int width, BitWriter bits)
+    {
+        var (order, rest) = (0, samples);
+        var next = samples;
+        for (var i = 1; i <= Math.Min(HighestOrder, samples.Length - 1); i++)
+        {
+            next = [.. next.Zip(next.Skip(1), (one, other) => other - one)];
+            if (next.Sum(v => (long)Math.Abs(v)) < rest.Sum(v => (long)Math.Abs(v)))
+                (order, rest) = (i, next);
+        }
+
+        bits.Write(8 + order, 7);
+        bits.Write(0, 1);
+        foreach (var sample in samples.Take(order))
+            bits.Write(sample, width);
+
+        var runs = samples.Length == Block ? Block / Run : 1;
+        bits.Write(0, 2);
+        bits.Write(int.Log2(runs), 4);
+        var at = 0;
+        for (var run = 1; run <= runs; run++)
+        {
+            // A sign at the end, so that small numbers have few bits whether above or below zero.
+            var values = rest[at..(run * samples.Length / runs - order)].Select(v => (uint)(v << 1 ^ v >> 31)).ToArray();
+            var plain = Math.Clamp((int)Math.Log2(1 + 0.7 * values.Sum(v => (double)v) / Math.Max(1, values.Length)), 0, 14);
+            bits.Write(plain, 4);
+            foreach (var value in values)
+            {
+                bits.WriteZeros((int)(value >> plain));
+                bits.Write(1, 1);
+                bits.Write((int)value, plain);
+            }
+
+            at += values.Length;
+        }
+    }
+
+    /// <summary>The remainder by which a player knows a damaged block.</summary>
+    private static int Check(IEnumerable<byte> bytes, int divisor, int width)
+    {
+        var rest = 0;
+        foreach (var one in bytes)
+        {
+            rest ^= one << (width - 8);
+            for (var bit = 0; bit < 8; bit++)
+                rest = rest << 1 ^ ((rest >> (width - 1) & 1) * divisor);
+        }
+
+        return rest & ((1 << width) - 1);
+    }
+
+    private sealed class BitWriter
+    {
+        private int m_last;
+        private int m_count;
+
+        public List<byte> Bytes { get; } = [];
+
+        public void Write(int value, int width)
+        {
+            for (var i = width - 1; i >= 0; i--)
+                Add(value >> i & 1);
+        }
+
+        public void WriteZeros(int count)
+        {
+            for (var i = 0; i < count; i++)
+                Add(0);
+        }
+
+        public void FillByte() => WriteZeros((8 - m_count) % 8);
+
+        private void Add(int bit)
+        {
+            m_last = m_last << 1 | bit;
+            if (++m_count < 8)
+                return;
+            Bytes.Add((byte)m_last);
+            m_count = 0;
+        }
+    }
+}
