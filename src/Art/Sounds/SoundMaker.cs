@@ -17,7 +17,7 @@ internal sealed class SoundMaker(Palette palette)
         if (!loops)
             samples = Trim(samples);
 
-        return new(Master.Bring([samples], palette.Group(sound.Group) + sound.Level, loops, Ceiling, (0.001, 0.008), loops));
+        return new(Master.Bring([samples], palette.Group(sound.Group) + sound.Level, loops, Ceiling, (0.0005, 0.003), loops));
     }
 
     /// <summary>One note of an instrument, brought to one loudness, without a room.</summary>

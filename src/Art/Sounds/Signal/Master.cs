@@ -4,7 +4,7 @@ namespace MORV.Art.Sounds;
 internal static class Master
 {
     /// <summary>The most that a peak is turned down, in decibels; a sound with steeper ones stays softer than wanted.</summary>
-    private const double Most = 12;
+    private const double Most = 9;
 
     /// <param name="wanted">In LUFS: of the whole, or of the loudest moment.</param>
     /// <param name="time">Seconds in which it comes down before a peak, and in which most of it has come back.</param>
