@@ -3,7 +3,7 @@ using Desktop;
 
 namespace MORV.Tests;
 
-/// <summary>Plays in a real window at a player's pace, records what the sound device would get, and measures it. Takes five minutes.</summary>
+/// <summary>Plays in a real window at a player's pace, records what the sound device would get, and measures it. Takes seven minutes.</summary>
 internal sealed class SoundBenchmark : IBenchmark
 {
     private const string SUMMARY = "CombatSummaryUI/m_back";
@@ -24,8 +24,8 @@ internal sealed class SoundBenchmark : IBenchmark
         MeasureAllTogether();
         MeasureMusic();
         MeasureLoop("room", seconds: 26, sounds: true);
-        AudioManager.StartMusic("boss");
-        MeasureLoop("music", seconds: 106, sounds: false);
+        AudioManager.StartMusic("title");
+        MeasureLoop("music", seconds: 190, sounds: false);
 
         Mute(sounds: true, music: true);
         var muted = Hear(() => PlayUntil(Reflexes.THROW));
