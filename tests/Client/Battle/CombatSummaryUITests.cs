@@ -45,6 +45,20 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.Equal(1, m_wentOn);
     }
 
+    [Theory]
+    [InlineData(true, "board")]
+    [InlineData(false, "hub")]
+    public void After_the_verdict_the_music_of_the_place_goes_on(bool isOnBoard, string playlist)
+    {
+        AudioManager.StartMusic("battle");
+        AudioManager.StopMusic();
+        CombatSummaryUI.OpenUI([], null, null, isOnBoard ? new BoardEncounterOwner(tid.NULL, null) : null, null, isWin: true, validationPassed: true, null);
+
+        m_game.App.Run(4);
+
+        Assert.Equal((playlist, true), (Mixer.Music()!.Current!.Name, Mixer.Music()!.IsPlaying));
+    }
+
     [Fact]
     public void The_way_elsewhere_lets_whatever_waits_for_the_summary_go_on()
     {

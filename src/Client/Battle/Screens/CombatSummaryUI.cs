@@ -86,7 +86,14 @@ public partial class CombatSummaryUI : Component
         ShowWaysOn(nextLevel, isWin);
         ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [],
             m_encounterOwner is TournamentEncounterOwner ? combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? [] : []);
-        AudioManager.PlaySound(isWin ? "victory" : "defeat");
+        AudioManager.PlaySound(isWin ? "victory" : "defeat", onClipFinished: (_, _) => ResumeMusic());
+    }
+
+    /// <summary>That of the place to which the player goes back, where it plays on.</summary>
+    private void ResumeMusic()
+    {
+        if (IsLive)
+            AudioManager.StartMusic(m_encounterOwner is BoardEncounterOwner ? "board" : "hub");
     }
 
     protected override void OnDeactivated()

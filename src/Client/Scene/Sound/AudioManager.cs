@@ -34,7 +34,8 @@ public sealed partial class AudioManager : MonoSingleton<AudioManager>
     }
 
     /// <summary>The short way to play a sound of the global bank. An empty name is silence.</summary>
-    public static void PlaySound(string? name, float volume = 1, float? pitch = null) => OrNone?.Play(name ?? "", tid.NULL, volume, pitch);
+    public static void PlaySound(string? name, float volume = 1, float? pitch = null, ClipFinishedCallback? onClipFinished = null) =>
+        OrNone?.Play(name ?? "", tid.NULL, volume, pitch, onClipFinished);
 
     /// <returns>Null: the object is no button.</returns>
     public static ButtonClickSound? GetButtonEventHandler(SceneObject? button) => button.OrNone()?.Get<CoreButton>()?.ClickSound;
