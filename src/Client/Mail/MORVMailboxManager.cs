@@ -44,6 +44,13 @@ public sealed class MORVMailboxManager : MailboxManager
 
     public override void DisplayMessage(LocalizationText message) => MessageBox.OK(message);
 
+    /// <summary>Not during a board or a fight, where nothing shows what has rustled.</summary>
+    protected override void OnNewMail()
+    {
+        if (GameManager.Instance.CurrentGamePhase is HomePhase)
+            AudioManager.PlaySound("mail");
+    }
+
     protected override void OnActivated()
     {
         base.OnActivated();

@@ -188,6 +188,11 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
 
     public abstract void DisplayMessage(LocalizationText message);
 
+    /// <summary>Something has arrived while the player is here.</summary>
+    protected virtual void OnNewMail()
+    {
+    }
+
     protected static MailboxManager? CreateSingleton() =>
         AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Mail/MailboxManager"))?.Get<MailboxManager>();
 
@@ -230,23 +235,32 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
 
     private void ProcessDownloadedMessages(bool success, List<Message> messages)
     {
+        var isFirst = !CheckNewMailOnly;
         CheckNewMailOnly = success;
         if (!success)
             return;
 
         List<Message> all = [.. messages, .. m_pendingMessages];
         m_pendingMessages.Clear();
+        var hasNew = false;
         foreach (var message in all)
         {
             if (!ProcessMessage(message, out var data))
+            {
                 m_pendingMessages.Add(message);
+            }
             else if (data is not null)
+            {
+                hasNew |= !data.IsHidden() && !m_mail.ContainsKey(data.Key);
                 Keep(data);
+            }
         }
         LoadSenders(() =>
         {
             MailFactory.CollectAutomaticMessages();
             OnMailRetrieved?.Invoke();
+            if (hasNew && !isFirst)
+                OnNewMail();
         });
     }
 

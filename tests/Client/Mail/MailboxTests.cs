@@ -31,6 +31,22 @@ public sealed class MailboxTests : IDisposable
         Assert.NotNull(Hand.Look().Control("HomeUI/play"));
     }
 
+    [Fact]
+    public void Only_a_letter_that_arrives_while_the_player_is_at_home_is_heard_and_once()
+    {
+        var heard = new List<string>();
+        Mixer.Played += heard.Add;
+        m_game.Enter(new HomePhase());
+        m_game.RunUntil(() => Mailbox.HasMail && Mailbox.CheckNewMailOnly, atMost: 25);
+        Assert.DoesNotContain("mail", heard);
+
+        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Subject = "new" }));
+        m_game.App.Run(30);
+
+        Assert.Equal(2, Mailbox.Mail.Count);
+        Assert.Single(heard, "mail");
+    }
+
     [Theory]
     [InlineData(false, 60, true)] // the service never heard of it
     [InlineData(true, 65, false)]
