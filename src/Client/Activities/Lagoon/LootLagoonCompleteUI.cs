@@ -55,6 +55,7 @@ public sealed class LootLagoonCompleteUI : Component
         m_rewardsLabel?.IsActive = rewards.Count > 0;
         m_noRewardsLabel?.IsActive = rewards.Count == 0;
         m_rewardRoutine = StartRoutine(ShowRewardsCR());
+        AudioManager.PlaySound(m_reason == Reason.GoblinsDefeated ? "trophy" : "unfold");
     }
 
     public Reason GetReason() => m_activityInstance is not { IsActive: true } ? Reason.EventEnded
