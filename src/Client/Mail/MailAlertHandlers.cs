@@ -22,17 +22,33 @@ public sealed class GiftInMailAlertHandler : BasicAlertHandler
     public override void Reset() => UpdateState(null);
 
     private void UpdateState(string? messageKey) => SetAlertActive(null, MailboxManager.Instance.Mail.Any(static message =>
-        !message.IsHidden() && message is SocialGiftReceipt or CustomerSupportMessage { Gifts.Count: > 0 }));
+        !message.IsHidden() && MailAlerts.HoldsGift(message)));
 }
 
 /// <summary>The letter whose key is the data hasn't been read.</summary>
-public sealed class UnreadMailMessageAlertHandler : MappedAlertHandlerT<string>
+public sealed class UnreadMailMessageAlertHandler : MailMessageAlertHandler
 {
     public override string AlertName => "UnreadMailMessage";
 
+    protected override bool ShouldAlert(MessageData message) => !MORVMailboxManager.Instance!.HasMessageBeenRead(message);
+}
+
+/// <summary>Something lies in the letter whose key is the data, and can be taken.</summary>
+public sealed class GiftInMailMessageAlertHandler : MailMessageAlertHandler
+{
+    public override string AlertName => "GiftInMailMessage";
+
+    protected override bool ShouldAlert(MessageData message) => MailAlerts.HoldsGift(message);
+}
+
+/// <summary>An alert about one letter. Its data is the letter's key.</summary>
+public abstract class MailMessageAlertHandler : MappedAlertHandlerT<string>
+{
     public override void Initialize() => MailAlerts.Follow(UpdateState);
 
     public override void Reset() => UpdateState(null);
+
+    protected abstract bool ShouldAlert(MessageData message);
 
     private void UpdateState(string? messageKey)
     {
@@ -42,12 +58,14 @@ public sealed class UnreadMailMessageAlertHandler : MappedAlertHandlerT<string>
         foreach (var gone in DataToAlertActive.Keys.Except(shown.Select(message => message.Key)).ToList())
             SetAlertActive(gone, false);
         foreach (var message in shown.Where(message => messageKey is null || message.Key == messageKey))
-            SetAlertActive(message.Key, !mailbox.HasMessageBeenRead(message));
+            SetAlertActive(message.Key, ShouldAlert(message));
     }
 }
 
 internal static class MailAlerts
 {
+    public static bool HoldsGift(MessageData message) => message is SocialGiftReceipt or CustomerSupportMessage { Gifts.Count: > 0 };
+
     /// <param name="update">Gets the key of the one letter that it is about; null: of any.</param>
     public static void Follow(Action<string?> update)
     {
