@@ -132,7 +132,10 @@ public sealed class GoalUITests : IDisposable
     public void The_maps_bar_pays_for_the_boards_that_are_complete()
     {
         _ = new Traveller(m_game, boardsDone: 4);
-        m_game.Click("HomeUI/m_map");
+        Assert.True(Hand.The<SceneObject>("HomeUI/m_map/seal").IsActive);
+        m_game.Click("HomeUI/m_map", "AdventureMapUI/normal");
+        Assert.True(Hand.The<SceneObject>("AdventureMapUI/story/m_rewardMarks").IsActive);
+        m_game.Click("AdventureMapUI/story");
 
         Assert.Equal([1f, 1 / 3f, 0], UIManager.Instance.GetUI<AdventureMapUI>()!.ProgressBar.SegmentEntries.Select(entry => entry.FillAmount));
         m_game.Click("campaign-3/m_collectButton", "RewardsUI/m_back");

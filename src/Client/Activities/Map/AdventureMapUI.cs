@@ -1,3 +1,5 @@
+using Platform.Goals;
+
 namespace MORV.Client;
 
 /// <summary>Over the map of all boards: the story or a kind of journey is chosen here, and the stars are counted.</summary>
@@ -12,6 +14,9 @@ public sealed class AdventureMapUI : Component, IHomeMap
     /// <summary>The ways to show the map, in the order of <see cref="Shared.MapMode"/>, and what marks the chosen one.</summary>
     private readonly List<Label> m_modeTexts = [];
     private readonly Box m_modeMarker = null!;
+
+    /// <summary>In the same order: rewards for stars lie on that map, while another is shown.</summary>
+    private readonly List<SceneObject> m_rewardMarks = [];
 
     private readonly SceneObject m_starTarget = null!;
     private readonly Animator m_banner = null!;
@@ -91,7 +96,11 @@ public sealed class AdventureMapUI : Component, IHomeMap
             AnnounceNextMode(m_promptVeteranModeTutorialTID, m_veteranDifficultyUnlockedBanner);
     }
 
-    protected override void OnActivated() => AudioManager.StartMusic("hub");
+    protected override void OnActivated()
+    {
+        AudioManager.StartMusic("hub");
+        Listen(Session.GoalSystem, nameof(GoalSystemState.OnGoalCollected), (Action<GoalInstance>)(_ => MarkRewards()));
+    }
 
     protected override void OnDeactivated()
     {
@@ -118,6 +127,15 @@ public sealed class AdventureMapUI : Component, IHomeMap
         foreach (var (index, text) in m_modeTexts.Index())
             text.Color = Theme.Color(index == (int)mode ? "brassLight" : "creamFaint");
         m_modeMarker.AnchoredPosition = m_modeTexts[(int)mode].Owner.Parent!.Box!.AnchoredPosition;
+        MarkRewards();
+    }
+
+    private void MarkRewards()
+    {
+        var modes = MORVGoalManager.Instance.GetGoalsByType(GoalSettings.GoalType.Journey).Where(goal => goal.RewardsCollectable)
+            .Select(goal => (goal.Template?.m_progressCounter as JourneyCompleteProgressCounter)?.MapModeCompleted).ToHashSet();
+        foreach (var (index, mark) in m_rewardMarks.Index())
+            mark.IsActive = index != (int)MapMode && modes.Contains((MapMode)index);
     }
 
     private void Refresh(MapMode mode)

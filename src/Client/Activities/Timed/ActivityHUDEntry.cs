@@ -7,6 +7,9 @@ public sealed class ActivityHUDEntry : Component
     private readonly CountdownTimer? m_countdownTimer;
     private readonly TooltipArea? m_tooltip;
 
+    /// <summary>What was reached there hasn't been taken.</summary>
+    private readonly SceneObject? m_rewardMark;
+
     private MORVActivityInstance? m_activity;
     private ActivitiesAndDMPanel? m_parent;
 
@@ -19,6 +22,7 @@ public sealed class ActivityHUDEntry : Component
 
         // What the player can't join yet hasn't begun for them, but it ends all the same.
         m_countdownTimer?.SetEndTime(activity.IsActive ? activity.EndTime : activity.GetEndTime(Session.UtcNow));
+        m_rewardMark?.IsActive = activity.HasUnclaimedRewards();
         m_tooltip?.Text = parent.ShowsOnlyPictures ? activity.MORVTemplate?.Appearance?.Name : null;
     }
 

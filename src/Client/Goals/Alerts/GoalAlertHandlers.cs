@@ -112,6 +112,13 @@ public sealed class CanCompleteGuildGoalAlertHandler : GoalTypeCanCompleteAlertH
     public override GoalType GoalType => GoalType.Guild;
 }
 
+/// <summary>On the map lies a reward for stars.</summary>
+public sealed class CanCompleteJourneyGoalAlertHandler : GoalTypeCanCompleteAlertHandler
+{
+    public override string AlertName => "CanCompleteJourneyGoal";
+    public override GoalType GoalType => GoalType.Journey;
+}
+
 /// <summary>New daily goals have come, and the player hasn't looked.</summary>
 public sealed class DailyGoalsResetAlertHandler : BasicAlertHandler
 {
