@@ -22,7 +22,7 @@ public partial class CombatSummaryUI : Component
     private readonly FightStats m_stats = null!;
     private readonly SceneObject m_rewardsAnchor = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly Label m_continueText = null!;
+    private readonly Label m_rewardsTitle = null!, m_continueText = null!;
 
     private CombatInstance? m_combat;
     private EncounterOwner? m_encounterOwner;
@@ -130,7 +130,9 @@ public partial class CombatSummaryUI : Component
         summary.m_loseAnchor.ForEach(part => part.IsActive = !isWin && !isForScore);
         summary.m_rewardsAnchor.IsActive = rewards.Count > 0;
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
-        summary.m_continueText.SetText(rewards.Any(BringsSomething) ? "BATTLE_COLLECT" : isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
+        var isPaid = rewards.Any(BringsSomething);
+        summary.m_rewardsTitle.SetText(isPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
+        summary.m_continueText.SetText(isPaid ? "BATTLE_COLLECT" : isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
 
         summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
         return summary;
