@@ -98,7 +98,7 @@ public class BoardHUDUI : Component
         if (state is null || HasPendingUI || m_phase is null)
             return;
         m_pendingUIState = state;
-        m_rollPanel.SetPendingIcon(state.IconTID);
+        m_rollPanel.SetPendingIcon(state.FoeSpriteTID != tid.NULL ? state.FoeSpriteTID : state.IconTID);
         OnHasPendingUI?.Invoke(true);
         AudioManager.PlaySound("turn");
     }

@@ -10,6 +10,9 @@ public partial class CharacterSelectionUI
         /// <summary>The picture of the encounter; 0: it has none.</summary>
         public int IconTID => combatInitInfo.EncounterCard?.Appearance?.SpriteTID ?? tid.NULL;
 
+        /// <summary>Whoever leads the other side, cut out; 0: nobody does.</summary>
+        public int FoeSpriteTID => Session.GetLeader(combatInitInfo.EncounterCard?.TID ?? tid.NULL)?.PictureTID("figure") ?? tid.NULL;
+
         /// <summary>The heroes come as they are by now.</summary>
         public void OpenUI()
         {
