@@ -10,6 +10,10 @@ public sealed class RollButtonPanel : Component
     private readonly Label m_caption = null!;
     private readonly SceneObject m_cost = null!;
     private readonly Label m_costText = null!;
+
+    /// <summary>Of what a throw costs: in the lagoon and the halls it is something else.</summary>
+    private readonly List<Image> m_pictures = [];
+
     private readonly SceneObject m_balance = null!;
     private readonly Label m_balanceText = null!;
     private readonly CountdownTimer m_refill = null!;
@@ -31,6 +35,7 @@ public sealed class RollButtonPanel : Component
         (m_currencyID, m_state) = (cost?.ID, null);
         m_balance.IsActive = m_currencyID is not null;
         SKUTravel.RegisterTravelTarget(m_currencyID, m_balance);
+        m_pictures.ForEach(picture => picture.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(m_currencyID ?? "")));
         m_cost.IsActive = cost?.Amount > 1;
         m_costText.SetText("TABLE_ROLL_COST", MadlibBlock.With("AMT", cost?.Amount ?? 0));
         HideThrow();
