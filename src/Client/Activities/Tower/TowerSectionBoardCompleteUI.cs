@@ -6,7 +6,6 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
     private readonly FoeWindow m_portrait = null!;
     private readonly CurrencyButtonObjects m_replayButton = null!;
     private readonly CurrencyButtonObjects m_continueButton = null!;
-    private readonly CoreButton m_back = null!;
 
     private int m_topFloor;
 
@@ -30,7 +29,6 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
         m_replayButton.Initialize("TOWER_AGAIN", Settings.SectionEntranceCost, interactable: true);
         m_continueButton.Initialize("TOWER_HIGHER", Settings.SectionEntranceCost, interactable: true);
         m_continueButton.Owner.IsActive = !isLast;
-        m_back.Style = isLast ? "primary" : "secondary";
         AudioManager.PlaySound("trophy");
     }
 
