@@ -182,11 +182,15 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         // A set without a reason doesn't show the one before.
         var reason = TextOf("CharacterLibraryRecommendedUI/m_descriptionText");
+        Assert.True(IsNobodyOwned);
         m_game.Click("CharacterLibraryRecommendedUI/m_back");
-        CharacterLibraryRecommendedUI.OpenUI([Tam]);
+        CharacterLibraryRecommendedUI.OpenUI([Tam, TestContent.Id("heroes/maud-lanternhand")]);
         m_game.Rest();
         Assert.NotEqual(reason, TextOf("CharacterLibraryRecommendedUI/m_descriptionText"));
+        Assert.False(IsNobodyOwned);
     }
+
+    private static bool IsNobodyOwned => Hand.The<SceneObject>("CharacterLibraryRecommendedUI/m_noneOwned").IsActive;
 
     private static int Tam => TestContent.Id("heroes/tam-greenglaze");
 

@@ -6,6 +6,9 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
     private readonly CharacterInventoryPanel? m_panel;
     private readonly Label? m_descriptionText;
 
+    /// <summary>Says that anybody else will do for now.</summary>
+    private readonly SceneObject? m_noneOwned;
+
     /// <summary>For sets that don't say why.</summary>
     private readonly LocalizationText m_ownText = "TEAM_RECOMMENDED_TEXT";
 
@@ -43,6 +46,7 @@ public sealed class CharacterLibraryRecommendedUI : CharacterInventoryHolder
             IsFilteredOut, tid.NULL, tid.NULL, CharacterInventoryPanel.SortType.None, showLockedState: true, hidden);
         m_panel.ClearSelected();
         m_descriptionText.SetText(text.IsNullOrEmpty() ? m_ownText : text);
+        m_noneOwned?.IsActive = m_panel.Nodes.All(node => node.Locked);
     }
 
     public override void EntryClicked(CharacterEntry entry)
