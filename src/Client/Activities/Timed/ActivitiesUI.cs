@@ -104,8 +104,8 @@ public sealed partial class ActivitiesUI : Component
         m_later.IsActive = rows.Count > large.Count;
 
         // The first that is open is the next thing to do.
-        foreach (var (index, button) in m_entryParent.Owner.All<CoreButton>().Where(button => button.Owner.Name == "go").Index())
-            button.Style = index == 0 && open.Count > 0 ? "primary" : "secondary";
+        foreach (var (index, button) in m_entryParent.Owner.All<LockableActivityButton>().Index())
+            button.SetNext(index == 0 && open.Count > 0);
     }
 
     private void Create(ActivityWrapper row, SceneObject parent, int entryTID, int clientEntryTID)

@@ -6,6 +6,7 @@ namespace MORV.Client;
 public sealed class LockableActivityButton : LockableHomeButton
 {
     private readonly SceneObject? m_storeButtonRoot;
+    private readonly CoreButton? m_go;
 
     private MORVActivityInstance? m_activity;
     private ActivitySettings.ActivityListEntry? m_activityEntry;
@@ -41,6 +42,9 @@ public sealed class LockableActivityButton : LockableHomeButton
             : m_clientActivityTemplate?.IsLocked() == false;
         return isOpen ? Unlocked : Locked;
     }
+
+    /// <summary>Of all that is open, the one that is best taken next is lit.</summary>
+    public void SetNext(bool isNext) => m_go?.Style = isNext ? "primary" : "secondary";
 
     public override void ShowMessageBox()
     {
