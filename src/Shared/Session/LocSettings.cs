@@ -24,6 +24,7 @@ public sealed partial class LocSettings : TemplateObject
     public LocalizationText m_timeDaysHours = new();
     public LocalizationText m_timeHoursMinutes = new();
     public LocalizationText m_timeMinutesSeconds = new();
+    public LocalizationText m_timeWholeDays = new();
     public LocalizationText m_timeDays = new();
     public LocalizationText m_timeHours = new();
     public LocalizationText m_timeMinutes = new();
@@ -58,11 +59,17 @@ public sealed partial class LocSettings : TemplateObject
         ? GetTextForNumber(min)
         : m_minMaxRangeMadlib.GetStringWithFormat(MadlibBlock.With(MIN, GetTextForNumber(min)).AddArg(MAX, GetTextForNumber(max)));
 
-    /// <summary>A countdown in its two largest units. A second that has begun counts.</summary>
+    /// <summary>A countdown in its two largest units; whole days stand alone. A second that has begun counts.</summary>
     public string GenerateTimeTextForSeconds(double seconds)
     {
         var time = TimeSpan.FromSeconds(WholeSeconds(seconds));
-        var format = time.Days > 0 ? m_timeDaysHours : time.Hours > 0 ? m_timeHoursMinutes : m_timeMinutesSeconds;
+        var format = time switch
+        {
+            { Days: > 0, Hours: 0 } => m_timeWholeDays,
+            { Days: > 0 } => m_timeDaysHours,
+            { Hours: > 0 } => m_timeHoursMinutes,
+            _ => m_timeMinutesSeconds,
+        };
         return format.GetStringWithFormat(
             MadlibBlock.With("DAYS", time.Days).AddArg("HOURS", time.Hours)
                 .AddArg("MINUTES", time.Minutes).AddArg("SECONDS", time.Seconds));
