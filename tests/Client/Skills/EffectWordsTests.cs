@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class EffectWordsTests
 {
     [Theory]
-    [InlineData("Makes the foe Blunt, and oneself Bold.", " (Blunt: Attack -30%. Bold: Attack +30%.)")]
+    [InlineData("Makes the foe Blunt, and oneself Bold.", " (Blunt: Attack −30%. Bold: Attack +30%.)")]
     [InlineData("Guards the Slowest.", "")] // only whole words
     public void A_text_is_followed_by_what_its_effects_do(string text, string meanings)
     {

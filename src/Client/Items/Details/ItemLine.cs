@@ -12,6 +12,9 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
     /// <summary>Stands after its amounts.</summary>
     public string Unit { get; init; } = "";
 
+    /// <summary>With a narrow space before it, where the language has one.</summary>
+    private static string PercentSign => Locale.Instance.NumberFormat.PercentPositivePattern == 0 ? "\u202F%" : "%";
+
     /// <param name="wearer">Null: anybody.</param>
     public static List<ItemLine> Of(ItemSaveData? item, CombatantSaveData? wearer = null) =>
         [.. OnScreen.Of<IItemDetails>(item?.Template.m_subType)?.Describe(item!, wearer) ?? []];
@@ -19,9 +22,9 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
     /// <summary>A stat that an item gives.</summary>
     public static ItemLine Of(StatTemplate stat, float value) => stat.m_statType switch
     {
-        StatTemplate.StatVariableType.Percentage0_100Stat => Counting(stat, value, "%"),
+        StatTemplate.StatVariableType.Percentage0_100Stat => Counting(stat, value, PercentSign),
         StatTemplate.StatVariableType.IntStat => Counting(stat, value),
-        _ => Counting(stat, value * 100, "%"),
+        _ => Counting(stat, value * 100, PercentSign),
     };
 
     public static ItemLine Counting(DescriptorTemplate subject, float amount, string unit = "") =>
