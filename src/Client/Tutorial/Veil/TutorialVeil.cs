@@ -79,6 +79,7 @@ public sealed class TutorialVeil : Component, IHitFilter
             Lay(m_rim, m_rims, GivesWay ? [] : m_holes);
     }
 
+    /// <summary>On whole pixels: between smoothed edges of the shade a bright line would show.</summary>
     private Rect HoleOf(Box box)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -89,7 +90,11 @@ public sealed class TutorialVeil : Component, IHitFilter
             var here = Owner.ToLocal(corner).AsVector2();
             (least, most) = (Vector2.Min(least, here), Vector2.Max(most, here));
         }
-        return new(least.X - RIM, least.Y - RIM, most.X - least.X + 2 * RIM, most.Y - least.Y + 2 * RIM);
+        var whole = Owner.Box!.Area;
+        var (origin, pixels) = (new Vector2(whole.X, whole.Y), Device.ScreenSize / new Vector2(whole.Width, whole.Height));
+        least = origin + Vector2.Round((least - new Vector2(RIM) - origin) * pixels) / pixels;
+        most = origin + Vector2.Round((most + new Vector2(RIM) - origin) * pixels) / pixels;
+        return new(least.X, least.Y, most.X - least.X, most.Y - least.Y);
     }
 
     /// <summary>All but the holes: bands from one edge of a hole to the next, each with gaps.</summary>
