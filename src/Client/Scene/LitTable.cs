@@ -43,12 +43,12 @@ public sealed class LitTable : Component
     {
         Content.Load<Texture>(PLANKS)?.Repeats = true;
         var top = new MeshBuilder();
-        top.Face(new(-30, 0, -20), new(30, 0, -20), new(30, 0, 9), new(-30, 0, 9), Vector3.UnitY,
-            new(Skin.White, new(-1, -0.5f, 3, 1.45f)));
+        top.Face(new(-30, 0, -20), new(30, 0, -20), new(30, 0, 14), new(-30, 0, 14), Vector3.UnitY,
+            new(Skin.White, new(-1, -0.5f, 3, 1.7f)));
         Owner.AddModel("Planks", top.ToMesh(), Finishes.Table(PLANKS));
         var wall = new MeshBuilder();
-        wall.Face(new(-39, -8.5f, 14), new(39, -8.5f, 14), new(39, 14, 14), new(-39, 14, 14), -Vector3.UnitZ,
-            new(Skin.White, new(-1, -1, 3, 3)));
+        wall.Face(new(-39, -8.5f, 14), new(39, -8.5f, 14), new(39, 29, 14), new(-39, 29, 14), -Vector3.UnitZ,
+            new(Skin.White, new(-1, -1, 3, 5)));
         Owner.AddModel("Wall", wall.ToMesh(), Finishes.Backdrop("art/prints/wall"));
     }
 

@@ -6,6 +6,9 @@ public sealed class CameraSnapshot : Component
     private readonly RawImage m_image = null!;
 
     private RenderTarget? m_snapshot;
+    private Camera? m_camera;
+    private Material? m_material;
+    private Vector2 m_screenSize;
 
     /// <param name="material">A filter of two passes, as a rule a blur. Without one the picture has half the size.</param>
     public void Init(Camera? camera, Material? material)
@@ -17,7 +20,9 @@ public sealed class CameraSnapshot : Component
         Owner.SiblingIndex = 0;
         var holdsCamera = m_snapshot is not null;
         m_snapshot?.GiveBack();
-        var size = Device.ScreenSize / (material is null ? 2 : 1);
+        (m_camera, m_material) = (camera, material);
+        m_screenSize = Device.ScreenSize;
+        var size = m_screenSize / (material is null ? 2 : 1);
         m_image.Texture = m_snapshot = RenderTarget.Take((int)size.X, (int)size.Y);
         camera.DrawWindowPicture(m_snapshot);
         if (!holdsCamera)
@@ -29,6 +34,13 @@ public sealed class CameraSnapshot : Component
         Gpu.Blit(m_snapshot, blitTexture, material, pass: 0);
         Gpu.Blit(blitTexture, m_snapshot, material, pass: 1);
         blitTexture.GiveBack();
+    }
+
+    /// <summary>In a window of another shape the picture would be stretched.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (m_snapshot is not null && m_screenSize != Device.ScreenSize)
+            Init(m_camera, m_material);
     }
 
     /// <summary>Not only when it is destroyed: a closed screen may be kept.</summary>
