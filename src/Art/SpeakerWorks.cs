@@ -6,6 +6,9 @@ internal static class SpeakerWorks
     private const int Size = 900;
     private const float Share = 0.76f;
 
+    /// <summary>Over the ground. Whoever has them lower stands higher, so that the mouth is seen over the name.</summary>
+    private const float LowestEyes = 108;
+
     private static readonly string[] sm_kinds = ["heroes", "enemies", "folk"];
 
     public static IEnumerable<Work> All(Descriptions content) =>
@@ -13,11 +16,12 @@ internal static class SpeakerWorks
         let who = sm_kinds.Select(kind => $"{kind}/{speaker}").FirstOrDefault(path => content.Names($"art/{path.Split('/')[0]}").Contains(speaker))
             ?? throw new InvalidDataException($"speakers/{speaker}.json: nobody of that name is drawn in art/{string.Join(", art/", sm_kinds)}")
         let path = $"art/speakers/{speaker}"
-        let recipe = Work.Tools("Figures") + Paints.Recipe + content.Text($"art/{who}") + Size + Share
+        let figure = who.StartsWith("folk/") ? content.Read<HeroLook>($"art/{who}") : FigureWorks.Read(content, who)
+        let rise = MathF.Max(0, (figure.Face.Eyes + LowestEyes) * 3.5f)
+        let recipe = Work.Tools("Figures") + Paints.Recipe + content.Text($"art/{who}") + Size + Share + (rise > 0 ? $"{rise:0}" : "")
         select new Work(path, recipe, output =>
         {
-            var figure = who.StartsWith("folk/") ? content.Read<HeroLook>($"art/{who}") : FigureWorks.Read(content, who);
             output.Picture(path, Size, Size, canvas => Standee.Stand(canvas, figure, Size / 2, Size - 14, Size * Share));
-            output.Text($"visuals/speakers/{speaker}.xml", $"""<Use layout="screens/Tutorial/DialogueModel" m_picture="{path}"/>""");
+            output.Text($"visuals/speakers/{speaker}.xml", $"""<Use layout="screens/Tutorial/DialogueModel" m_picture="{path}" m_defaultAnchorPosition="0 {rise:0}"/>""");
         });
 }
