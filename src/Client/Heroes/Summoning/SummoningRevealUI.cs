@@ -64,16 +64,27 @@ public sealed class SummoningRevealUI : Component
             new SummoningDisplayInfos { NormalRewardsUngrouped = [.. displayInfos.OfType<MORVDisplayInfo>()] }, combatantMods,
             summoningInfo: default, ftueSkipSummaryUI: true);
 
-    /// <summary>Welcomes the heroes who are among these rewards themselves; goes on at once if there is none.</summary>
+    /// <summary>
+    /// Welcomes the heroes who are among these rewards themselves, once nothing flies across them any more; goes on at once if there is none.
+    /// </summary>
     public static void Welcome(IEnumerable<DisplayInfo> rewards, Action onClose)
     {
         List<MORVDisplayInfo> heroes = [.. rewards.OfType<MORVDisplayInfo>().Where(reward => reward.OriginalObject is CombatantTemplate)];
         var joined = heroes.Select(hero => Session.GetOwnedHero(hero.GetAssociatedCombatant()!.TID)).OfType<CombatantSaveData>()
             .Select(hero => new CombatantModification(ModificationType.Add, hero));
-        if (heroes.Count > 0 && OpenUI(heroes, joined) is { } screen)
-            screen.m_callOnCloseUI = onClose;
+        if (heroes.Count > 0)
+            Runnable.Run(Open());
         else
             onClose();
+
+        IEnumerator Open()
+        {
+            yield return SKUTravel.WaitForArrival();
+            if (OpenUI(heroes, joined) is { } screen)
+                screen.m_callOnCloseUI = onClose;
+            else
+                onClose();
+        }
     }
 
     /// <summary>Shows the rewards of the present hero, or hides them; the screen's animation may ask for it.</summary>
