@@ -27,18 +27,27 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_boxes_the_newer_lies_on_top_with_the_scrim_right_below_it()
+    public void Of_two_boxes_the_newer_lies_on_top_and_each_scrim_comes_and_goes_with_its_box()
     {
-        var (lower, upper) = (Ask("lower"), Ask("upper"));
+        var lower = Ask("lower");
         m_app.Run(0.5f);
-        var scrim = UIManager.Instance.ModalOverlay!;
-        Assert.Equal([lower.Owner, scrim, upper.Owner], scrim.Parent!.Children);
+        var first = UIManager.Instance.ModalOverlay!;
+        var upper = Ask("upper");
+        var second = UIManager.Instance.ModalOverlay!;
+        Assert.Equal([first, lower.Owner, second, upper.Owner], first.Parent!.Children);
+        m_app.Run(0.05f);
+        Assert.Equal(1, first.Box!.Alpha);
+        Assert.InRange(second.Box!.Alpha, 0, 0.5f);
+        m_app.Run(0.5f);
 
         DeviceBackHelper.OnBackPressed();
+        m_app.Run(0.1f);
+        Assert.Equal(1, first.Box.Alpha);
+        Assert.InRange(second.Box.Alpha, 0.1f, 0.9f);
         m_app.Run(0.5f);
 
         Assert.Equal(["upper: no"], m_said);
-        Assert.Equal([scrim, lower.Owner], scrim.Parent.Children.Where(child => child.IsActive));
+        Assert.Equal([first, lower.Owner], first.Parent.Children.Where(child => child.IsActive));
     }
 
     [Fact]

@@ -12,7 +12,10 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     private readonly HashSet<UIScreen> m_forceDestroy = [];
     private readonly List<UIScreen> m_openUIs = [];
     private readonly Stack<(UIScreen Pushed, int DisplacedTID)> m_popStack = new();
-    private readonly Dictionary<int, SceneObject> m_modalOverlays = [];
+
+    /// <summary>What lies under each modal screen: it comes and goes with that.</summary>
+    private readonly Dictionary<UIScreen, SceneObject> m_covers = [];
+
     private bool m_hasCanvases;
 
     public event Action? OnPopStackChanged;
@@ -24,7 +27,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     public IReadOnlyList<UIScreen> OpenUIs => m_openUIs;
 
     /// <summary>The player looks at something other than the table and what lies around it.</summary>
-    public bool IsTableCovered => m_openUIs.Exists(static screen => screen.ParentTag is "Screens" or "Popups" or "System");
+    public bool IsTableCovered => m_openUIs.Exists(static screen => screen.CoversTable || screen.ParentTag == "System");
 
     /// <summary>What lies under the topmost modal screen; null: there is none.</summary>
     public SceneObject? ModalOverlay { get; private set; }
@@ -224,19 +227,19 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             screen.Owner.Destroy();
     }
 
-    /// <summary>The cover goes together with the last screen that lies on it.</summary>
-    internal void UpdateCover()
+    /// <summary>The screen is opening or closing, and its cover with it.</summary>
+    internal void MoveCoverOf(UIScreen screen)
     {
-        var leaves = !m_openUIs.Exists(screen => screen is { IsModal: true, State: not UIState.Closing });
-        ModalOverlay?.Get<Animator>()?.SetBool("bLeaves", leaves);
+        if (m_covers.TryGetValue(screen, out var cover))
+            cover.OrNone()?.Get<Animator>()?.SetBool("bLeaves", screen.State == UIState.Closing);
     }
 
     protected override void OnDestroyed()
     {
         ModalOverlay = null;
-        foreach (var overlay in m_modalOverlays.Values)
-            overlay.Destroy();
-        m_modalOverlays.Clear();
+        foreach (var cover in m_covers.Values)
+            cover.Destroy();
+        m_covers.Clear();
     }
 
     private static IEnumerator CloseAfterTransition(Component part)
@@ -253,38 +256,47 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     private void UpdateModalOverlay()
     {
-        var modal = m_openUIs.Find(screen => screen.IsModal && screen.IsLive);
-        var overlay = modal is null ? null : OverlayFor(modal);
-        if (overlay is null && ModalOverlay is null)
+        foreach (var (screen, cover) in m_covers.ToList())
+        {
+            if (screen.IsDestroyed)
+            {
+                m_covers.Remove(screen);
+                cover.Destroy();
+            }
+            else if (!m_openUIs.Contains(screen))
+            {
+                cover.IsActive = false;
+            }
+        }
+
+        // From the bottom up: the last one is the topmost.
+        SceneObject? topmost = null;
+        foreach (var modal in m_openUIs.FindAll(static screen => screen.IsModal && screen.IsLive).AsEnumerable().Reverse())
+        {
+            if (CoverOf(modal) is not { } cover)
+                continue;
+            PlaceBeneath(modal.Owner, cover);
+            topmost = cover;
+        }
+        if (topmost is null && ModalOverlay is null)
             return;
-
-        if (overlay != ModalOverlay)
-            ModalOverlay?.IsActive = false;
-        ModalOverlay = overlay;
-        if (modal is not null && overlay is not null)
-            PlaceBeneath(modal, overlay);
-        UpdateCover();
-        OnModalOverlayChanged?.Invoke(overlay);
+        ModalOverlay = topmost;
+        OnModalOverlayChanged?.Invoke(topmost);
     }
 
-    private static void PlaceBeneath(UIScreen modal, SceneObject overlay)
+    private static void PlaceBeneath(SceneObject screen, SceneObject cover)
     {
-        var (screen, isBack) = (modal.Owner, !overlay.IsActive && modal.State == UIState.Open);
-        if (overlay.Parent != screen.Parent)
-            overlay.SetParent(screen.Parent);
-        overlay.SiblingIndex = int.MaxValue;
-        overlay.SiblingIndex = screen.SiblingIndex;
-        overlay.IsActive = true;
-
-        // It only made room for a higher one, so it doesn't come anew.
-        if (isBack)
-            overlay.Get<Animator>()?.Play("Coming", normalizedTime: 1);
+        if (cover.Parent != screen.Parent)
+            cover.SetParent(screen.Parent);
+        cover.SiblingIndex = int.MaxValue;
+        cover.SiblingIndex = screen.SiblingIndex;
+        cover.IsActive = true;
     }
 
-    private SceneObject? OverlayFor(UIScreen modal)
+    private SceneObject? CoverOf(UIScreen modal)
     {
-        if (m_modalOverlays.GetValueOrDefault(modal.ModalTID).OrNone() is { } kept)
+        if (m_covers.GetValueOrDefault(modal).OrNone() is { } kept)
             return kept;
-        return InstantiateAsset(modal.ModalTID, modal.Owner.Parent) is { } made ? m_modalOverlays[modal.ModalTID] = made : null;
+        return InstantiateAsset(modal.ModalTID, modal.Owner.Parent) is { } made ? m_covers[modal] = made : null;
     }
 }

@@ -36,6 +36,9 @@ public sealed class UIScreen : Component
     /// <summary>The canvas it goes on.</summary>
     public string ParentTag => m_parentTag;
 
+    /// <summary>The player looks at it, not at the table and what lies around that. A mark of the system is none.</summary>
+    public bool CoversTable => m_parentTag is "Screens" or "Popups";
+
     /// <summary>Higher ones lie on top and get the back key first.</summary>
     public float Priority => m_priority;
 
@@ -61,6 +64,8 @@ public sealed class UIScreen : Component
             if (field == value)
                 return;
             field = value;
+            if (IsModal && UIManager.IsUsable)
+                UIManager.Instance.MoveCoverOf(this);
             OnStateChange?.Invoke(value, this);
         }
     } = UIState.Closed;
@@ -96,15 +101,9 @@ public sealed class UIScreen : Component
         OnShow?.Invoke(false);
         ReadyAnimator?.SetBool(SHOW, false);
         if (m_bShown && ReadyAnimator is not null)
-        {
             State = UIState.Closing;
-            if (UIManager.IsUsable)
-                UIManager.Instance.UpdateCover();
-        }
         else
-        {
             OnCloseComplete();
-        }
     }
 
     /// <summary>Takes the listeners of <see cref="OnKill"/> away: the caller decides when they run.</summary>
