@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Platform.DailyNews;
 using Platform.Login;
 
 namespace MORV.Tests;
@@ -240,18 +239,5 @@ public sealed class GameRig : IDisposable
         }
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);
-        ReadBreakingNews();
-    }
-
-    /// <summary>They would greet whoever comes home.</summary>
-    private void ReadBreakingNews()
-    {
-        var areRead = false;
-        NewsListing.GetBreakingNews(article =>
-        {
-            NewsListing.SaveViewed([article?.ID]);
-            areRead = true;
-        });
-        RunUntil(() => areRead);
     }
 }

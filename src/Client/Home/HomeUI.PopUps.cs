@@ -77,7 +77,7 @@ public sealed partial class HomeUI
         {
             m_openPopUpActionList.AddFirst(ShowFullScreenBlocker);
             foreach (var popUp in Enum.GetValues<HomePopUp>())
-                m_openPopUpActionList.AddLast(OpenerOf(popUp));
+                m_openPopUpActionList.AddLast(() => ShowIfNothingElseGreets(OpenerOf(popUp)));
             m_openPopUpActionList.AddLast(HideFullScreenBlocker);
         }
         m_displayRoutine?.Cancel();
@@ -88,8 +88,7 @@ public sealed partial class HomeUI
     {
         HomePopUp.DailyReward => TryShowDailyReward,
         HomePopUp.Offers when ComesFromTitle => () => { },
-        HomePopUp.Offers => () => ShowIfNothingElseGreets(WaitForDMOffers),
-        HomePopUp.News => () => ShowIfNothingElseGreets(() => Show(popUp)),
+        HomePopUp.Offers => WaitForDMOffers,
         _ => () => Show(popUp),
     };
 
@@ -105,6 +104,7 @@ public sealed partial class HomeUI
         {
             // A lesson that ends with the screen before still has to be told to the service.
             yield return null;
+            NoteCover();
             if (m_openPopUpActionList.Count == 0)
                 continue;
 
@@ -143,10 +143,13 @@ public sealed partial class HomeUI
         yield return Wait.EndOfFrame;
         while (BlockHomeUIPopUps.IsBlocking || IsCovered())
         {
-            if (UIManager.Instance.OpenUIs.Any(screen => screen.ParentTag is "Screens" or "Popups"))
-                (GameManager.Instance.CurrentGamePhase as HomePhase)?.HasBeenCovered = true;
-            else if (m_waitForOffers is not null && !HomePhase.MayGreet && !IsCovered())
-                EndWaitForOffers(); // One offer was enough.
+            NoteCover();
+            if (m_waitForOffers is not null && !HomePhase.MayGreet && !IsCovered())
+            {
+                // One offer was enough.
+                EndWaitForOffers();
+                Offers?.LeaveTheRest();
+            }
             yield return Wait.EndOfFrame;
             standstill = IsCovered() || !ServiceManager.Instance.IsIdle ? 0 : standstill + Clock.RealDelta;
             if (standstill < LONGEST_STANDSTILL)
@@ -158,6 +161,13 @@ public sealed partial class HomeUI
         }
     }
 
+    /// <summary>What the player has opened counts as well.</summary>
+    private static void NoteCover()
+    {
+        if (GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false } home)
+            home.HasBeenCovered = UIManager.Instance.OpenUIs.Any(static screen => screen.CoversTable);
+    }
+
     /// <summary>The player looks at something else.</summary>
     private static bool IsCovered() => !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;
 
@@ -165,7 +175,7 @@ public sealed partial class HomeUI
     {
         // The offers get another turn afterwards.
         if (EndWaitForOffers())
-            m_openPopUpActionList.AddFirst(WaitForDMOffers);
+            m_openPopUpActionList.AddFirst(() => ShowIfNothingElseGreets(WaitForDMOffers));
         m_openPopUpActionList.AddFirst(openPopUpAction);
     }
 

@@ -1,5 +1,3 @@
-using Platform.DailyNews;
-
 namespace MORV.Tests;
 
 /// <summary>A strong and wealthy player in the hub, some way into the campaign.</summary>
@@ -26,15 +24,6 @@ internal sealed class Traveller
             arrange?.Invoke(call.Session);
         });
         game.Enter(new HomePhase());
-
-        // Unread news would greet whoever comes back from the map.
-        var isRead = false;
-        NewsListing.GetArticles(articles =>
-        {
-            NewsListing.SaveViewed(articles.Select(article => article.ID));
-            isRead = true;
-        });
-        game.RunUntil(() => isRead);
     }
 
     /// <summary>Lets the days pass until the tower opens.</summary>

@@ -125,5 +125,7 @@ public sealed class HomePopUpTests : IDisposable
         public void Finish() => OnFinishedDisplayingOffers?.Invoke();
 
         public void DisplayQueuedOffersDelayedOneFrame() => TimesAsked++;
+
+        public void LeaveTheRest() => HasUnseenOffers = false;
     }
 }

@@ -21,7 +21,7 @@ public sealed class NewsTests : IDisposable
 
         Assert.Equal((3, 1), (answers.Count, m_game.Web.Count("getArticles")));
         Assert.All(answers, articles => Assert.Equal(articles.OrderByDescending(article => article.PublishTime), articles));
-        Assert.Equal(answers[0].Count - 1, NewsListing.UnreadCount); // the rig has read the breaking news
+        Assert.Equal(answers[0].Count, NewsListing.UnreadCount);
     }
 
     [Fact]
@@ -40,13 +40,16 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void Breaking_news_come_up_once_and_count_as_read_until_a_new_year()
+    public void Breaking_news_come_up_once_while_they_are_new_and_count_as_read_until_a_new_year()
     {
         _ = new Traveller(m_game, boardsDone: 4);
         var news = DailyNewsUIManager.Instance;
         NewsListing.ClearDownloadedContent();
         news.Clear();
-        m_game.RunUntil(() => news.IsReady);
+        m_game.RunUntil(() => news.UnreadArticleCount > 0);
+        Assert.False(news.IsReady); // here they are years old
+        NewsSettings.Instance!.BreakingNewsCriteria.MostDays = null;
+        NewsListing.ScanNewsArticles();
         var unread = news.UnreadArticleCount;
 
         HomeUI.QueuePopUp(HomePopUp.News);
@@ -75,7 +78,7 @@ public sealed class NewsTests : IDisposable
         m_game.Click("NewsArticleUI/m_closeButton");
         Assert.False(NewsListing.HasNewTitles); // what is only unread needs no badge on the hub
         var rows = Scene.All<NewsPreviewEntry>();
-        Assert.Equal(rows.Count - 2, NewsListing.UnreadCount); // the rig has read the breaking news, which is the first
+        Assert.Equal(rows.Count - 1, NewsListing.UnreadCount);
 
         m_game.Click("NewsListUI/m_markAllReadButton");
         Assert.Equal(0, NewsListing.UnreadCount);

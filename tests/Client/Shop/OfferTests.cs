@@ -26,9 +26,11 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Offers_come_up_on_the_hub_one_after_another_until_each_was_bought_or_left()
+    public void One_offer_comes_up_on_the_hub_and_the_others_hang_there_until_each_was_bought_or_left()
     {
         Begin(amber: 60);
+        while (!Offers.UsedCooldownOverride)
+            Offers.UpdateCurrentOffers(force: false);
         Offers.UpdateCurrentOffers(force: true);
         Assert.Equal([BOOTS, BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
 
@@ -37,7 +39,9 @@ public sealed class OfferTests : IDisposable
         Assert.Equal([BREAKFAST], Offers.CurrentOffers.Select(offer => offer.OfferSKU));
 
         // Too dear now: the way leads to the missing amber, and back.
-        m_game.Click("OfferPopupUI/m_buttonAnchor", "NotEnoughCurrencyUI/m_back", "OfferPopupUI/m_back");
+        m_game.Enter(new HomePhase());
+        Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
+        m_game.Click("HomeUI/offers/open", "OfferPopupUI/m_buttonAnchor", "NotEnoughCurrencyUI/m_back", "OfferPopupUI/m_back");
         Assert.Equal((false, true), (Offers.HasUnseenOffers, Offers.CurrentOffers.Count == 1));
         Assert.NotNull(Hand.Look().Control("HomeUI/play"));
         m_game.AssertInStep();

@@ -1,16 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>What the hub shows by itself when the player comes home, in this order.</summary>
+/// <summary>What the hub may show by itself when the player comes home: only one of them, the most welcome first.</summary>
 public enum HomePopUp
 {
-    RateTheGame,
-    VipLevelUp,
-    DailyReward,
     SeasonRewards,
     TournamentRewards,
-    Offers,
-    News,
+    DailyReward,
+    VipLevelUp,
     Activities,
+    News,
+    Offers,
+    RateTheGame,
     CurrencyConversion,
 }
 

@@ -10,4 +10,7 @@ public interface IOfferDisplay : ICoreManager
 
     /// <summary>Shows them as soon as nothing holds them back.</summary>
     void DisplayQueuedOffersDelayedOneFrame();
+
+    /// <summary>The player has been shown enough: until the next search, the others only hang on the hub.</summary>
+    void LeaveTheRest();
 }

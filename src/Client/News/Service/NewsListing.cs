@@ -122,7 +122,8 @@ public static class NewsListing
             state.m_hasNewTitles |= isFresh && article.PublishTime.ToUnixSeconds() > state.m_listSeenTime;
             if (!isSearching || (criteria.Ranking is { } wanted && article.Ranking != wanted))
                 continue;
-            if (isFresh || !criteria.UnreadOnly)
+            var isRecent = criteria.MostDays is not { } days || article.PublishTime.AddDays(days) > Clock.UtcNow;
+            if (isRecent && (isFresh || !criteria.UnreadOnly))
                 state.m_breakingNewsArticles.Add(article.ID);
             isSearching = !criteria.NewestOnly;
         }

@@ -65,6 +65,9 @@ public sealed class NewsSettings : IAppSettings
 
         public bool UnreadOnly { get; set; } = true;
 
+        /// <summary>Only what was published within so many days; null: however old.</summary>
+        public int? MostDays { get; set; }
+
         /// <summary>Null: any.</summary>
         public NewsArticle.Rank? Ranking { get; set; } = NewsArticle.Rank.Major;
     }

@@ -41,6 +41,8 @@ public sealed partial class OfferManager : IOfferDisplay
 
     public void DisplayQueuedOffersDelayedOneFrame() => Runnable.Run(DisplayQueuedOffersDelayedOneFrameCR(), DISPLAY_CR);
 
+    public void LeaveTheRest() => m_offerDisplayQueue.Clear();
+
     public void StopQueuedOfferDisplayCheck() => Runnable.Stop(DISPLAY_CR);
 
     /// <summary>For the developer.</summary>
