@@ -22,8 +22,8 @@ public sealed class TieredSpenderTests : IDisposable
         Spend(100);
         Assert.Equal(100, Bread.Progress);
 
-        // Two plates, one after the other; the hub shows the screen by itself.
-        m_game.Click("RewardsUI/m_back", "RewardsUI/m_back");
+        // Two plates, and one screen for what both bring; the hub shows all this by itself.
+        m_game.Click("RewardsUI/m_back");
         m_game.App.Run(3);
         Assert.Equal("Plate 2 of 10 laid so far", Labels.TextOf("m_giftProgressText"));
         m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");

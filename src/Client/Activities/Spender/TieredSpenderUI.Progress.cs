@@ -5,7 +5,7 @@ public sealed partial class TieredSpenderUI
 {
     // Seconds.
     private readonly float m_infoPopupDelay = 0.5f, m_startDelay = 0.5f, m_scrollTime = 0.1f, m_textUpdateTime = 0.5f;
-    private readonly float m_beforePrizeDelay = 0.5f, m_afterPrizeDelay = 0.5f;
+    private readonly float m_beforePrizeDelay = 0.5f;
 
     /// <summary>While one of them runs, the screen can't be left.</summary>
     private Routine? m_introRoutine, m_progressRoutine;
@@ -42,23 +42,22 @@ public sealed partial class TieredSpenderUI
             UpdateCurrentRewardText(level);
             row.SetComplete(true, animate: true);
             AudioManager.PlaySound("goal");
-            yield return Wait.Seconds(m_beforePrizeDelay);
+        }
+        if (current != to)
+            yield return AnimateProgressCR(current, to);
 
-            ShowRewards(level, invModMessage);
+        // Whoever has filled five plates at once closes one screen, not five.
+        if (invModMessage?.GetRewards() is { Count: > 0 } rewards)
+        {
+            yield return Wait.Seconds(m_beforePrizeDelay);
+            RewardsUI.OpenUI(rewards);
             yield return null;
             while (BlockActivityManagerPopUps.IsBlocking)
                 yield return null;
-            yield return Wait.Seconds(m_afterPrizeDelay);
         }
-
-        if (current != to)
-            yield return AnimateProgressCR(current, to);
         IsBusy = false;
         m_progressRoutine = null;
     }
-
-    private static void ShowRewards(int level, InventoryModifyingResponseMessage? invModMessage) =>
-        RewardsUI.OpenUI(invModMessage?.GetRewards($"{AccountingHelpers.ACTIVITY_REWARD}_{level}") ?? []);
 
     private IEnumerator AnimateProgressCR(int from, int to)
     {
