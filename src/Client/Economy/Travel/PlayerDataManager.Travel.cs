@@ -8,5 +8,13 @@ public partial class PlayerDataManager
         Session.OnAmountTravels += SKUTravel.Queue;
         Session.ShownBalance = sku => CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(sku));
         OnCachedDataCleared += () => SKUTravel.AbortTravel(reason: null);
+        UIScreen.OnStateChange += LandBefore;
+    }
+
+    /// <summary>What is in the air would cross the screen that opens.</summary>
+    private static void LandBefore(UIState state, UIScreen screen)
+    {
+        if (state == UIState.Opening && screen.CoversTable)
+            SKUTravel.LandAll();
     }
 }

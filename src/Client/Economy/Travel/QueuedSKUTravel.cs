@@ -62,6 +62,12 @@ internal sealed partial class QueuedSKUTravel(string sku)
             RaiseDropped(reason);
     }
 
+    public void LandAll()
+    {
+        if (Abort(static _ => true))
+            RaiseDropped(null);
+    }
+
     public void ClearCallback(string reason, Action<string, string> callback)
     {
         foreach (var travel in m_traveling.Where(travel => travel.Reason == reason))

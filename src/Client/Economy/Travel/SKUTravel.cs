@@ -109,6 +109,9 @@ public static class SKUTravel
     /// <inheritdoc cref="AbortTravel(string, string?)"/>
     public static void AbortTravel(string? reason) => sm_queue.Values.ToList().ForEach(entry => entry.AbortTravel(reason));
 
+    /// <summary>All that is in the air is there at once. What is only queued waits on.</summary>
+    public static void LandAll() => sm_queue.Values.ToList().ForEach(entry => entry.LandAll());
+
     public static void ClearCallback(string sku, string reason, Action<string, string> callback) =>
         Find(sku)?.ClearCallback(reason, callback);
 
