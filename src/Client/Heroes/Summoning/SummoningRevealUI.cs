@@ -283,7 +283,7 @@ public sealed class SummoningRevealUI : Component
     {
         (var goOn, m_callOnCloseUI) = (m_callOnCloseUI, null);
         goOn?.Invoke();
-        UIManager.CloseUI(this);
+        UIManager.CloseBehind(this);
     }
 
     private void OpenSummoningSummaryUI()

@@ -82,15 +82,19 @@ public sealed class SummoningSummaryUI : Component
 
     private void OnCollectBtnPressed()
     {
-        // Closing forgets all this; and it comes first, because the pity rewards may lead straight back to this screen.
-        var (portal, hasPityReward, pityRewards, summon) = (m_summoningTemplate, HasPityReward, m_displayInfos.PityRewards, m_summonInfo);
-        List<CombatantModification> combatantMods = [.. m_combatantMods];
-        UIManager.CloseUI(this);
-
-        if (hasPityReward)
-            SummoningRevealUI.OpenUI(pityRewards, combatantMods, summon with { PrevPityValue = Session.GetPityValue(summon.PityTID) });
-        else if (portal is not null)
-            SummoningUI.OpenUI(portal.TID);
+        if (HasPityReward)
+        {
+            // Closed first: they may lead straight back to this screen.
+            UIManager.CloseUI(this);
+            SummoningRevealUI.OpenUI(
+                m_displayInfos.PityRewards, m_combatantMods.ToList(), m_summonInfo with { PrevPityValue = Session.GetPityValue(m_summonInfo.PityTID) });
+        }
+        else
+        {
+            if (m_summoningTemplate is { } portal)
+                SummoningUI.OpenUI(portal.TID);
+            UIManager.CloseBehind(this);
+        }
         UnloadSummonedResources();
     }
 

@@ -124,7 +124,7 @@ public sealed class SummoningTeaserUI : Component
     private void CloseUI()
     {
         CloseScroll();
-        UIManager.CloseUI(this);
+        UIManager.CloseBehind(this);
     }
 
     private void CloseScroll()
