@@ -303,6 +303,7 @@ public sealed class BoardPhaseTests : IDisposable
 
         player.Throw(1);
         player.Continue();
+        m_game.App.Run(1);
 
         Assert.StartsWith("5:", TextOf("BoardHUDUI/m_refill/m_timeRemainingText"));
     }

@@ -90,6 +90,10 @@ public sealed class BoardPlayer
         return ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!;
     }
 
+    /// <summary>Anything else needs no key. One that is pressed just as the board comes to rest would throw.</summary>
+    private static bool IsAsked => UIManager.Instance.IsTableCovered || UIManager.Instance.IsOpen<TurnstileArrowsUI>()
+        || UIManager.Instance.IsOpen<TeleportConfirmationUI>();
+
     /// <summary>Runs until that screen is open and takes clicks. What is told before is skipped.</summary>
     public T Await<T>() where T : class
     {
@@ -111,7 +115,7 @@ public sealed class BoardPlayer
         {
             if (DialogueManager.Instance.StepIndex >= 0)
                 DialogueManager.Instance.OnDialogueWindowSkipButton();
-            else if (!HUD.CanRoll)
+            else if (!HUD.CanRoll && IsAsked)
                 Hand.Press(Key.Space);
             m_rig.App.Run(0.2f);
             LeaveActivities();

@@ -85,8 +85,9 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.Click($"{SCREEN}/m_back");
         m_game.RunUntil(() => BoardHUDUI.Current!.CanRoll);
 
-        Assert.Equal((Player.PlayerProgression.XP, 0),
-            (Player.DisplayedPlayerProgression.XP, SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU)));
+        // The rest is no reason to wait.
+        Assert.True(SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
+        m_game.RunUntil(() => Player.DisplayedPlayerProgression.XP == Player.PlayerProgression.XP);
         m_game.AssertInStep();
     }
 

@@ -48,7 +48,7 @@ public class BoardHUDUI : Component
     /// <summary>Nothing is being played, said or asked: the next move is the player's.</summary>
     public bool CanRoll =>
         m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing && m_processor.MovementHasFinished
-        && !m_isInDialogue && !PlayerPanel.Animating && !IsChoosingTeam;
+        && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam;
 
     public bool HasPendingUI => m_pendingUIState is not null;
 

@@ -1,9 +1,13 @@
 namespace MORV.Client;
 
-/// <summary>The player's bar catches up with their renown, and each new level is celebrated, before the next throw.</summary>
+/// <summary>The player's bar catches up with their renown. The next throw waits only for a new level, which is celebrated.</summary>
 public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
 {
+    /// <summary>Seconds. Whoever has hurried the walk doesn't throw by the same press.</summary>
+    private const float SHORTEST = 0.25f;
+
     private State m_state;
+    private double m_startedAt;
 
     /// <summary>For the developer's console.</summary>
     public string StateName => $"{m_state}";
@@ -13,6 +17,7 @@ public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
     public override void StartStep(BoardGameInstance game)
     {
         m_state = State.Init;
+        m_startedAt = Clock.Now;
         var player = game.GameSession.UserSaveData;
         var gained = player.PlayerProgression.XP - player.DisplayedPlayerProgression.XP;
         if (game.Visual?.Token is not { } token || gained <= 0)
@@ -29,7 +34,10 @@ public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
             m_state = State.WaitingForLevelChangeToComplete;
             PlayerPanel.TriggerXPLevelChangeAnims(() => m_state = State.Complete);
         }
-        if (m_state != State.Complete)
+        // A bar that is still moving takes up the rest by itself.
+        if ((m_state != State.Init || PlayerPanel.Animating) && !PlayerPanel.IsLevelDue)
+            m_state = State.Complete;
+        if (m_state != State.Complete || Clock.Now < m_startedAt + SHORTEST)
             return StepState.Processing;
 
         // Goals waited until the level had been shown.
