@@ -186,8 +186,11 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         onComplete?.Invoke();
     }
 
+    /// <summary>Their amounts rise from below the number of the level.</summary>
     private void StartTravelOfLevelRewards() =>
-        SKUTravel.StartTravel(AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset);
+        SKUTravel.StartTravel(
+            AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset,
+            initialOffset: MORVUISettings.Instance.m_floatTextOffset);
 
     private IEnumerator FillWhenAllIsThere()
     {
