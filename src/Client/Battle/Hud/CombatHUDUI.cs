@@ -7,7 +7,7 @@ public sealed class CombatHUDUI : Component
 {
     private readonly EntryListElement m_lineAnchor = null!;
     [TemplateIDField] private readonly int m_activeLineEntryTID, m_lineEntryTID;
-    private readonly int m_maxLineEntries = 8;
+    private readonly int m_maxLineEntries = 10;
 
     private readonly EntryListElement m_playerRuneAnchor = null!, m_enemyRuneAnchor = null!;
     [TemplateIDField] private readonly int m_runeEntryTID;

@@ -19,5 +19,7 @@ public sealed class CombatLineEntry : Component
         var animator = Owner.Get<Animator>();
         animator?.SetBool("bActive", isActive);
         animator?.SetBool("bPlayerTeam", fighter.CurrentTeam == CombatTeamID.Player);
+        // Else a foe would be framed as a friend for one frame, each time that the row is laid.
+        animator?.Evaluate(0);
     }
 }
