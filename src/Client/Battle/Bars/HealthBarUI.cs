@@ -6,6 +6,10 @@ namespace MORV.Client;
 public sealed class HealthBarUI : AttachedToWorldObjectUI
 {
     private const float LOW_HEALTH = 0.3f;
+
+    /// <summary>Whoever lives shows so much of it, however little is left.</summary>
+    private const float LEAST_SEEN = 0.05f;
+
     private const float GHOST_SECONDS = 0.4f, GHOST_DRAIN = 1.2f;
 
     private readonly Image m_healthFill = null!, m_shieldFill = null!, m_initiativeFill = null!;
@@ -34,7 +38,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     private CombatantInstance? m_combatant;
     private Vector3 m_from, m_shown, m_to;
     private float m_seconds, m_secondsLeft, m_ghostWait;
-    private bool m_updatePosted, m_augmentsDirty, m_isFaded;
+    private bool m_updatePosted, m_augmentsDirty, m_isFaded, m_isAlone;
 
     public bool IsAnimating => !m_isFaded && IsLive && (m_updatePosted || m_secondsLeft > 0);
 
@@ -149,7 +153,14 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     public void FadeOut(bool faded)
     {
         m_isFaded = faded;
-        m_animator.SetBool("bFade", faded);
+        m_animator.SetBool("bFade", m_isFaded || m_isAlone);
+    }
+
+    /// <summary>The figure has stepped out to strike. A bar over an empty place would tell of nobody.</summary>
+    public void SetAlone(bool value)
+    {
+        m_isAlone = value;
+        FadeOut(m_isFaded);
     }
 
     protected override void OnFrame()
@@ -172,7 +183,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 
     private void Initialize(CombatantInstance fighter)
     {
-        m_isAtTurn = m_isTarget = m_isLookedAt = false;
+        m_isAtTurn = m_isTarget = m_isLookedAt = m_isAlone = false;
         ShowDetails();
         m_combatant = fighter;
         m_augmentsDirty = true;
@@ -195,7 +206,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     {
         var left = m_seconds > 0 ? m_secondsLeft / m_seconds : 0;
         m_shown = Vector3.Lerp(m_to, m_from, Smooth.Step(0, 1, left));
-        m_healthFill.Fill = m_shown.X;
+        m_healthFill.Fill = m_shown.X > 0 ? Math.Max(m_shown.X, LEAST_SEEN) : 0;
         m_shieldFill.Fill = m_shown.Y;
         m_initiativeFill.Fill = m_shown.Z;
         m_ghostFill.Fill = Math.Max(m_ghostFill.Fill, m_shown.X);

@@ -8,6 +8,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     private const float DROP_HEIGHT = 3.2f, DROP_SECONDS = 0.36f, DROP_STAGGER = 0.1f;
     private const float FALL_SECONDS = 0.45f, LONGEST_REVIVAL = 3;
     private const float TAP_WIDTH = 1.3f;
+    /// <summary>Farther from its place it has left it.</summary>
+    private const float STEP_OUT = 0.4f;
+
     private const float WORDS_OVER_BAR = 24, NUMBER_WIDTH = 46, SECONDS_OF_A_NUMBER = 0.35f;
 
     private static readonly Curve sm_drop = new((0, 0), (0.45f, 0.3f), (0.75f, 1), (0.87f, 0.95f), (1, 1));
@@ -124,6 +127,10 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
             AudioManager.PlaySound("miss");
             AnimatorWrapper?.SetTrigger("tDodge");
         }
+        else if (textTID == settings.m_healthIncreaseText || textTID == settings.m_criticalHealthIncreaseText)
+        {
+            AnimatorWrapper?.SetTrigger("tHeal");
+        }
     }
 
     public void PlaySpawn() => StartRoutine(KeepBusy(Drop()));
@@ -199,6 +206,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     protected override void OnUpdate()
     {
+        // A boss's bar hangs at the top of the screen.
+        if (m_home is not null && Combatant?.Template?.PresentsAsBoss() == false)
+            HealthBar?.SetAlone(Vector3.Distance(Owner.Position, m_home.Position) > STEP_OUT);
         if (Combatant?.Combat is { } combat && TimeManager.Instance.TimeScale is var speed && speed != m_playSpeed)
             SetSpeed(speed, combat.CombatSpeed);
     }
