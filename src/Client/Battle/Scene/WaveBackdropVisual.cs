@@ -60,12 +60,16 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         foreach (var side in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam))
         {
             var isWinning = side.Key == winners;
-            foreach (var (index, fighter) in side.Where(fighter => won || !isWinning || fighter.IsAlive).OrderBy(fighter => !fighter.IsAlive).Index())
+            var shown = side.Where(fighter => won || !isWinning || fighter.IsAlive).OrderBy(fighter => !fighter.IsAlive).ToList();
+
+            // Four have room side by side; a fifth looks over their shoulders with one of them.
+            var places = !isWinning ? "Loser" : shown.Count == 4 ? "WinnerOfFour" : "Winner";
+            foreach (var (index, fighter) in shown.Index())
             {
                 if (fighter.Visual is not CombatantAppearanceVisual figure)
                     continue;
                 figure.OnBattleEnded(standing: isWinning);
-                figure.MoveToLocation(GetNodeNamed($"{(isWinning ? "Winner" : "Loser")}_{index + 1:00}"), 0.5f + index * 0.08f, null, sm_hop, null);
+                figure.MoveToLocation(GetNodeNamed($"{places}_{index + 1:00}"), 0.5f + index * 0.08f, null, sm_hop, null);
             }
         }
         if (GetNodeNamed("EndingView") is { } view)
