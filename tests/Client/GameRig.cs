@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Platform.DailyNews;
 using Platform.Login;
 
 namespace MORV.Tests;
@@ -239,5 +240,9 @@ public sealed class GameRig : IDisposable
         }
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);
+
+        // News would greet whoever comes home, as long as they are new.
+        NewsSettings.Instance!.BreakingNewsCriteria.MostDays = 0;
+        NewsListing.ScanNewsArticles();
     }
 }

@@ -173,9 +173,14 @@ public sealed partial class HomeUI
 
     private void PushToFront(Action openPopUpAction)
     {
-        // The offers get another turn afterwards.
+        // The offers get another turn afterwards, unless one was seen.
         if (EndWaitForOffers())
-            m_openPopUpActionList.AddFirst(() => ShowIfNothingElseGreets(WaitForDMOffers));
+        {
+            if (HomePhase.MayGreet)
+                m_openPopUpActionList.AddFirst(() => ShowIfNothingElseGreets(WaitForDMOffers));
+            else
+                Offers?.LeaveTheRest();
+        }
         m_openPopUpActionList.AddFirst(openPopUpAction);
     }
 
