@@ -62,6 +62,25 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lives_shows_some_life_and_no_bar_stays_where_nobody_stands()
+    {
+        var battle = Enter("creaseman lampmoth lint");
+        var hero = battle.AwaitChoice();
+        var figure = (CombatantAppearanceVisual)hero.Visual!;
+        var bar = figure.HealthBar!;
+        hero.StatsContainer!.AddHealth(1 - hero.CurrentHealth);
+        bar.UpdateBar(0);
+        Assert.True(bar.Owner.Find("m_healthFill")!.Get<Image>()!.Fill >= 0.05f);
+
+        figure.Owner.Position += Vector3.UnitX;
+        m_game.App.Run(0.3f);
+        Assert.Equal(0, bar.Owner.Box!.Alpha);
+        figure.Owner.Position -= Vector3.UnitX;
+        m_game.App.Run(0.3f);
+        Assert.Equal(1, bar.Owner.Box.Alpha);
+    }
+
+    [Fact]
     public void The_heroes_come_on_the_base_of_the_players_token_and_have_left_it_when_the_first_turn_begins()
     {
         var battle = Enter("creaseman");

@@ -67,6 +67,21 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_that_opens_is_crossed_by_nothing_and_what_is_only_queued_waits_on()
+    {
+        SKUTravel.RegisterTravelTarget(GOLD, m_counter);
+        SKUTravel.Queue(GOLD, "chest", 10);
+        SKUTravel.StartTravel(GOLD, "chest", m_chest, default, 7, Done);
+        m_game.App.Run(0.1f);
+
+        UIManager.Instance.OpenUI(TestContent.Id("screens/Heroes/ResetTalentsUI"));
+
+        Assert.Equal(["chest", "dropped"], m_said);
+        Assert.Equal(3, SKUTravel.GetTotalAmount(GOLD));
+        Assert.Empty(Scene.All<TravelEffect>());
+    }
+
+    [Fact]
     public void Tiles_are_made_before_they_fly_and_all_go_back_when_the_sheet_is_hidden()
     {
         var shards = m_game.Session.Combatants.First().GetTemplate(m_game.Session.Loader)!.m_associatedCurrency!;
