@@ -137,13 +137,14 @@ public sealed class GameRig : IDisposable
         App.Run(0.1f);
     }
 
-    /// <summary>Starts the phase machine, or switches it, and runs until this phase is on screen.</summary>
+    /// <summary>Starts the phase machine, or switches it, and runs until this phase is on screen, or has led on by itself.</summary>
     public T Enter<T>(T phase) where T : GamePhase
     {
         ReachedScreens.Enter(phase);
         GameManager.Instance.SetNextPhase(phase);
         RunUntil(
-            () => GameManager.Instance.CurrentGamePhase == phase && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
+            () => (GameManager.Instance.CurrentGamePhase == phase || GameManager.Instance.PreviousGamePhase == phase)
+                && GameManager.Instance.PhaseIsUpdating && LoadingScreen.IsHidden);
         Rest();
         return phase;
     }
