@@ -51,6 +51,23 @@ public sealed class TournamentPlayTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void Rewards_whose_answer_gets_lost_are_the_players_all_the_same()
+    {
+        m_game.Arrange(call => call.Session.TournamentSaveData.m_unclaimedFirstTimeRewards.Add(
+            TestContent.Id("tournaments/hosts/the-cork"), [TestContent.Id("tournaments/leagues/silver-star")]));
+        var amber = m_game.Session.GetBalance(Roster.GEMS);
+        m_game.Web.LoseAnswers("CollectTournamentRewards", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm");
+
+        Assert.Equal(amber + 25, m_game.Session.GetBalance(Roster.GEMS));
+        m_game.AssertInStep();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
