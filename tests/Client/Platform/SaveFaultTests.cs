@@ -143,6 +143,25 @@ public sealed class SaveFaultTests : IDisposable
         Assert.True(m_game.App.IsQuitting);
     }
 
+    [Theory]
+    [InlineData(true, "Start the game again")]
+    [InlineData(false, "whose machine it runs on")]
+    public void Of_a_save_that_is_lost_during_play_its_owner_learns_of_the_copy_and_a_guest_of_the_owner(bool isOwner, string told)
+    {
+        m_service.Restart(() =>
+        {
+            Harm("garbage");
+            if (!isOwner)
+                File.WriteAllText(DeviceFile, "the owner's");
+        });
+        PlayerDataManager.Instance.RequestAndApply(Purchase.API, Purchase.CALL, Purchase.Request(), new FailingErrorHandler());
+        Assert.Contains(told, Message());
+
+        Hand.Click(FIRST);
+
+        Assert.True(m_game.App.IsQuitting);
+    }
+
     [Fact]
     public void A_full_disk_is_told_and_the_call_goes_through_once_when_there_is_room()
     {

@@ -9,9 +9,7 @@ public static class SaveCheck
         var wish = SaveReport.CHECK;
         while (true)
         {
-            var url = $"{ClientConfig.Instance.Get("ServiceURL")}/{SaveReport.ROUTE}/{wish}";
-            using var request = WWWManager.RequestContents(url, WebForms.Of(
-                (SaveReport.DEVICE_ID_FIELD, OS.GetDeviceId()), (SaveReport.HAS_PLAYED_FIELD, $"{LoginIDs.CID.Length > 0}")));
+            using var request = Ask(wish);
             yield return request;
             SerializerBridge.TryFromJson(request.Text, out SaveReport? report);
             if (report is { Fault: SaveFault.None })
@@ -36,4 +34,10 @@ public static class SaveCheck
             yield return Reachability.Check();
         }
     }
+
+    /// <summary>The answer is a <see cref="SaveReport"/>.</summary>
+    /// <param name="wish">One of those that it names.</param>
+    public static WWWManager.Request Ask(string wish) => WWWManager.RequestContents(
+        $"{ClientConfig.Instance.Get("ServiceURL")}/{SaveReport.ROUTE}/{wish}",
+        WebForms.Of((SaveReport.DEVICE_ID_FIELD, OS.GetDeviceId()), (SaveReport.HAS_PLAYED_FIELD, $"{LoginIDs.CID.Length > 0}")));
 }

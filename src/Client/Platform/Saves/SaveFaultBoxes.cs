@@ -20,14 +20,24 @@ public static class SaveFaultBoxes
         if (sm_shown == sm_answered)
         {
             sm_shown++;
-            Tell(fault, () => sm_answered++);
+            if (new SaveReport(fault).IsLost)
+            {
+                // Of a service that several games share, only one may choose what becomes of the save.
+                using var request = SaveCheck.Ask(SaveReport.CHECK);
+                yield return request;
+                if (SerializerBridge.TryFromJson(request.Text, out SaveReport? report) && report is { Fault: SaveFault.OwnerMustChoose })
+                    fault = report.Fault;
+            }
+
+            // What this game knows may be newer than the copy that the owner chooses: it has to begin anew.
+            Tell(fault, fault == SaveFault.OwnerMustChoose ? null : () => sm_answered++);
         }
         var box = sm_shown;
         yield return Wait.Until(() => sm_answered >= box);
     }
 
-    /// <param name="retry">Not offered where it can't help.</param>
-    public static void Tell(SaveFault fault, Action retry)
+    /// <param name="retry">Not offered where it can't help; null: it never can.</param>
+    public static void Tell(SaveFault fault, Action? retry)
     {
         sm_log.Warning($"The save can't be used: {fault}");
         var (text, mayPass) = fault switch
@@ -39,7 +49,7 @@ public static class SaveFaultBoxes
             SaveFault.FromNewerGame => (new("SAVE_FROM_NEWER_GAME"), false),
             _ => (new("SAVE_DAMAGED_IN_PLAY"), false),
         };
-        MessageBox.Custom(text, WithFolder(""), ICON, mayPass ? [new("UI_RETRY", retry), Quit] : [Quit]);
+        MessageBox.Custom(text, WithFolder(""), ICON, mayPass && retry is not null ? [new("UI_RETRY", retry), Quit] : [Quit]);
     }
 
     /// <param name="choose">Gets one of the wishes of <see cref="SaveReport"/>.</param>
