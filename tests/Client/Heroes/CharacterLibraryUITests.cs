@@ -210,6 +210,20 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void Nobody_can_be_leafed_to_from_the_only_hero_of_a_filter()
+    {
+        CharacterLibraryUI.OpenUI(Maud.InventoryID);
+        m_game.App.Run(0.5f);
+        Library!.SetFilterTIDs(new(false, [.. Maud.GetTemplate(m_game.Session.Loader)!.DescriptorTIDs.Select(kind => new List<int> { kind })]));
+        m_game.App.Run(0.5f);
+        Assert.Equal([MAUD], Listed);
+
+        m_game.Click("openSheet");
+
+        Assert.Null(Hand.Look().Control("next"));
+    }
+
+    [Fact]
     public void A_passive_is_bought_from_its_row()
     {
         Give((MAUD_CLIPPINGS, 50), (Roster.GOLD, 5000));

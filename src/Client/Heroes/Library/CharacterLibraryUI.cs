@@ -10,7 +10,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     private readonly SceneObject m_listView = null!, m_back = null!;
 
     /// <summary>Null where heroes can only be looked at.</summary>
-    private readonly SceneObject? m_sheetView;
+    private readonly SceneObject? m_sheetView, m_heroArrows;
 
     private readonly Label m_ownedText = null!;
     private readonly CharacterInventoryPanel m_characterInventory = null!;
@@ -237,6 +237,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         if (m_sheetView is null)
             return;
         m_leafOrder = [.. m_characterInventory.Nodes.Select(node => node.Data.SaveData!.InventoryID)];
+        m_heroArrows!.IsActive = m_leafOrder.Count > 1;
         (m_listView.IsActive, m_sheetView.IsActive) = (false, true);
         Refresh();
         CharacterRender.PlaySpawnAnimation();
