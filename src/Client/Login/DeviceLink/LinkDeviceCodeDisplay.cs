@@ -6,7 +6,10 @@ public sealed class LinkDeviceCodeDisplay : Component
     private const string LOADING_ID = "LINK_CODE_GENERATION";
     private const int LETTERS_IN_A_GROUP = 4;
 
-    private readonly Label m_codeLabel = null!, m_expireTimeLabel = null!;
+    /// <summary>Seconds for which the button says that it has copied.</summary>
+    private const float COPIED_SECONDS = 2;
+
+    private readonly Label m_codeLabel = null!, m_expireTimeLabel = null!, m_copyText = null!;
     private readonly LocalizationText m_codeGenerationErrorText = null!, m_codeExpiredText = null!;
 
     private string m_code = "";
@@ -15,6 +18,7 @@ public sealed class LinkDeviceCodeDisplay : Component
     protected override void OnActivated()
     {
         ShowCode("");
+        m_copyText.SetText("ACCOUNT_COPY");
         m_expireTimeLabel.SetMadlibArgs("TIME", "");
         m_isWaiting = true;
         LoadingOverlay.Push(LOADING_ID);
@@ -70,7 +74,12 @@ public sealed class LinkDeviceCodeDisplay : Component
         m_codeLabel.SetMadlibArgs("TEXT", new Verbatim(m_code));
     }
 
-    private void OnCopyClicked() => Device.Clipboard = m_code;
+    private void OnCopyClicked()
+    {
+        Device.Clipboard = m_code;
+        m_copyText.SetText("ACCOUNT_COPIED");
+        After(COPIED_SECONDS, () => m_copyText.SetText("ACCOUNT_COPY"));
+    }
 
     private void CloseUI() => UIManager.CloseUI(this);
 }
