@@ -8,6 +8,7 @@ public sealed partial class VipUI
     private IEnumerator InitializeDisplayCR(int focusLevel)
     {
         m_invisibleInputBlocker.IsActive = m_loadingOverlay.IsActive = true;
+        ShowStanding();
         yield return Wait.EndOfFrame;
         var shown = Displayed.Level;
         var position = focusLevel >= 0 ? focusLevel - 1 : SeenXPIndex > shown ? shown : shown - 1;
@@ -20,13 +21,18 @@ public sealed partial class VipUI
     {
         if (m_userData is null || m_levelEntries.Count == 0)
             return;
-        m_vipBadgeLevelText.SetMadlibArgs("AMT", SeenXPIndex);
-        (m_xpFillTextAnchor.IsActive, m_xpFillMaxLevelTextAnchor.IsActive) = (!IsMaxLevel, IsMaxLevel);
+        ShowStanding();
         RefreshArrows();
-        RecalculateXPValues();
-        ShowXP(Displayed.XP, m_xpFillImage);
         if (!TryUnlockLevelEntry(m_scrollRect.NearestIndex))
             StartRoutine(StartVipXPFillCR());
+    }
+
+    private void ShowStanding()
+    {
+        m_vipBadgeLevelText.SetMadlibArgs("AMT", SeenXPIndex);
+        (m_xpFillTextAnchor.IsActive, m_xpFillMaxLevelTextAnchor.IsActive) = (!IsMaxLevel, IsMaxLevel);
+        RecalculateXPValues();
+        ShowXP(Displayed.XP, m_xpFillImage);
     }
 
     private void RefreshArrows()
