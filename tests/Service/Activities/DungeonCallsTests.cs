@@ -44,6 +44,14 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
+    public void A_fight_that_was_left_lying_for_days_is_over()
+    {
+        var report = Fight(CELLAR, level: 0);
+        Rig.Clock.Advance(TimeSpan.FromDays(2));
+        Ask<ProcessEncounterResultsResponseMessage>(report, DungeonRecentlyClosed);
+    }
+
+    [Fact]
     public void A_fight_counts_for_the_goals_of_its_own_dungeon_whatever_it_is_called()
     {
         var ring = MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/daily/ring"));

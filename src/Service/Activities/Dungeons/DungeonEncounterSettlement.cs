@@ -12,7 +12,8 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
     public CombatPhaseInitInfo Open(EncounterCardTemplate card)
     {
         var encounter = Dungeons.m_currentEncounter ?? throw new Refusal(EncounterInvalid_NoDungeonSaveDataExist);
-        Refusal.Unless(encounter.ID == owner.EncounterSaveData?.ID && !encounter.HasExpired(call.UtcNow), EncounterInvalid_DataMismatch);
+        Refusal.Unless(encounter.ID == owner.EncounterSaveData?.ID, EncounterInvalid_DataMismatch);
+        Refusal.Unless(!encounter.HasExpired(call.UtcNow), DungeonRecentlyClosed);
         Refusal.Unless(encounter.m_seed == Session.GetCombatSeed(), EncounterInvalid_DataMismatch);
         var dungeon = Session.Loader.LoadAsset<DungeonTemplate>(encounter.m_dungeonTID) ?? throw new Refusal(EncounterInvalid_DungeonNotFound);
         Refusal.Unless(dungeon.GetDifficultyIndex(card.TID) == encounter.m_difficultyIndex, EncounterInvalid_DataMismatch);
