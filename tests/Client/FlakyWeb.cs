@@ -20,6 +20,13 @@ public sealed class FlakyWeb() : DelegatingHandler(new SocketsHttpHandler { UseP
     /// <summary>As <see cref="LoseAnswers"/>, for whatever is asked for next.</summary>
     public void LoseNextCall(int sendings) => m_nextSendingsToLose = sendings;
 
+    /// <summary>From now on every answer arrives.</summary>
+    public void Heal()
+    {
+        m_answersToLose.Clear();
+        m_nextToLose = m_nextSendingsToLose = 0;
+    }
+
     /// <summary>From now on requests of this name get this text, and the service never hears of them. Null: it answers itself again.</summary>
     public void Answer(string name, string? text)
     {

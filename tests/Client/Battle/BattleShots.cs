@@ -75,7 +75,8 @@ public sealed class VictoryShot : IShot
             game.Session.ItemFactory.GetCreator<ItemCreator>(sku)!.CreateDisplayInfo(game.Session, 420 >> (3 * index)));
         battle.Phase.CloseAllTrackedUIs();
         game.App.Run(0.5f);
-        CombatSummaryUI.OpenUI([.. rewards], null, battle.Combat, null, null, isWin: true, validationPassed: true, null);
+        CombatSummaryUI.OpenUI(
+            [.. rewards], null, battle.Combat, null, null, isWin: true, validationPassed: true, () => GameManager.Instance.SetNextPhase(new HomePhase()));
         game.App.Run(2.2f);
     }
 }

@@ -133,7 +133,7 @@ public sealed partial class Monkey : IDisposable
 
     private void HealWire()
     {
-        m_game.Web.LoseNextAnswers(0);
+        m_game.Web.Heal();
         m_game.App.AnswerSeconds = 0;
     }
 

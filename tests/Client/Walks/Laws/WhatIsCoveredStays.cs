@@ -27,12 +27,15 @@ internal sealed class WhatIsCoveredStays : Law
 
     private static string LookAfter(GameRig game, Key key)
     {
-        game.App.Run(1, step: 0.05f);
+        // A key chooses a skill at once. Later the fight may have gone on by itself.
+        game.App.Run(IsForSkill(key) ? 0.1f : 1, step: 0.05f);
         return Look(key);
     }
 
+    private static bool IsForSkill(Key key) => key is Key.D1 or Key.D2 or Key.D3;
+
     /// <summary>At what the key is for.</summary>
-    private static string Look(Key key) => key is Key.D1 or Key.D2 or Key.D3
+    private static string Look(Key key) => IsForSkill(key)
         ? $"skill {Scene.All<CombatSkillEntry>().FindIndex(entry => entry is { IsLive: true, IsSelected: true })}"
         : $"view {Camera.Main!.FieldOfView:0.0} from {Camera.Main.Owner.ToWorld(Vector3.Zero):0.0}";
 }

@@ -5,7 +5,7 @@ namespace MORV.Tests;
 
 /// <summary>
 /// Once all rewards have landed, each counter shows what the purse holds, and a price is red exactly when it can't be paid. What a
-/// window shows as won lands when it is closed.
+/// window shows as won lands when it is closed, also if that window is still to come.
 /// </summary>
 internal sealed partial class WhatIsShownIsHeld : Law
 {
@@ -30,7 +30,7 @@ internal sealed partial class WhatIsShownIsHeld : Law
     {
         if (!counter.IsLive || Session.GetCurrencyTemplate(counter.DisplayCurrency) is not { } currency)
             return null;
-        if (SKUTravel.GetTotalAmount(currency.ProductID) > 0 && UIManager.Instance.OpenUIs.Any(screen => screen.IsModal))
+        if (SKUTravel.GetTotalAmount(currency.ProductID) > 0 && (PlayerPanel.IsLevelDue || UIManager.Instance.OpenUIs.Any(screen => screen.IsModal)))
             return null;
         var (held, text) = (Held(currency), Get<Label>(counter, currency is RegeneratingCurrencyTemplate ? "m_minMaxText" : "m_amtText").Text);
 
