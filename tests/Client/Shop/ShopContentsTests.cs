@@ -52,6 +52,19 @@ public sealed class ShopContentsTests : IDisposable
         });
     }
 
+    /// <summary>Ten makers may have made it, but only one piece comes.</summary>
+    [Fact]
+    public void Gear_in_a_box_is_named_once_whoever_made_it()
+    {
+        m_game.MakeFinished();
+        List<DisplayInfo> infos = [];
+        ShopHelpers.GetProductDisplayInfos(infos).Add(m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id("boxes/gold-box")));
+
+        Assert.Equal(
+            ["gear", "dice"],
+            infos.Cast<MORVDisplayInfo>().Select(info => info.OriginalObject).OfType<DescriptorTemplate>().Select(kind => kind.name));
+    }
+
     [Fact]
     public void A_nested_table_ends_the_search()
     {
