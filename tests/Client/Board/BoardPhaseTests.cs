@@ -308,6 +308,23 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.StartsWith("5:", TextOf("BoardHUDUI/m_refill/m_timeRemainingText"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_arrow_keys_bring_the_table_nearer_unless_a_screen_lies_over_it(bool isCovered)
+    {
+        new BoardPlayer(m_game).Continue();
+        if (isCovered)
+            CharacterLibraryUI.OpenUI();
+        m_game.Rest();
+        var before = Camera.Main!.FieldOfView;
+
+        Input.Feed(new InputEvent(Key.Up, true, default));
+        m_game.App.Run(0.5f);
+
+        Assert.Equal(isCovered, Camera.Main.FieldOfView == before);
+    }
+
     [Fact]
     public void A_board_that_cannot_be_built_leads_home_and_leaving_one_clears_the_table()
     {

@@ -30,7 +30,7 @@ public sealed class InputPlatformDesktop(InputSystem settings) : InputPlatform
     private void ReadWheel()
     {
         var direction = Input.IsDown(Key.Up) ? 1 : Input.IsDown(Key.Down) ? -1 : 0;
-        if (direction != 0 && UIManager.Instance.ModalOverlay is null)
+        if (direction != 0 && !UIManager.Instance.IsTableCovered)
             InputSystem.OnScrollWheel(direction * settings.ZoomKeyboardWheelMultiplier * KEY_NOTCHES * Clock.RealDelta);
         // Over a widget the wheel scrolls a list.
         else if (MathF.Abs(Input.Wheel) > SCROLL_WHEEL_DEAD_ZONE && !IsOverUI(MOUSE))
