@@ -7,9 +7,6 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
 {
     private const float LOW_HEALTH = 0.3f;
 
-    /// <summary>Whoever lives shows so much of it, however little is left.</summary>
-    private const float LEAST_SEEN = 0.05f;
-
     private const float GHOST_SECONDS = 0.4f, GHOST_DRAIN = 1.2f;
 
     private readonly Image m_healthFill = null!, m_shieldFill = null!, m_initiativeFill = null!;
@@ -206,7 +203,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     {
         var left = m_seconds > 0 ? m_secondsLeft / m_seconds : 0;
         m_shown = Vector3.Lerp(m_to, m_from, Smooth.Step(0, 1, left));
-        m_healthFill.Fill = m_shown.X > 0 ? Math.Max(m_shown.X, LEAST_SEEN) : 0;
+        m_healthFill.Fill = Figures.HealthBar(m_shown.X);
         m_shieldFill.Fill = m_shown.Y;
         m_initiativeFill.Fill = m_shown.Z;
         m_ghostFill.Fill = Math.Max(m_ghostFill.Fill, m_shown.X);

@@ -67,7 +67,7 @@ public sealed class TurnPanel : Component
         if (m_shown != (fighter.CurrentHealth, fighter.MaxHealth))
         {
             m_shown = (fighter.CurrentHealth, fighter.MaxHealth);
-            (m_healthFill.Fill, m_healthFill.Color) = (Math.Max(0, fighter.HealthPercentage), HealthBarUI.ColorOfHealth(fighter));
+            (m_healthFill.Fill, m_healthFill.Color) = (Figures.HealthBar(fighter.HealthPercentage), HealthBarUI.ColorOfHealth(fighter));
             HealthBarUI.ShowHealth(m_healthText, fighter);
         }
         if (m_shownEffects?.SequenceEqual(fighter.Augments) != true)

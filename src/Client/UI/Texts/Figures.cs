@@ -12,7 +12,7 @@ public static class Figures
     private const float ROUNDING_SLACK = 0.001f;
 
     /// <summary>Of a health bar: less could not be seen.</summary>
-    private const float LEAST_FILL = 0.04f;
+    private const float LEAST_FILL = 0.05f;
 
     /// <summary>A stat for its text. Health is rounded as in a battle, so that a list never contradicts the health bar.</summary>
     public static float OfStat(StatTemplate? stat, float value) =>
