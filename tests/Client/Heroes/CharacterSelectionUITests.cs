@@ -140,6 +140,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Rest();
 
         Assert.Equal(opens ? "maud-lanternhand" : null, UIManager.Instance.GetUI<CharacterLibraryUI>()?.Combatant?.Template!.name);
+        Assert.Equal(opens, Hand.Look().Control("CharacterLibraryUI/skillsTab") is not null);
         Assert.Equal(!opens, Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
         Assert.False(UIManager.Instance.IsOpen<TapAndHoldDisplayObject>());
     }

@@ -89,7 +89,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
                 continue;
             var own = look.m_overrideCharacterSelectEntry;
             if (TwilightHallsFoes.CreateEntry(
-                own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenLibrary(inventoryID)) is { } entry)
+                own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenSheet(inventoryID)) is { } entry)
                 m_partyEntries.Add(entry);
         }
 
@@ -145,13 +145,13 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     private bool CharacterInventoryFilter(CombatantSaveData? hero) => hero is not null
         && (m_party.Contains(hero.InventoryID) || !(hero.m_unlocked || IsHeroRecommended(hero.m_combatantTID)));
 
-    private void OpenLibrary(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
+    private void OpenSheet(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
     {
         if (!IsLive)
             return;
         UpdateCharacterInventory();
         Refresh();
-    });
+    })?.OpenSheet();
 
     private void OnStartButton()
     {

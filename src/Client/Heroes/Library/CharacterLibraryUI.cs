@@ -92,6 +92,19 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         ShowDetails(m_characterInventory.Nodes.Any());
     }
 
+    /// <summary>From the list to the sheet of the hero in focus.</summary>
+    public void OpenSheet()
+    {
+        if (m_sheetView is null)
+            return;
+        m_leafOrder = [.. m_characterInventory.Nodes.Select(node => node.Data.SaveData!.InventoryID)];
+        m_heroArrows!.IsActive = m_leafOrder.Count > 1;
+        (m_listView.IsActive, m_sheetView.IsActive) = (false, true);
+        Refresh();
+        CharacterRender.PlaySpawnAnimation();
+        AudioManager.PlaySound("page");
+    }
+
     /// <summary>Puts a hero on the stage; the player may have gone on to another since.</summary>
     public void ShowHero(string inventoryID)
     {
@@ -231,18 +244,6 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     }
 
     private void OnClassChanged(TabButton? tab) => SetFilterTIDs(m_chosenFilter);
-
-    private void OnNavRightClicked()
-    {
-        if (m_sheetView is null)
-            return;
-        m_leafOrder = [.. m_characterInventory.Nodes.Select(node => node.Data.SaveData!.InventoryID)];
-        m_heroArrows!.IsActive = m_leafOrder.Count > 1;
-        (m_listView.IsActive, m_sheetView.IsActive) = (false, true);
-        Refresh();
-        CharacterRender.PlaySpawnAnimation();
-        AudioManager.PlaySound("page");
-    }
 
     private void OnNavLeftClicked()
     {

@@ -39,7 +39,7 @@ public partial class CharacterSelectionUI
             }
 
             var hero = Describe(member, slot);
-            line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID));
+            line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID)?.OpenSheet());
             m_playerPower += hero.Power;
 
             // With half its health a side fights like one of three quarters of its power.

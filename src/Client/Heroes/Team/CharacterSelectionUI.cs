@@ -283,11 +283,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder, IStepsBack
     private void OnRaiseClicked() => OpenLibrary(FirstToRaise?.InventoryID);
 
     /// <summary>The selection stays beneath, and takes up what was done to the heroes.</summary>
-    private void OpenLibrary(string? inventoryID)
-    {
-        if (!m_fightInProgress)
-            CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
-    }
+    private CharacterLibraryUI? OpenLibrary(string? inventoryID) =>
+        m_fightInProgress ? null : CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
 
     private void OnLibraryClosed()
     {
