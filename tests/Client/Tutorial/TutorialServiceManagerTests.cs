@@ -83,15 +83,20 @@ public sealed class TutorialServiceManagerTests : IDisposable
         Assert.False(m_game.Session.TutorialSaveData.HasCompletedTutorial(wagers));
     }
 
-    [Fact]
-    public void Who_has_raised_a_hero_already_is_not_shown_how()
+    [Theory]
+    [InlineData("pip-cinderbrush")]
+    [InlineData("sel-threewater")]
+    [InlineData("sir-bristlecomb")]
+    public void Who_has_raised_a_hero_already_is_not_shown_how(string raised)
     {
         _ = new Traveller(m_game, boardsDone: 1);
         m_game.Arrange(call =>
         {
             call.Changes.Give(Roster.GOLD, 500);
             call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 500);
-            call.Session.Hero("sir-bristlecomb").Progress.m_level = 3;
+            foreach (var hero in call.Session.Combatants)
+                hero.Progress.m_level = 0;
+            call.Session.Hero(raised).Progress.m_level = 3;
         });
         new BoardPlayer(m_game, board: "the-post-road").Continue();
 
