@@ -2,7 +2,7 @@ namespace MORV.Tests;
 
 public sealed class FirstRoadTests : IDisposable
 {
-    private const string COLLECT = "CombatSummaryUI/m_back", CHAT = "HomeUI/chat", PURSE = "ResourcesUI", LINE = "is anybody awake";
+    private const string OPTIONS = "ResourcesUI/options", COLLECT = "CombatSummaryUI/m_back", CHAT = "HomeUI/chat", PURSE = "ResourcesUI", LINE = "is anybody awake";
     private const string WARE = "ShopUI/m_gridLayoutInfo/m_buttonAnchor", RIVAL = "PvPUI/opponent1/m_fight", CHAT_LINE = "GuildChatUI/m_chatInputField";
 
     private readonly VirtualScreen m_screen = new();
@@ -20,11 +20,15 @@ public sealed class FirstRoadTests : IDisposable
             game.Press("space");
             WinTheFirstFight(game);
 
-            // The second throw leads to a gate, before which nobody is taught anything.
+            // As long as a lesson asks for the next throw, nobody can leave.
             game.PlayUntil(Reflexes.THROW);
-            game.SettledTexts("m_storyGoal");
-            game.Press("space");
-            game.PlayUntil(Reflexes.THROW);
+            do
+            {
+                game.SettledTexts("m_storyGoal");
+                game.Press("space");
+                game.PlayUntil(Reflexes.THROW);
+            }
+            while (game.Look().Control(OPTIONS) is null);
             (purse, quest) = (game.SettledTexts(PURSE), game.SettledTexts("m_storyGoal"));
             game.Shot("4-board");
             Assert.NotEqual(firstPurse, purse);
@@ -161,7 +165,7 @@ public sealed class FirstRoadTests : IDisposable
 
     private static void Quit(RunningGame game)
     {
-        game.Click("ResourcesUI/options");
+        game.Click(OPTIONS);
         game.Click("OptionsUI/quit");
         game.AwaitEnd();
     }

@@ -8,8 +8,7 @@ internal sealed class SpenderShot : IShot
         var spender = Start(game, "bread-crumbs");
         game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         MORVActivityManager.Instance.CSRSetActivityProgress(spender, 300, new CSRActivityNetworkErrorHandler(null));
-        for (var plates = 0; plates < 4; plates++)
-            game.Click("RewardsUI/m_back");
+        game.Click("RewardsUI/m_back");
         game.App.Run(2);
     }
 

@@ -86,8 +86,12 @@ internal sealed class Traveller
 
     public void PlayUntil<T>() where T : class => new ScreenBot(m_game).PlayUntil<T>();
 
-    /// <summary>Accepts the quest of a board that was just entered, and waits until the throw is the player's.</summary>
-    public void TakeSeat() => new BoardPlayer(m_game, m_game.Session.BoardGame!.BoardTID).Continue();
+    /// <summary>Accepts the quest of a board that was just entered, and waits until the throw and the way home are the player's.</summary>
+    public void TakeSeat()
+    {
+        new BoardPlayer(m_game, m_game.Session.BoardGame!.BoardTID).Continue();
+        m_game.RunUntil(() => !PlayerPanel.Animating);
+    }
 
     private static void FillParty<TScreen>(GameRig game, Func<CombatantSaveData, int> suits)
     {

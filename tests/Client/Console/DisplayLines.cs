@@ -7,7 +7,7 @@ internal sealed class DisplayLines : ConsoleLines
         new("SetTimeScale 2", () => Clock.Scale == 2),
         new("SetTimeScale 0", () => Clock.Scale == 2),
         new("ShowUI", Says: "[ERRO]"),
-        new("Lobby", () => GameManager.Instance.CurrentGamePhase is LobbyPhase),
+        new("Lobby", () => GameManager.Instance.PreviousGamePhase is LobbyPhase),
         new("Home", () => GameManager.Instance.CurrentGamePhase is HomePhase),
     ];
 }

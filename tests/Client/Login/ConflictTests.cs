@@ -35,8 +35,8 @@ public sealed class ConflictTests : IDisposable
 
     private static bool IsAsking => Scene.All<AuthenticationConflictUI>().Exists(screen => screen.OnChooseOldData is not null);
 
-    private static bool IsAtTheTitle => PersistManager.Instance.IsReady && GameManager.HasInstance
-        && GameManager.Instance is { CurrentGamePhase: LobbyPhase, IsReloading: false } && LoadingScreen.IsHidden && !LoadingOverlay.IsShown;
+    private static bool IsIn => PersistManager.Instance.IsReady && GameManager.HasInstance
+        && GameManager.Instance is { CurrentGamePhase: LobbyPhase or HomePhase, IsReloading: false } && LoadingScreen.IsHidden && !LoadingOverlay.IsShown;
 
     private static Player Playing => new(
         LoginIDs.PID, GameManager.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY), string.Join(',', SaveDataManager.Instance.ReadMessages));
@@ -67,7 +67,7 @@ public sealed class ConflictTests : IDisposable
                 Choose(keepsOld);
         }
 
-        m_second.RunUntil(() => IsAtTheTitle);
+        m_second.RunUntil(() => IsIn);
         Assert.Equal(keepsOld ? m_own : m_linked, Playing);
         var tick = PollingManager.Instance.Interval;
         m_second.RunUntil(() => PollingManager.Instance.Interval > tick + 1);
@@ -87,7 +87,7 @@ public sealed class ConflictTests : IDisposable
         Assert.Contains("deleted", Labels.TextOf("MessageBox/m_messageText"));
         m_second.Click("MessageBox/confirm");
 
-        m_second.RunUntil(() => IsAtTheTitle);
+        m_second.RunUntil(() => IsIn);
         Assert.Equal(m_linked, Playing);
         StartAgain();
         Assert.Equal((false, m_linked), (IsAsking, Playing));
@@ -100,7 +100,7 @@ public sealed class ConflictTests : IDisposable
 
         Choose(keepsOld: false);
 
-        m_second.RunUntil(() => IsAtTheTitle);
+        m_second.RunUntil(() => IsIn);
         Assert.Equal((0, m_linked), (m_second.Web.Count(Purchase.CALL), Playing));
     }
 
@@ -115,7 +115,7 @@ public sealed class ConflictTests : IDisposable
     {
         m_second.Restart(logIn: false);
         UIPatching.Boot(m_service.Address);
-        m_second.RunUntil(() => IsAsking || IsAtTheTitle);
+        m_second.RunUntil(() => IsAsking || IsIn);
     }
 
     private void Choose(bool keepsOld)
