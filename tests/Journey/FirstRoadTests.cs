@@ -73,7 +73,7 @@ public sealed class FirstRoadTests : IDisposable
     private RunningGame StartAgain(string first)
     {
         var game = new RunningGame(m_screen, m_data.FullName, "--developer");
-        game.WaitFor(first);
+        game.PlayUntil(first);
         game.Console("SetTimeScale 4");
         return game;
     }
