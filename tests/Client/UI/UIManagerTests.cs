@@ -76,6 +76,23 @@ public sealed class UIManagerTests : BareScreens
     }
 
     [Fact]
+    public void A_text_field_has_the_keys_until_something_covers_it()
+    {
+        Ui.Focus = TypeInto(Manager.OpenUI(HIGH)!);
+        Manager.OpenUI(MODAL);
+        Assert.NotNull(Ui.Focus);
+        Manager.CloseUI(MODAL);
+
+        Ui.Focus = TypeInto(Manager.OpenUI(PLAIN)!);
+        Manager.OpenUI(MANY);
+        Assert.NotNull(Ui.Focus);
+        Manager.OpenUI(MODAL);
+        Assert.Null(Ui.Focus);
+
+        static SceneObject TypeInto(UIScreen screen) => new SceneObject("Field", screen.Owner, withBox: true).Add<TextField>().Owner;
+    }
+
+    [Fact]
     public void Screens_that_are_made_ahead_come_a_few_a_frame_and_never_open()
     {
         UIScreen.OnStateChange += (state, _) => Said.Add($"{state}");

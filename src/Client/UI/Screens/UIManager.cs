@@ -191,7 +191,10 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         return screen;
     }
 
-    /// <summary>Puts a screen on top of those of its priority; a modal one stays above one that isn't.</summary>
+    /// <summary>
+    /// Puts a screen on top of those of its priority; a modal one stays above one that isn't. Keys no longer go into a text field that
+    /// a modal one covers: Enter would send it again.
+    /// </summary>
     internal void SortUI(UIScreen screen)
     {
         // It may have been made by somebody else.
@@ -211,6 +214,8 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
                 m_openUIs[i].Owner.SiblingIndex = int.MaxValue;
         }
         UpdateModalOverlay();
+        if (screen.IsModal && Ui.Focus?.GetAbove<UIScreen>() is { } typedInto && m_openUIs.IndexOf(typedInto) > m_openUIs.IndexOf(screen))
+            Ui.Focus = null;
     }
 
     internal void ReleaseUI(UIScreen screen)
