@@ -54,6 +54,19 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void A_card_is_dealt_only_once_the_options_are_closed()
+    {
+        var player = BoardPlayer.OnTheWayTo("page", m_game, "candle-row");
+        Hand.Press(Key.Back);
+
+        m_game.App.Run(10);
+        Assert.True(UIManager.Instance.IsOpen<OptionsUI>() && !UIManager.Instance.IsOpen<JournalCardUI>());
+
+        m_game.Press(Key.Back);
+        player.Await<JournalCardUI>();
+    }
+
+    [Fact]
     public void A_card_in_hand_leads_to_the_places_that_give_more_of_it()
     {
         m_game.Enter(new HomePhase());

@@ -36,13 +36,20 @@ public sealed class BoardPlayer
     /// <summary>Steps onto the first tile of a kind, and waits for the screen that it opens.</summary>
     public static BoardPlayer Before<T>(GameRig rig, string board, string kind, int gold = 1) where T : class
     {
+        var player = OnTheWayTo(kind, rig, board, gold);
+        player.Await<T>();
+        return player;
+    }
+
+    /// <summary>Has thrown what leads onto the first tile of a kind.</summary>
+    public static BoardPlayer OnTheWayTo(string kind, GameRig rig, string board, int gold = 1)
+    {
         var tiles = TestContent.Library.Get<BoardTemplate>($"boards/{board}").GetStoryStep(0)!.m_tiles;
         var tile = tiles.FindIndex(id =>
             rig.Session.Loader.Require<TileTemplate>(id).m_descriptorTIDs.Contains(TestContent.Id($"descriptors/tiles/{kind}")));
         rig.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-BASIC-2", gold)], "test"));
         var player = new BoardPlayer(rig, state => state.m_playerTileIndex = tile - 1, board);
         player.Throw(1);
-        player.Await<T>();
         return player;
     }
 

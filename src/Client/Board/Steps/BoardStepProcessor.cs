@@ -30,6 +30,9 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         && !(IsProcessing
             && (ContainsStep<MovementStep>() || ContainsStep<InterruptPlayerMovementStep>() || ContainsStep<EndMovementStep>()));
 
+    /// <summary>The player has opened the options, perhaps in the midst of a move: no card may lie down on them.</summary>
+    private bool IsPaused => Visual is not null && UIManager.Instance.IsOpen(MORVUISettings.Instance.m_boardOptionsUITID);
+
     public int GetStepCount() => m_stepQueue.Count + (m_currentStep is null ? 0 : 1);
 
     public bool ContainsStep<T>() where T : BoardStep => m_currentStep is T || m_stepQueue.Any(step => step is T);
@@ -87,10 +90,10 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         return dropped;
     }
 
-    /// <summary>A step is started and updated in the same frame; the next one starts a frame later.</summary>
+    /// <summary>A step is started and updated in the same frame; the next one starts a frame later, or once the options have closed.</summary>
     public void Update()
     {
-        var isNew = m_currentStep is null && m_stepQueue.Count > 0;
+        var isNew = m_currentStep is null && m_stepQueue.Count > 0 && !IsPaused;
         if (isNew)
         {
             m_currentStep = m_stepQueue.First!.Value;
