@@ -84,7 +84,8 @@ public sealed class InboxMessageDetailsUI : Component
     {
         var key = Message!.Key;
         MessageBox.Custom(m_deleteConfirmationText,
-            new ButtonConfig("MAIL_DELETE", () => MailboxManager.Instance.DeleteMessage(key, _ => UIManager.CloseUI(this))), new ButtonConfig("MAIL_KEEP"));
+            new ButtonConfig("MAIL_DELETE", () => MailboxManager.Instance.DeleteMessage(key, _ => UIManager.CloseUI(this))),
+            new ButtonConfig("MAIL_KEEP"))?.CloseWith(this);
     }
 
     /// <summary>Its time ran out while it was being read.</summary>

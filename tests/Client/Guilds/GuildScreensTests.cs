@@ -147,7 +147,7 @@ public sealed class GuildScreensTests : IDisposable
     public void Who_is_shown_out_stands_in_the_hub_and_is_told()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
-        m_game.Click("HomeUI/guild", "members");
+        m_game.Click("HomeUI/guild", "members", "GuildMembersUI/m_leaveButton");
         GuildOverviewUI.OpenUI();
         m_game.Service.Arrange(LoginIDs.CID, call =>
         {
@@ -159,7 +159,8 @@ public sealed class GuildScreensTests : IDisposable
         m_game.Click("MessageBox/confirm");
         Assert.True(UIManager.Instance.IsOpen<HomeUI>());
         Assert.False(
-            UIManager.Instance.IsOpen<GuildUI>() || UIManager.Instance.IsOpen<GuildMembersUI>() || UIManager.Instance.IsOpen<GuildOverviewUI>());
+            UIManager.Instance.IsOpen<GuildUI>() || UIManager.Instance.IsOpen<GuildMembersUI>() || UIManager.Instance.IsOpen<GuildOverviewUI>()
+            || UIManager.Instance.IsOpen<MessageBox>());
     }
 
     [Fact]

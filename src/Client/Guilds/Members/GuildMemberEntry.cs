@@ -72,8 +72,11 @@ public class GuildMemberEntry : Component
 
     private void Ask(LocalizationText question, string answer, Action act)
     {
-        if (Manager.LocalGuildInfo is not null && m_memberInfo is not null)
-            MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act), new ButtonConfig("GUILD_LEAVE_IT"));
+        if (Manager.LocalGuildInfo is null || m_memberInfo is null)
+            return;
+        var box = MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act), new ButtonConfig("GUILD_LEAVE_IT"));
+        if (m_parentUI is not null)
+            box?.CloseWith(m_parentUI);
     }
 
     private void SetRole(GuildMemberRole role)

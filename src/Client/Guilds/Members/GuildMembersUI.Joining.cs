@@ -48,7 +48,7 @@ public sealed partial class GuildMembersUI
                 }));
                 break;
             case ServerResponseNull:
-                MessageBox.RetryCancel(Settings.m_failedToJoinGuildText, Join);
+                MessageBox.RetryCancel(Settings.m_failedToJoinGuildText, Join)?.CloseWith(this);
                 break;
             case AwaitingCooldownToJoin:
                 WaitForCooldownEnd(end =>
@@ -94,7 +94,7 @@ public sealed partial class GuildMembersUI
         var isOver = end is null || end < ServerTimeManager.Instance.CachedTimeUTC;
         MessageBox.Custom(
             isOver ? Settings.m_confirmLeaveGuildText : Settings.m_leaveGuildAreYouSureText, isOver ? new() : TimeUntil(end), null,
-            new ButtonConfig("GUILD_LEAVE_YES", Leave), new ButtonConfig("GUILD_STAY"));
+            new ButtonConfig("GUILD_LEAVE_YES", Leave), new ButtonConfig("GUILD_STAY"))?.CloseWith(this);
     });
 
     private void Leave()

@@ -16,9 +16,6 @@ public sealed class GuildOverviewUI : Component
     private readonly SceneObject m_editGuildNameAnchor = null!, m_privateToggleAnchor = null!;
     private readonly Toggle m_privateToggle = null!;
 
-    /// <summary>The question whether the door is to be shut or opened.</summary>
-    private MessageBox? m_messageBox;
-
     private static MORVGuildManager Manager => MORVGuildManager.Instance;
 
     private static bool IsPrivate => Manager.LocalGuildInfo?.Recruiting == GuildRecruitmentStatus.INVITE;
@@ -53,12 +50,6 @@ public sealed class GuildOverviewUI : Component
         Listen(typeof(GuildRenameUI), nameof(GuildRenameUI.OnGuildNameChanged), RefreshName);
     }
 
-    protected override void OnDeactivated()
-    {
-        MessageBox.Close(m_messageBox);
-        m_messageBox = null;
-    }
-
     private void RefreshName()
     {
         if (Manager is { LocalGuildInfo: { } guild, LocalPublicGuildData: not null })
@@ -78,13 +69,12 @@ public sealed class GuildOverviewUI : Component
     private void OnPrivateGuildToggleClicked(bool isOn)
     {
         var texts = Session.LocSettings;
-        m_messageBox = MessageBox.OKCancel(
-            isOn ? texts.m_toPrivateGuildWarningText : texts.m_toPublicGuildWarningText, () => SetPrivate(isOn), ResetToggle);
+        var question = isOn ? texts.m_toPrivateGuildWarningText : texts.m_toPublicGuildWarningText;
+        MessageBox.OKCancel(question, () => SetPrivate(isOn), ResetToggle)?.CloseWith(this);
     }
 
     private void SetPrivate(bool isPrivate)
     {
-        m_messageBox = null;
         if (Manager.LocalGuildInfo is not { } guild || isPrivate == IsPrivate)
             return;
         var wanted = isPrivate ? GuildRecruitmentStatus.INVITE : GuildRecruitmentStatus.OPEN;
@@ -101,11 +91,7 @@ public sealed class GuildOverviewUI : Component
     }
 
     /// <summary>To what the guild really does.</summary>
-    private void ResetToggle()
-    {
-        m_messageBox = null;
-        m_privateToggle.SetSilently(IsPrivate);
-    }
+    private void ResetToggle() => m_privateToggle.SetSilently(IsPrivate);
 
     private void OnClose() => UIManager.CloseUI(this);
 }

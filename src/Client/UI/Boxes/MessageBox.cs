@@ -23,6 +23,9 @@ public class MessageBox : Component
 
     private int m_timesFilled;
 
+    /// <summary>Null: the question stays until it is answered.</summary>
+    private Component? m_asker;
+
     public static int TID => UISettings.Instance.MessageBoxTID;
 
     public string NetworkErrorIcon => m_networkErrorIcon;
@@ -105,6 +108,9 @@ public class MessageBox : Component
     public static MessageBox? Quit(LocalizationText? message = null) =>
         Show(box => box.Initialize(message ?? box.QuitText, null, null, []));
 
+    /// <summary>For a question about what a screen shows: it goes with that, should it close by itself.</summary>
+    public void CloseWith(Component asker) => m_asker = asker;
+
     /// <param name="buttonConfigs">Those for which the layout has no button are left out.</param>
     public void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, IReadOnlyList<ButtonConfig?>? buttonConfigs)
     {
@@ -117,6 +123,7 @@ public class MessageBox : Component
         (m_messageText.Style, m_messageText.Color) = hasTitle ? ("bodyLarge", Theme.Color("creamSoft")) : ("headingSmall", Theme.Color("cream"));
         m_image.Style = "medal " + (icon ?? PLAIN_ICON);
 
+        m_asker = null;
         var filling = ++m_timesFilled;
         m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
         foreach (var (index, button) in Buttons.Index())
@@ -137,6 +144,12 @@ public class MessageBox : Component
         foreach (var button in Buttons)
             button.Forget();
         Close(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_asker is { IsLive: false })
+            Close(this);
     }
 
     private static MessageBox? Show(Action<MessageBox> fill)
