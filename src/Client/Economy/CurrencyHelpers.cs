@@ -36,6 +36,19 @@ public static class CurrencyHelpers
             ? Session.UtcNow.AddSeconds(refilling.GetTimeRemainingForRestore(Session))
             : null;
 
+    /// <summary>The service books a refill with the next call; the counter shows it as soon as it is due.</summary>
+    /// <returns>What is due, and the seconds to the next refill; 0: it is full.</returns>
+    public static (int Due, double Wait) GetRefill(RegeneratingCurrencyTemplate currency)
+    {
+        var stored = Session.GetBalance(currency.ProductID);
+        var (record, capacity) = (currency.GetRegenCurrencySaveData(Session), currency.GetCapacity(Session));
+        var (balance, lastRefill) = currency.Restore(record, stored, capacity, Session.UtcNow.ToUnixSeconds());
+        if (balance >= capacity)
+            return (balance - stored, 0);
+
+        return (balance - stored, Math.Max(1, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), Session.UtcNow)));
+    }
+
     /// <summary>Tells the player when they have too little of it, or have used it too often.</summary>
     public static bool TestCanConsume(CurrencyTemplate template, int boardTID) =>
         Explain(template, boardTID) == PlayerDataResponseStatus.None;
@@ -76,8 +89,7 @@ public static class CurrencyHelpers
 
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
 
-    public static void ShowNotEnough(this GameSession session, SKUAmount? price) =>
-        session.GetCurrencyTemplate(price?.ID)?.ShowNotEnough();
+    public static void ShowNotEnough(this GameSession session, SKUAmount? price) => NotEnoughCurrencyUI.OpenUI(price, 1, null);
 
     private static bool WouldHealNobody(CurrencyTemplate template) => template.m_consumeEffect is HealHeroesConsumeLogic
         && Session.GetTeamByType(Session.CurrentGameModeTID) is { } team

@@ -33,6 +33,9 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>In packs.</summary>
     private int m_numTimesToBuy;
 
+    /// <summary>What the player wanted to pay; 0: it isn't known.</summary>
+    private int m_wanted;
+
     private Action? m_onCloseAfterPurchase;
 
     /// <summary>Nothing is missing: the player only looks for more.</summary>
@@ -46,6 +49,10 @@ public sealed class NotEnoughCurrencyUI : Component
         m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && m_numTimesToBuy > 0
             ? new(cost.ID, cost.Amount * m_numTimesToBuy)
             : null;
+
+    /// <summary>By itself, as after the machine has slept. The service books it in a moment.</summary>
+    private bool HasComeBack => m_wanted > 0 && m_currencyTemplate is RegeneratingCurrencyTemplate refilling
+        && Session.GetBalance(refilling.ProductID) + CurrencyHelpers.GetRefill(refilling).Due >= m_wanted;
 
     private bool CanWatchAd => MORVMarketingManager.HasRewardedVideos && m_currencyTemplate?.CanWatchAd(Session) == true;
 
@@ -61,8 +68,13 @@ public sealed class NotEnoughCurrencyUI : Component
     public static NotEnoughCurrencyUI? OpenUI(string? currencyID, int numTimesToBuy) =>
         OpenUI(Session.GetCurrencyTemplate(currencyID), numTimesToBuy);
 
-    public static NotEnoughCurrencyUI? OpenUI(CurrencyAmount? currency, int numTimesToBuy, Action? onCloseAfterPurchase) =>
-        OpenUI(Session.GetCurrencyTemplate(currency?.ID), numTimesToBuy, onCloseAfterPurchase);
+    /// <summary>For a price that the player can't pay. If enough comes back by itself, it closes.</summary>
+    public static NotEnoughCurrencyUI? OpenUI(SKUAmount? price, int numTimesToBuy, Action? onCloseAfterPurchase)
+    {
+        var screen = OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase);
+        screen?.m_wanted = price!.Amount;
+        return screen;
+    }
 
     /// <summary>For a currency that is needed only to buy another.</summary>
     public static NotEnoughCurrencyUI? OpenUI(CurrencyTemplate? currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo)
@@ -92,7 +104,7 @@ public sealed class NotEnoughCurrencyUI : Component
         (m_currencyTemplate, m_numTimesToBuy) = (currency, numTimesToBuy);
         m_onCloseAfterPurchase = onCloseAfterPurchase;
         m_passThroughShopCloseInfo = null;
-        m_isOffer = false;
+        (m_isOffer, m_wanted) = (false, 0);
         Refresh();
     }
 
@@ -101,7 +113,7 @@ public sealed class NotEnoughCurrencyUI : Component
         (m_currencyTemplate, m_numTimesToBuy) = (currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1);
         m_onCloseAfterPurchase = null;
         m_passThroughShopCloseInfo = passThroughShopCloseInfo;
-        m_isOffer = false;
+        (m_isOffer, m_wanted) = (false, 0);
         Refresh();
     }
 
@@ -139,7 +151,7 @@ public sealed class NotEnoughCurrencyUI : Component
     {
         if (MORVMarketingManager.Instance is { } marketing)
             Listen(marketing, nameof(marketing.OnAdComplete), OnAdRewardGranted);
-        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), RefreshRefill);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnBalancesChanged);
     }
 
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
@@ -156,6 +168,14 @@ public sealed class NotEnoughCurrencyUI : Component
         RefreshPurchase(currency);
         RefreshOtherWay(currency);
         RefreshAd(currency);
+    }
+
+    private void OnBalancesChanged()
+    {
+        if (HasComeBack)
+            CloseUI(purchaseMade: false);
+        else
+            RefreshRefill();
     }
 
     private void RefreshRefill()
@@ -201,7 +221,13 @@ public sealed class NotEnoughCurrencyUI : Component
         m_adRestoreVisual.Initialize(currency, currency.m_adRestoreAmount, BalanceDisplayType.On, showAmtOnly: true, colorize: false);
     }
 
-    private void OnBuyBtnClicked() => DoBuyCurrency();
+    private void OnBuyBtnClicked()
+    {
+        if (HasComeBack)
+            CloseUI(purchaseMade: false);
+        else
+            DoBuyCurrency();
+    }
 
     private void DoBuyCurrency()
     {

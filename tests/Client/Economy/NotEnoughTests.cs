@@ -38,6 +38,21 @@ public sealed class NotEnoughTests : IDisposable
             (isFull, !isFull), (Hand.The<Label>($"{SCREEN}/m_maxedOutText").IsLive, Hand.The<CountdownTimer>($"{SCREEN}/m_refill").IsLive));
     }
 
+    [Fact]
+    public void After_the_machine_has_slept_nobody_is_sold_what_has_come_back()
+    {
+        Begin(amber: 0);
+        m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS))], "test"));
+        m_game.Service.Clock.Advance(TimeSpan.FromHours(8));
+        m_game.App.MoveClock(TimeSpan.FromHours(8));
+
+        NotEnoughCurrencyUI.OpenUI(new CurrencyAmount(THROWS, 20), 1, null);
+        m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == 50);
+        m_game.Rest();
+
+        Assert.False(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
+    }
+
     /// <summary>As the shop does when something was bought in it.</summary>
     [Fact]
     public void Who_lacks_the_price_is_told_of_that_and_comes_back_after_buying_it()

@@ -129,7 +129,7 @@ public sealed class CurrencyUI : Component
 
     private void ShowRefilling(RegeneratingCurrencyTemplate currency)
     {
-        var (due, wait) = Refilled(Session, currency);
+        var (due, wait) = CurrencyHelpers.GetRefill(currency);
         int balance = CurrencyHelpers.GetCurrencyBalance(currency) + due, capacity = currency.GetCapacity(Session);
         m_amtText.Owner.IsActive = false;
         m_minMaxText.Owner.IsActive = true;
@@ -139,19 +139,6 @@ public sealed class CurrencyUI : Component
         m_progressBarFill?.Fill = capacity < 1 ? 1 : Math.Min((float)balance / capacity, 1);
         m_timeUntilRegen.Owner.IsActive = wait > 0;
         m_timeUntilRegen.SetEndTime(Session.UtcNow.AddSeconds(wait));
-    }
-
-    /// <summary>The service books a refill with the next call; the counter shows it as soon as it is due.</summary>
-    /// <returns>What is due, and the seconds to the next refill; 0: it is full.</returns>
-    private static (int Due, double Wait) Refilled(GameSession session, RegeneratingCurrencyTemplate currency)
-    {
-        var stored = session.GetBalance(currency.ProductID);
-        var (record, capacity) = (currency.GetRegenCurrencySaveData(session), currency.GetCapacity(session));
-        var (balance, lastRefill) = currency.Restore(record, stored, capacity, session.UtcNow.ToUnixSeconds());
-        if (balance >= capacity)
-            return (balance - stored, 0);
-
-        return (balance - stored, Math.Max(1, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), session.UtcNow)));
     }
 
     private void OnRefreshQueue(string sku, string? reason)
