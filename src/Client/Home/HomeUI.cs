@@ -70,12 +70,12 @@ public sealed partial class HomeUI : Component
         CheckPrivateGuildAcceptStatus();
     }
 
-    /// <summary>Pushes an open drawer back first. Only at rest: while a phase comes or goes, the key does nothing.</summary>
+    /// <summary>Pushes an open drawer back first. Only at rest: while a phase comes or goes, or the next greeting, the key does nothing.</summary>
     private bool OnBackEvent()
     {
         if (m_slideInOn)
             SetSlideInOn(false);
-        else if (GameManager.Instance.PhaseIsUpdating)
+        else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps)
             MessageBox.Custom(Session.LocSettings.m_exitPrompt, new ButtonConfig("UI_LEAVE", App.Current.Quit), new ButtonConfig("UI_STAY"));
         return true;
     }

@@ -62,10 +62,12 @@ public sealed class RewardsUITests : IDisposable
         m_game.App.Run(0.6f);
         Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
         Hand.Press(Key.Space);
+        Hand.Press(Key.Back);
         m_game.App.Run(3);
 
         Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
         Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
     }
 
     [Fact]
