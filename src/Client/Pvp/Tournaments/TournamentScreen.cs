@@ -8,6 +8,6 @@ public abstract class TournamentScreen : Component
 
     protected void CloseUI() => UIManager.CloseUI(this);
 
-    /// <summary>The host closed while the player was still at it.</summary>
-    protected void CloseWithTimedOutMessage() => MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI);
+    /// <summary>The host closed while the player was still at it. Once the game hears of that, the hall says so.</summary>
+    protected void CloseWithTimedOutMessage() => MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI)?.CloseWith(this);
 }

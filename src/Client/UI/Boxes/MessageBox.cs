@@ -24,7 +24,7 @@ public class MessageBox : Component
     private int m_timesFilled;
 
     /// <summary>Null: the question stays until it is answered.</summary>
-    private Component? m_asker;
+    private UIScreen? m_asker;
 
     public static int TID => UISettings.Instance.MessageBoxTID;
 
@@ -109,7 +109,7 @@ public class MessageBox : Component
         Show(box => box.Initialize(message ?? box.QuitText, null, null, []));
 
     /// <summary>For a question about what a screen shows: it goes with that, should it close by itself.</summary>
-    public void CloseWith(Component asker) => m_asker = asker;
+    public void CloseWith(Component asker) => m_asker = asker.Owner.GetAbove<UIScreen>();
 
     /// <param name="buttonConfigs">Those for which the layout has no button are left out.</param>
     public void Initialize(LocalizationText message, MadlibBlock? madlibs, string? icon, IReadOnlyList<ButtonConfig?>? buttonConfigs)
@@ -148,7 +148,7 @@ public class MessageBox : Component
 
     protected override void OnUpdate()
     {
-        if (m_asker is { IsLive: false })
+        if (m_asker is { IsLive: false } or { State: UIState.Closing })
             Close(this);
     }
 
