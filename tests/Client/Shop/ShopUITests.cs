@@ -86,6 +86,22 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void New_goods_whose_answer_gets_lost_stand_there_all_the_same()
+    {
+        Begin(amber: 50, gold: 0);
+        m_game.Click("HomeUI/shop");
+        m_game.Web.LoseAnswers("RefreshShop", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+
+        Hand.Click("ShopUI/m_refreshButton");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+
+        m_game.Click("MessageBox/confirm");
+        m_game.RunUntil(() => Session.GetBalance(AMBER) == 30);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void Old_goods_stay_when_no_new_ones_come_and_nobody_asks_without_pause()
     {
         Begin(amber: 50, gold: 0);

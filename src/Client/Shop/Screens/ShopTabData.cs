@@ -48,6 +48,11 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         yield return Refill(() => Framework.RefreshShop(manual));
         Session.CurrenciesUpdated();
         InitData.OnLoading(false, true, nameof(RefreshShop_CR));
+
+        // It may have been paid for all the same.
+        if (manual && m_hasFailed)
+            ServiceManager.ShowErrorMessage(
+                PlayerDataResponseStatus.ServerResponseNull, nameof(Framework.RefreshShop), PlayerDataManager.Instance.ForcePlayerDataReload);
     }
 
     public IReadOnlyList<PricingInfo>? GetPurchaseCost(MORVShopItem? item) => Framework.GetPurchaseCost(item);
