@@ -43,6 +43,25 @@ public sealed class GuildOverviewTests : IDisposable
     }
 
     [Fact]
+    public void A_new_name_whose_answer_gets_lost_is_told_of_and_paid_once()
+    {
+        m_game.EnterAs(GuildMemberRole.MASTER);
+        m_game.Arrange(call => call.Changes.Give(Roster.GEMS, 500));
+        GuildRenameUI.OpenUI();
+        m_game.Rest();
+        m_game.Web.LoseAnswers("RenameGuild", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        Hand.Type("Soup Second");
+
+        Hand.Click("GuildRenameUI/m_interactableAnchor");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm");
+
+        m_game.RunUntil(() => m_game.Session.GetBalance(Roster.GEMS) == 400);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_note_that_isnt_allowed_stays_to_be_changed()
     {
         GuildManagerTests.Found(m_game);

@@ -55,6 +55,10 @@ public sealed class GuildRenameUI : Component
             var isRenamed = status == PlayerDataResponseStatus.None && answer?.UpdatedGuildInfo is not null;
             if (isRenamed)
                 OnGuildNameChanged?.Invoke();
+
+            // It may have been paid for all the same.
+            if (status == PlayerDataResponseStatus.ServerResponseNull)
+                ServiceManager.ShowErrorMessage(status, nameof(MORVGuildManager.RenameGuild), PlayerDataManager.Instance.ForcePlayerDataReload);
             if (!IsLive)
                 return;
             m_isSubmitting = false;
