@@ -51,6 +51,13 @@ public static class CombatPhaseInitInfo_Extension
             return;
         }
 
+        // It may have been paid for all the same. A full load gives that back, but another try would be paid again. On a board fights are free.
+        if (status == PlayerDataResponseStatus.ServerResponseNull && initInfo.Owner is not BoardEncounterOwner)
+        {
+            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), PlayerDataManager.Instance.ForcePlayerDataReload);
+            return;
+        }
+
         if (status != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(status, initInfo.EnterEncounter, initInfo.CancelEncounter, nameof(EnterEncounter));
         initInfo.OwnerOnScreen()?.OnEnterEncounterResult(initInfo, status);

@@ -36,6 +36,22 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
+    public void A_fight_whose_answer_gets_lost_at_the_door_costs_no_try()
+    {
+        Arrange(patronLevel: 0, tries: 2);
+        m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
+        m_game.Web.LoseAnswers("EnterDungeonDifficultyLevel", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+
+        Hand.Click(FIGHT);
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+        m_game.Click("MessageBox/confirm");
+
+        Assert.Equal(2, Tries);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_level_is_as_strong_as_before_when_its_list_opens_again()
     {
         Arrange(patronLevel: 0, tries: 1);
