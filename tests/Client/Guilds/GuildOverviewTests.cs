@@ -71,8 +71,11 @@ public sealed class GuildOverviewTests : IDisposable
 
         m_game.Click("GuildUI/m_editMOTDButton");
         Hand.Type(", says the moderator");
-        m_game.Click("GuildEditMOTDUI/m_confirmButton");
+        Hand.Click("GuildEditMOTDUI/m_confirmButton");
+        Hand.ClickAgain();
+        m_game.Rest();
         Assert.Equal("That can’t hang on the door", TextOf("MessageBox/m_titleText"));
+        Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
         m_game.Press(Key.Back);
 
         Hand.The<GuildEditMOTDUI>("GuildEditMOTDUI").Initialize();

@@ -8,6 +8,9 @@ public sealed class GuildEditMOTDUI : Component
     private readonly CoreButton m_confirmButton = null!, m_confirmButtonDisabled = null!;
     private readonly TextField m_motdInputField = null!;
 
+    /// <summary>The words are on their way. A second press must not be answered by a box of its own.</summary>
+    private bool m_isSubmitting;
+
     static GuildEditMOTDUI() => AppStatics.OnReset(() => OnMOTDChanged = null);
 
     public static event Action? OnMOTDChanged;
@@ -26,6 +29,7 @@ public sealed class GuildEditMOTDUI : Component
     /// <summary>With the words that hang there now.</summary>
     public void Initialize()
     {
+        m_isSubmitting = false;
         m_motdInputField.MaxLength = Session.GuildSettings.m_maxMOTDLength;
         m_motdInputField.SetSilently(MORVGuildManager.Instance.NoteOnTheDoor);
         RefreshButtons();
@@ -42,13 +46,15 @@ public sealed class GuildEditMOTDUI : Component
 
     private void OnClickConfirmButton()
     {
-        if (Text.Length == 0 || MORVGuildManager.Instance.LocalGuildID is not { } guildID)
+        if (m_isSubmitting || Text.Length == 0 || MORVGuildManager.Instance.LocalGuildID is not { } guildID)
             return;
-        if (!MORVGuildManager.Instance.EditGuild(guildID, OnAnswer, motD: Text))
+        m_isSubmitting = MORVGuildManager.Instance.EditGuild(guildID, OnAnswer, motD: Text);
+        if (!m_isSubmitting)
             MessageBox.OK(Session.GuildSettings.m_failedToSetMOTDText);
 
         void OnAnswer(GuildErrorCode errorCode, GuildInfo? guild)
         {
+            m_isSubmitting = false;
             if (guild is not null)
                 MORVGuildManager.Instance.SetLocalGuildInfo(guild);
             if (errorCode == GuildErrorCode.None)
