@@ -5,7 +5,7 @@ internal enum Place
 {
     Street, Road, Marsh, Shore, Hills, Clock, Hedges, Downs, Cupboard, Drawer,
     SaltCellar, CoalCellar, WineCellar, AppleCellar, Armoury,
-    Lagoon, Halls,
+    Lagoon, Halls, Candle,
 }
 
 /// <summary>The picture of a card, as written in <c>content/art/cards</c>: a place, and what stands in its light.</summary>

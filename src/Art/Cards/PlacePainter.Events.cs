@@ -27,4 +27,31 @@ internal sealed partial class PlacePainter
         Ball(-7, -150, 7, Pot("chestnut"));
         Ball(7, -148, 7, Pot("chestnut").Shaded(0.2f));
     }, size);
+
+    /// <summary>A candle as tall as a tower, with windows in its wax and a stair of drips around it.</summary>
+    private void DrawCandle()
+    {
+        var wax = Pot("snow").Mix(Pot("straw"), 0.45f).Shaded(0.08f);
+        Shine(180, 92, 210, Pot("flame").Alpha(0.6f));
+        for (var i = 0; i < 6; i++) DrawHouse(-6 + i * 72, 376, 0.5f + i * 7 % 3 * 0.08f, m_middle);
+        DrawGround(Pot("brass").Shaded(0.45f));
+
+        Layer(Canvas, "M112 412 L122 160 Q180 140 238 160 L248 412 Q180 432 112 412 Z", wax, 4);
+        Cut("M212 154 L238 160 L248 412 Q232 420 217 422 Z", wax.Shaded(0.07f), 0);
+        for (var turn = 0; turn < 3; turn++)
+        {
+            var y = 222 + turn * 54;
+            Layer(Canvas, $"M{118 - turn * 2} {y + 26} Q180 {y + 30} {242 + turn * 2} {y - 8} v12 Q180 {y + 44} {118 - turn * 2} {y + 38} Z", wax.Shaded(0.26f), 2);
+            foreach (var x in (ReadOnlySpan<float>)[146, 196])
+            {
+                Cut($"M{x} {y + 64 - (x - 146) * 0.2f} v-16 a8 9 0 0 1 16 0 v16 Z", m_light, 0);
+                Shine(x + 8, y + 50, 22, m_light.Alpha(0.4f));
+            }
+        }
+
+        Layer(Canvas, "M116 166 Q180 128 244 166 V214 q-8 14 -14 0 V190 q-10 10 -18 -2 V236 q-8 14 -15 0 V194 H152 V212 q-7 12 -14 0 V190 H130 V222 q-7 12 -14 0 Z", wax.Lit(0.3f), 3);
+        Line("M180 150 V118", Pot("soot"), 5);
+        Layer(Canvas, "M180 130 C146 110 164 74 184 34 C192 74 216 104 180 130 Z", Pot("flame"), 2);
+        Cut("M181 126 C164 112 174 92 184 70 C188 92 198 112 181 126 Z", m_light.Lit(0.5f), 0);
+    }
 }

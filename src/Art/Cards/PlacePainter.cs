@@ -25,7 +25,7 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : Pen(canvas)
         Canvas.Save();
         if (variety % 2 == 1)
             Canvas.Scale(-1, 1, Width / 2, 0);
-        if (card.Place is < Place.Cupboard or Place.Lagoon)
+        if (card.Place is < Place.Cupboard or Place.Lagoon or Place.Candle)
             DrawSky(card.Festive, variety);
         DrawLand(card.Place, card.Festive);
         Canvas.Restore();
@@ -102,6 +102,9 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : Pen(canvas)
                 break;
             case Place.Halls:
                 DrawHalls();
+                break;
+            case Place.Candle:
+                DrawCandle();
                 break;
             default:
                 DrawDrawer(festive);
