@@ -77,12 +77,15 @@ public sealed partial class HomeUI
         {
             m_openPopUpActionList.AddFirst(ShowFullScreenBlocker);
             foreach (var popUp in Enum.GetValues<HomePopUp>())
-                m_openPopUpActionList.AddLast(() => ShowIfNothingElseGreets(OpenerOf(popUp)));
+                m_openPopUpActionList.AddLast(BringsResults(popUp) ? () => Show(popUp) : () => ShowIfNothingElseGreets(OpenerOf(popUp)));
             m_openPopUpActionList.AddLast(HideFullScreenBlocker);
         }
         m_displayRoutine?.Cancel();
         m_displayRoutine = StartRoutine(DisplayPopUps());
     }
+
+    /// <summary>What the player has won is only paid when it is shown, so it waits for no other time.</summary>
+    private static bool BringsResults(HomePopUp popUp) => popUp is HomePopUp.SeasonRewards or HomePopUp.TournamentRewards or HomePopUp.Activities;
 
     private Action OpenerOf(HomePopUp popUp) => popUp switch
     {

@@ -29,7 +29,6 @@ public sealed class TwilightHallsUITests : IDisposable
     public void After_the_game_was_closed_the_walk_can_be_taken_up_or_given_up()
     {
         var before = SetOut();
-        m_game.Arrange(_ => { }); // today's reward would greet in place of the halls
         m_game.RestartFromTitle(goesOn: true);
         Assert.True(m_game.Session.CurrentGameMode is TwilightHallsActivityTemplate && Data.TwilightHallsSessionActive);
 

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What the hub may show by itself when the player comes home: only one of them, the most welcome first.</summary>
+/// <summary>What the hub may show by itself when the player comes home: all results, and else only one of them, the most welcome first.</summary>
 public enum HomePopUp
 {
     SeasonRewards,
