@@ -41,9 +41,7 @@ public sealed class DailyRewardsUITests : IDisposable
         DailyRewardsUI.OpenUI();
         m_game.Click("DailyRewardsUI/m_claimButton", "RewardsUI/m_back");
         m_game.Advance(TimeSpan.FromDays(1));
-        Manager.CheckForReward();
-        m_game.Settle();
-        Assert.True(Hand.The<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
+        m_game.RunUntil(() => Hand.The<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     private ServicePollingItem? m_pollForRewardsItem;
     private bool m_checkingForReward;
 
+    /// <summary>With the next one a new drawer may open, which nobody waits minutes for.</summary>
+    private DateTime m_askedOnDay;
+
     static MORVDailyRewardsManager() => AppStatics.OnReset(() => OnRewardAvailable = null);
 
     /// <summary>There was no reward before, and there is one now.</summary>
@@ -93,6 +96,16 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     protected override bool SendCGSRequest(
         string call, Dictionary<string, object?> form, Action<ServiceClient.ServiceResponse?> responseHandler) =>
         SendCGSRequest(call, form, responseHandler, blockPlayerInput: true);
+
+    protected override void OnUpdate()
+    {
+        // The service's midnight counts, which may be a moment later.
+        var day = Session.UtcNow.AddSeconds(-1).Date;
+        if (day <= m_askedOnDay)
+            return;
+        m_askedOnDay = day;
+        m_pollForRewardsItem?.ForceTrigger();
+    }
 
     protected override void OnDeactivated()
     {
