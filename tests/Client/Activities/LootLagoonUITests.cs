@@ -39,6 +39,15 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void When_the_lagoon_shuts_nobody_goes_on_choosing_a_party()
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        m_game.Advance(TimeSpan.FromDays(5));
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<LootLagoonStartUI>());
+        Assert.Equal("The lagoon is under water", TextOf("MessageBox/m_titleText"));
+    }
+
+    [Fact]
     public void After_the_game_was_closed_the_visit_can_be_taken_up_or_given_up()
     {
         SetOut();

@@ -107,7 +107,10 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         if (m_activityTemplate is null)
             return;
         if (MORVActivityManager.Instance.GetActiveMORVActivity(m_activityTemplate.TID) is not { } activity)
+        {
+            MessageBox.OK("LAGOON_END_CLOSED", icon: "clock");
             CloseUI();
+        }
         else if (!Data.LootLagoonRequirements.Order().SequenceEqual(m_requirements.Order()))
             Initialize(activity, Data.LootLagoonRequirements, Data.LootLagoonRewards, [.. m_party]);
     }
