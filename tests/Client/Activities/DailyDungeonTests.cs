@@ -52,6 +52,16 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void Once_an_event_is_over_the_open_screen_counts_the_usual_tries()
+    {
+        new Traveller(m_game, boardsDone: 8).OnFriday();
+        m_game.Click("HomeUI/m_ring/m_button");
+        Assert.EndsWith("of 5 tries", Labels.TextOf("HeroArenaUI/m_attemptsText"));
+        m_game.Advance(TimeSpan.FromDays(3));
+        m_game.RunUntil(() => Labels.TextOf("HeroArenaUI/m_attemptsText") == "3 of 3 tries");
+    }
+
+    [Fact]
     public void A_hall_lets_in_its_own_people_and_a_key_opens_it_on_any_day()
     {
         var player = new Traveller(m_game, boardsDone: 8);

@@ -64,13 +64,16 @@ public abstract class DungeonUI : Component
     {
         PlayerDataManager.Instance.MarkDungeonTypeResetSeen(DungeonName);
         Listen(Session, nameof(Session.OnDungeonsUpdated), OnDungeonsUpdated);
+
+        // An event that gives more tries has begun or ended.
+        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnDungeonsUpdated);
     }
 
     private List<DungeonTemplate> FindListedDungeons() =>
         m_dungeonsList.FindAll(dungeon => ListsClosedDungeons || dungeon.EntryAllowed(Session, Session.UtcNow));
 
     /// <summary>The day may have turned, and others are open now.</summary>
-    private void OnDungeonsUpdated()
+    protected virtual void OnDungeonsUpdated()
     {
         if (!FindListedDungeons().SequenceEqual(m_listedDungeons))
         {

@@ -43,10 +43,10 @@ public abstract class DailyDungeonUI : DungeonUI
     /// <summary>The service is told later.</summary>
     public static void DoMarkDungeonGroupSeen(int groupID) => PlayerDataManager.Instance.MarkDungeonGroupSeen(groupID, seen: true);
 
-    protected override void OnActivated()
+    protected override void OnDungeonsUpdated()
     {
-        base.OnActivated();
-        Listen(Session, nameof(Session.OnDungeonsUpdated), Refresh);
+        base.OnDungeonsUpdated();
+        Refresh();
     }
 
     protected override void OnDeactivated()
