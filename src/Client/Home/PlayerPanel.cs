@@ -186,11 +186,15 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         onComplete?.Invoke();
     }
 
-    /// <summary>Their amounts rise from below the number of the level.</summary>
-    private void StartTravelOfLevelRewards() =>
+    /// <summary>Their amounts rise from below the number of the level, once the last one that was reached has been shown.</summary>
+    private void StartTravelOfLevelRewards()
+    {
+        if (DisplayedSaveData?.Level < Session.UserSaveData.PlayerProgression.Level)
+            return;
         SKUTravel.StartTravel(
             AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset,
             initialOffset: MORVUISettings.Instance.m_floatTextOffset);
+    }
 
     private IEnumerator FillWhenAllIsThere()
     {

@@ -54,7 +54,10 @@ public sealed partial class GameSession
         {
             if (GetStoredCurrency(mod.ID) is not { } currency)
                 continue;
-            var travels = queueCurrencyTravel && excludedCurrenciesForTravel?.Contains(mod.ID) != true;
+
+            // What a Keeper level brings waits for the screen that tells of the level, wherever it was reached.
+            var travels = (queueCurrencyTravel || mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION)
+                && excludedCurrenciesForTravel?.Contains(mod.ID) != true;
             mod.UpdateCurrency(currency, updateExchange, travels, endPoint);
             Raise(OnCurrencyUpdated, mod.ID);
         }

@@ -29,6 +29,7 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.App.Run(2);
 
         Assert.False(UIManager.Instance.IsOpen<PlayerLevelUpUI>() || PlayerPanel.Animating || ResourcesPanel.BlockingUIOperation);
+        Assert.Equal(0, SKUTravel.GetTotalAmountByReason(AccountingHelpers.PLAYER_LEVEL_PROGRESSION));
         Assert.Equal((renown, levels, reports),
             (Player.DisplayedPlayerProgression.XP, Player.DisplayedPlayerProgression.Level, m_game.Web.Count(REPORT)));
         m_game.AssertInStep();
@@ -82,7 +83,8 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
         Assert.False(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
-        m_game.Click($"{SCREEN}/m_back");
+        m_game.RunUntil(() => Hand.Look().Control($"{SCREEN}/m_back") is not null);
+        Hand.Click($"{SCREEN}/m_back");
         m_game.RunUntil(() => BoardHUDUI.Current!.CanRoll);
 
         // The rest is no reason to wait.
@@ -99,7 +101,6 @@ public sealed class PlayerLevelTests : IDisposable
         PlayerDataManager.Instance.CSRAddPlayerXP(150, new FailingErrorHandler());
         m_game.RunUntil(() => Player.PlayerProgression.Level == 1);
         SKUTravel.Queue(TestSKUs.GOLD, AccountingHelpers.COLLECT_GOAL_REWARD, 5);
-        SKUTravel.Queue(TestSKUs.AMBER, AccountingHelpers.PLAYER_LEVEL_PROGRESSION, 20);
         SKUTravel.StartAllTravel(UIManager.Instance.GetUI<HomeUI>()!.Owner);
 
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
