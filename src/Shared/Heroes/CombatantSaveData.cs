@@ -40,6 +40,9 @@ public sealed class CombatantSaveData : IEquippable
         m_progress.CopyFrom(progress);
     }
 
+    /// <summary>From 0 to 1.</summary>
+    public float HealthLeft => m_remainingHealthPerc < 0 ? 1 : m_remainingHealthPerc;
+
     public int CombatantTID => m_combatantTID;
     public string InventoryID => m_inventoryID;
     public ProgressionSaveData Progress => m_progress ??= new();

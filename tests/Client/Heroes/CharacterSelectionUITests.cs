@@ -69,11 +69,14 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "pinlet", "You should win this.")]
-    [InlineData(12, "creaseman clip lint lint pinlet", "Far too strong for you.")]
-    public void The_line_below_both_powers_says_what_they_mean(int level, string foes, string odds)
+    [InlineData(0, "pinlet", "You should win this.", false)]
+    [InlineData(0, "pinlet", "You should win this.", true)] // nobody is hurt yet
+    [InlineData(12, "creaseman clip lint lint pinlet", "Far too strong for you.", false)]
+    public void The_line_below_both_powers_says_what_they_mean(int level, string foes, string odds, bool woundsLast)
     {
-        CharacterSelectionUI.OpenUI(new SampleBattle(m_game, 3, SampleBattle.THREE_HEROES, level, foes).SetUp);
+        var setUp = new SampleBattle(m_game, 3, SampleBattle.THREE_HEROES, level, foes).SetUp;
+        setUp.HealthPersistsAcrossCombats = woundsLast;
+        CharacterSelectionUI.OpenUI(setUp);
         m_game.Rest();
 
         Assert.Equal(odds, TextOf($"{SCREEN}/m_oddsText"));

@@ -216,8 +216,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>Who has no record of wounds, as an enemy, is whole.</summary>
     private void RefreshHealth(EntryInitData data)
     {
-        var saved = data.SaveData?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
-        var health = saved == CombatantSaveData.FULL_HEALTH ? 1 : saved;
+        var health = data.SaveData?.HealthLeft ?? 1;
         m_deadAnchor?.IsActive = data.IsDead || (Session.IsTowerMode && data.Combatant is not null && health == 0);
 
         var shown = Shows(CharacterEntryUIElementsFlags.HideHealth) && data is { IsDead: false, Combatant: not null };

@@ -10,6 +10,9 @@ public partial class CharacterSelectionUI
     /// <summary>Not on a screen without foes.</summary>
     private readonly Label? m_oddsText;
 
+    /// <summary>What is left of the foes' power with their wounds.</summary>
+    private float m_enemyStrength;
+
     /// <summary>In a fight of several teams, that which is shown.</summary>
     private int CurrentTeamIndex => m_teamTabs?.CurrentTeamIndex ?? 0;
 
@@ -41,15 +44,13 @@ public partial class CharacterSelectionUI
             var hero = Describe(member, slot);
             line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID)?.OpenSheet());
             m_playerPower += hero.Power;
-
-            // With half its health a side fights like one of three quarters of its power.
-            strength += hero.Power * (InitInfo.HealthPersistsAcrossCombats ? (1 + member.m_remainingHealthPerc) / 2 : 1);
+            strength += InitInfo.HealthPersistsAcrossCombats ? Odds.StrengthOf(member, hero.Power) : hero.Power;
         }
         m_playerPowerText.SetNumber(m_playerPower);
 
         // The guild's boss isn't there to be beaten.
         m_oddsText?.Owner.IsActive = strength > 0 && InitInfo.Owner is not GuildBossFightEncounterOwner;
-        m_oddsText?.SetText(Odds.Describe(strength, m_enemyPower));
+        m_oddsText?.SetText(Odds.Describe(strength, m_enemyStrength));
     }
 
     /// <summary>Where everybody fights at the same level, the hero is shown at that.</summary>
@@ -85,6 +86,8 @@ public partial class CharacterSelectionUI
 
         var next = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, CurrentTeamIndex, rng: null, includeDead: false);
         m_enemyPowerText.SetNumber(m_enemyPower = next?.GetTeamPower(Session) ?? 0);
+        m_enemyStrength = next?.Combatants.OfType<CombatantSaveData>()
+            .Sum(foe => Odds.StrengthOf(foe, foe.CalculatePowerRating(Session, next.Inventory, next.TeamType).Power)) ?? 0;
     }
 
     /// <summary>Wounds are shown only where they last.</summary>

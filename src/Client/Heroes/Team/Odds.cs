@@ -10,6 +10,9 @@ internal static class Odds
     private static readonly (float Share, string Text)[] sm_promises =
         [(EASY, "TEAM_ODDS_EASY"), (0.95f, "TEAM_ODDS_GOOD"), (EVEN, "TEAM_ODDS_EVEN"), (1.2f, "TEAM_ODDS_BAD"), (float.MaxValue, "TEAM_ODDS_HOPELESS")];
 
+    /// <summary>With half its health a side fights like one of three quarters of its power.</summary>
+    public static float StrengthOf(CombatantSaveData fighter, int power) => power * (1 + fighter.HealthLeft) / 2;
+
     public static string Describe(float power, float enemyPower) =>
         Array.Find(sm_promises, promise => enemyPower <= promise.Share * power).Text;
 }

@@ -109,7 +109,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         if (Team.GetCombatant(position) is not { } record)
             return null;
         var keepsWounds = Side == CombatTeamID.Enemy || combat.InitInfo.HealthPersistsAcrossCombats;
-        var health = keepsWounds && record.m_remainingHealthPerc >= 0 ? record.m_remainingHealthPerc : 1;
+        var health = keepsWounds ? record.HealthLeft : 1;
         return health > 0 && combat.GameSession.Loader.LoadAsset<CombatantTemplate>(record.m_combatantTID) is { } template
             ? (template, health)
             : null;
