@@ -194,6 +194,32 @@ public sealed class TurnLoopTests
         Assert.Equivalent(sides.Simulate(told.ActionRecords).Summary!.EnemyTeamHealthPercentages, told.EnemyTeamHealthPercentages);
     }
 
+    [Fact]
+    public void Who_leaves_in_the_turn_of_somebody_stunned_reports_the_wounds_that_the_replay_finds()
+    {
+        var sides = new BattleBuilder().Hero().Enemy(speed: 99);
+        sides.Owner.EnemyStartingHealth = new() { [0] = 1 };
+        sides.Owner.EnemyWaveRunes.Add(sides.Rune(
+            "TurnStartTrigger", Skill("targeting/self", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [50]")));
+        var battle = sides.Start(new TestStage(), SetUp());
+        TestStage.Choose(battle, 0, battle.Enemy());
+        battle.RunUntil(() => battle.ActiveCombatant == battle.Enemy());
+
+        battle.OnPlayerQuitCombat();
+        battle.RunUntil(() => battle.HasCompleted);
+
+        var told = battle.CreateSummary();
+        var replay = CombatSimulator.StartSimulation(SetUp(), told.ActionRecords, sides.Session);
+        Assert.Equivalent(replay.Summary!.EnemyTeamHealthPercentages, told.EnemyTeamHealthPercentages);
+
+        CombatPhaseInitInfo SetUp()
+        {
+            var setUp = sides.SetUp();
+            setUp.AddInitialAugment(TestContent.Id("augments/stun"), 9, CombatTeamID.Enemy, consumeOnApplication: false);
+            return setUp;
+        }
+    }
+
     [Theory]
     [InlineData("ExtraActionSkillAction", 1)]
     [InlineData("ExtraTurnSkillAction", 2)]

@@ -84,7 +84,7 @@ public sealed partial class CombatStepExecutingCombat
     private CombatTurnStep DoCombatTurnStepSelectSkill()
     {
         CheckEndState();
-        if (Combat.EndState == CombatEndState.PlayerQuit)
+        if (Combat.EndState == CombatEndState.PlayerQuit && SelectedSkill is not null)
             RecordQuit(QuitType.BeforeSkill);
         if (Combat.EndState != CombatEndState.None || !Active.IsAlive)
             return CombatTurnStep.DeInit;
@@ -113,6 +113,13 @@ public sealed partial class CombatStepExecutingCombat
         Active.DecrementSkillCooldowns();
         return CombatTurnStep.SetupExecuteSkill;
     }
+
+    /// <summary>
+    /// Not in a turn without an action, as of somebody asleep: the replay would end a turn earlier, with other wounds. Who leaves
+    /// then leaves in the next turn.
+    /// </summary>
+    private bool CanRecordQuit => Combat.ActiveCombatant is null || Combat.CurrentActionCount > m_actionBeforeTurn
+        || Combat.ActionRecords is not [.., { Quit: QuitType.None }];
 
     /// <summary>A quit before the first action needs a record of its own too, or the replay would fight on.</summary>
     private void RecordQuit(QuitType when)

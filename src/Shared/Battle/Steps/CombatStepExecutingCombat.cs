@@ -13,6 +13,10 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
     private readonly CombatStepDecrementAugments m_decrementAugmentsStep = new(combat);
     private readonly CombatStepExecuteOnTurnEndAugments m_executeOnTurnEndAugmentsStep = new(combat);
     private CombatExecutingStep m_subStep;
+
+    /// <summary>The number of the last action before this turn.</summary>
+    private int m_actionBeforeTurn;
+
     private float m_turnActiveWait;
 
     public event Action<CombatTurnStep>? OnTurnStepUpdated;
@@ -136,6 +140,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         active.Activate();
         m_targets.Reset(active);
         Combat.ActiveCombatantTargetData = m_targets;
+        m_actionBeforeTurn = Combat.CurrentActionCount;
         BeginAction();
         Combat.NotifyTurnStart();
         return CombatTurnStep.ShowTurnIndicators;
@@ -231,6 +236,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
             fighter.DamagedThisTurn = false;
             fighter.SetSelected(false, fighter != Combat.ActiveCombatant);
         }
+        var leavesLater = Combat.EndState == CombatEndState.PlayerQuit && !CanRecordQuit;
         if (Combat.ActiveCombatant is { } active)
         {
             StopAsking();
@@ -244,9 +250,15 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         Combat.AugmentParticipants.OnTurnEnded();
         if (Combat.GetReplayedRecord(Combat.CurrentActionCount) is { Quit: CombatActionRecord.QuitType.EndOfTurn })
             Combat.OnPlayerQuitCombat();
+        if (leavesLater)
+            Combat.SetEndState(CombatEndState.None);
         CheckEndState();
         if (Combat.EndState == CombatEndState.None)
+        {
+            if (leavesLater)
+                Combat.SetEndState(CombatEndState.PlayerQuit);
             return CombatTurnStep.Init;
+        }
 
         if (Combat.EndState == CombatEndState.PlayerQuit)
             RecordQuit(CombatActionRecord.QuitType.EndOfTurn);
