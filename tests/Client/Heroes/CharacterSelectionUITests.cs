@@ -144,6 +144,9 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         Assert.Equal(opens ? "maud-lanternhand" : null, UIManager.Instance.GetUI<CharacterLibraryUI>()?.Combatant?.Template!.name);
         Assert.Equal(opens, Hand.Look().Control("CharacterLibraryUI/skillsTab") is not null);
+        if (opens)
+            m_game.Click("CharacterLibraryUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
         Assert.Equal(!opens, Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
         Assert.False(UIManager.Instance.IsOpen<TapAndHoldDisplayObject>());
     }

@@ -151,7 +151,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
             return;
         UpdateCharacterInventory();
         Refresh();
-    })?.OpenSheet();
+    })?.ShowSheetAlone();
 
     private void OnStartButton()
     {

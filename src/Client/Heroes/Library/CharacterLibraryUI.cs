@@ -33,6 +33,9 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     /// <summary>The list as it stood when the sheet was opened: a hero who gains power keeps its neighbours.</summary>
     private List<string> m_leafOrder = [];
 
+    /// <summary>The player came for one hero's sheet, and hasn't seen the list.</summary>
+    private bool m_leavesFromSheet;
+
     private string? m_focusCombatant;
     private HeroFilterInfo? m_chosenFilter;
     private int m_characterEntriesClickedCount;
@@ -90,6 +93,13 @@ public class CharacterLibraryUI : CharacterInventoryHolder
             ? filter
             : new(filter?.RecommendedOnly == true, [[chosenClass], .. filter?.TIDGroups ?? []]));
         ShowDetails(m_characterInventory.Nodes.Any());
+    }
+
+    /// <summary>Only the sheet of the hero in focus: the way back leads out of it.</summary>
+    public void ShowSheetAlone()
+    {
+        OpenSheet();
+        m_leavesFromSheet = true;
     }
 
     /// <summary>From the list to the sheet of the hero in focus.</summary>
@@ -167,6 +177,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         CharacterInventoryPanel.TutorialSortOverride = InventoryPanel.TutorialSortOverride = tid.NULL;
         m_characterInventory.LockSelection = m_listView.IsActive = false;
         m_sheetView?.IsActive = false;
+        m_leavesFromSheet = false;
         Combatant = null;
         m_focusCombatant = null;
         m_onCloseAction = null;
@@ -267,7 +278,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         GreetHero();
     }
 
-    /// <summary>From the sheet to the list, from the list out.</summary>
+    /// <summary>From the sheet to the list where the player came from, from the list out.</summary>
     private void OnBackClicked()
     {
         if (!m_characterInventory.IsSortCollapsed)
@@ -276,7 +287,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
             return;
         }
 
-        if (m_sheetView is { IsActive: true })
+        if (m_sheetView is { IsActive: true } && !m_leavesFromSheet)
         {
             OnNavLeftClicked();
             return;

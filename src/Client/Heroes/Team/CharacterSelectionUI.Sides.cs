@@ -42,7 +42,7 @@ public partial class CharacterSelectionUI
             }
 
             var hero = Describe(member, slot);
-            line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID)?.OpenSheet());
+            line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID)?.ShowSheetAlone());
             m_playerPower += hero.Power;
             strength += InitInfo.HealthPersistsAcrossCombats ? Odds.StrengthOf(member, hero.Power) : hero.Power;
         }
