@@ -11,10 +11,16 @@ public partial class PlayerDataManager
         UIScreen.OnStateChange += LandBefore;
     }
 
-    /// <summary>What is in the air would cross the screen that opens.</summary>
+    /// <summary>What is in the air would cross the screen that opens, and its amounts would read as part of that.</summary>
     private static void LandBefore(UIState state, UIScreen screen)
     {
-        if (state == UIState.Opening && screen.CoversTable)
-            SKUTravel.LandAll();
+        if (state != UIState.Opening || !screen.CoversTable)
+            return;
+        SKUTravel.LandAll();
+        foreach (var open in UIManager.Instance.OpenUIs.Where(open => open.ParentTag == SKUTravel.CANVAS).ToList())
+        {
+            if (open.Owner.Get<FloatTextUI>() is { } amount)
+                UIManager.CloseUI(amount);
+        }
     }
 }
