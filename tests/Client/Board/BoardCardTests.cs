@@ -39,6 +39,21 @@ public sealed class BoardCardTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void Whoever_is_given_a_quest_reads_which_side_quest_ends_with_it(int step, bool hasSideQuest)
+    {
+        var game = new BoardPlayer(m_game).Game;
+        var quest = game.CurrentBoardInstance.Template.GetStoryQuest(step, 0)!;
+
+        // Between two steps the old one still lies.
+        StoryGoalInfoUI.OpenUI(game, new BoardStoryQuestGoalInstance(quest, game.BoardTID, step, 0), StoryGoalInfoUI.InfoType.Accept);
+        m_game.App.Run(1);
+
+        Assert.Equal(hasSideQuest, Hand.Look().Exists(sight => sight.Text == "The side quest “While You Are There” ends with this one."));
+    }
+
     [Fact]
     public void The_first_press_on_a_page_shows_all_of_it_and_the_second_turns_it()
     {

@@ -5,6 +5,9 @@ public sealed class StoryGoalInfoUI : BoardStepUI
 {
     private readonly StoryGoalInfoUIEntry m_goalInfo = null!;
 
+    /// <summary>Only where a quest is given: the side quest that ends with it.</summary>
+    private readonly Label? m_sideQuestText;
+
     public enum InfoType { Accept, Complete, InProgress }
 
     public BoardQuestGoalInstance? Goal { get; private set; }
@@ -27,6 +30,12 @@ public sealed class StoryGoalInfoUI : BoardStepUI
     {
         Goal = goal;
         m_goalInfo.DisplayGoal(goal, Game, isDone: type == InfoType.Complete || (type == InfoType.InProgress && goal.IsCompleted));
+
+        // Asked of the step: between two of them the new one isn't laid out yet.
+        var step = Game.CurrentBoardInstance.Template.GetStoryStep(goal.StoryStepIndex);
+        var side = step?.GetSideQuests(Game.CreateBoardParticipant()).FirstOrDefault().Quest;
+        m_sideQuestText?.Owner.IsActive = side is not null;
+        m_sideQuestText?.SetText("TABLE_SIDE_QUEST_ENDS", MadlibBlock.With("NAME", side?.Title));
 
         // What was granted just now can be more than the quest promises.
         List<DisplayInfo> rewards = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
