@@ -46,7 +46,7 @@ public sealed class RewardEntry : EntryVisual
         if (isCounted)
             m_note.SetWords(Amount);
         else
-            m_note.SetText(rarity?.DisplayName);
+            m_note.SetText(info.OriginalObject is InventoryItemTemplate item ? ItemKinds.NoteFor(item) : rarity?.DisplayName);
 
         CreateDisplayInfoOverlay(info.GetEntryOverlayTID());
     }

@@ -37,6 +37,8 @@ public sealed class InventoryItemInspectorUI : Component
 
         var isEnchantment = template.m_subType is EnchantmentTypeComponent;
         (m_enchantmentInfoEntryRoot.IsActive, m_detailsPanelRoot.IsActive) = (isEnchantment, !isEnchantment);
+        // A die's name begins with it.
+        m_rarity.Owner.IsActive = template.m_subType is not DieTypeComponent;
         m_rarity.SetText(template.GetRarityDescriptor(Session)?.DisplayName);
         ItemKinds.Show(m_firstChip, m_secondChip, template.Descriptors);
         if (isEnchantment)

@@ -1,9 +1,16 @@
 namespace MORV.Client;
 
-/// <summary>The two chips that say what an item is, or what a slot takes.</summary>
+/// <summary>Says what an item is, or what a slot takes.</summary>
 public static class ItemKinds
 {
-    /// <summary>Where it is worn and by whom, or which kind of die it is.</summary>
+    /// <summary>What stands below an item's name: its rarity; for a die, whose name begins with that, its kind.</summary>
+    public static LocalizationText? NoteFor(InventoryItemTemplate item)
+    {
+        var session = GameManager.Session;
+        return (CombatDieTypeComponent.GetDieType(item, session) ?? (DescriptorTemplate?)item.GetRarityDescriptor(session))?.DisplayName;
+    }
+
+    /// <summary>Two chips: where it is worn and by whom, or which kind of die it is.</summary>
     public static void Show(DescriptorVisual? first, DescriptorVisual? second, IReadOnlyList<int>? descriptors)
     {
         var settings = GameManager.Session.GameSettings;

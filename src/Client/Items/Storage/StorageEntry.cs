@@ -33,7 +33,7 @@ public sealed class StorageEntry : Component
     {
         var fitsInventory = m_template!.GetInventoryLimit() > 0;
         m_buttons.IsActive = fitsInventory;
-        m_noteText.SetText(fitsInventory ? m_template.GetRarityDescriptor(Session)?.DisplayName : m_template.Appearance?.Desc);
+        m_noteText.SetText(fitsInventory ? ItemKinds.NoteFor(m_template) : m_template.Appearance?.Desc);
         RefreshName();
         RefreshAmount();
         RefreshIcon(RecreateItemEntry());
