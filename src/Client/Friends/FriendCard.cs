@@ -88,6 +88,7 @@ public sealed class FriendCard : Component
     {
         // A poll may put somebody else on the card while the question is open.
         var (user, onComplete) = (m_user, Explaining(failure));
-        MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, () => act(user, onComplete)), new ButtonConfig("FRIEND_LEAVE_IT"));
+        MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, () => act(user, onComplete)) { Style = "secondary" },
+            new ButtonConfig("FRIEND_LEAVE_IT"));
     }
 }

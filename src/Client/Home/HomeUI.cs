@@ -76,7 +76,8 @@ public sealed partial class HomeUI : Component
         if (m_slideInOn)
             SetSlideInOn(false);
         else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps)
-            MessageBox.Custom(Session.LocSettings.m_exitPrompt, new ButtonConfig("UI_LEAVE", App.Current.Quit), new ButtonConfig("UI_STAY"));
+            MessageBox.Custom(Session.LocSettings.m_exitPrompt,
+                new ButtonConfig("UI_LEAVE", App.Current.Quit) { Style = "secondary" }, new ButtonConfig("UI_STAY"));
         return true;
     }
 

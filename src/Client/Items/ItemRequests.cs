@@ -110,7 +110,7 @@ public static class ItemRequests
     private static LocalizationText NameOf(CombatantSaveData? hero) => hero?.GetTemplate(Session.Loader)?.Appearance?.Name ?? new();
 
     public static void AskBeforeSelling(LocalizationText question, int count, Action sell) => MessageBox.Custom(
-        question, MadlibBlock.With("AMT", count), "coins", new ButtonConfig("BAG_SELL", sell), new ButtonConfig("BAG_KEEP"));
+        question, MadlibBlock.With("AMT", count), "coins", new ButtonConfig("BAG_SELL", sell) { Style = "danger" }, new ButtonConfig("BAG_KEEP"));
 
     private static Action<InventoryModifyingResponseMessage> Then(string sound, Action? onSuccess = null) => _ =>
     {

@@ -84,7 +84,7 @@ public sealed class InboxMessageDetailsUI : Component
     {
         var key = Message!.Key;
         MessageBox.Custom(m_deleteConfirmationText,
-            new ButtonConfig("MAIL_DELETE", () => MailboxManager.Instance.DeleteMessage(key, _ => UIManager.CloseUI(this))),
+            new ButtonConfig("MAIL_DELETE", () => MailboxManager.Instance.DeleteMessage(key, _ => UIManager.CloseUI(this))) { Style = "danger" },
             new ButtonConfig("MAIL_KEEP"))?.CloseWith(this);
     }
 

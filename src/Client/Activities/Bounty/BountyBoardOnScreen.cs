@@ -14,7 +14,8 @@ internal sealed class BountyBoardOnScreen(BountyBoardSettings it) : OnScreen<Bou
     {
         var data = Session.BoardSaveData.BountyBoardData;
         if (data.FindBountyByBoardTID(BoardCompleteUI.GetBoardTID()) is { State: BountyState.InSession } bounty && data.IsLastChance(bounty))
-            MessageBox.Custom(Session.LocSettings.m_bountyBoardExitWarning, null, "goals", new("UI_LEAVE", switchModeCallback), new("UI_STAY", onCancel));
+            MessageBox.Custom(Session.LocSettings.m_bountyBoardExitWarning, null, "goals",
+                new("UI_LEAVE", switchModeCallback) { Style = "secondary" }, new("UI_STAY", onCancel));
         else
             switchModeCallback?.Invoke();
     }

@@ -34,7 +34,7 @@ public static class TowerClimb
             return true;
         }
 
-        MessageBox.Custom("TABLE_TOWER_NOBODY_LEFT", null, "skull", new("UI_LEAVE", OnTowerRestoreError), new("TABLE_STAY"));
+        MessageBox.Custom("TABLE_TOWER_NOBODY_LEFT", null, "skull", new("UI_LEAVE", OnTowerRestoreError) { Style = "secondary" }, new("TABLE_STAY"));
         return false;
     }
 

@@ -19,7 +19,7 @@ internal sealed class TowerModeOnScreen(TowerModeDescriptor it) : OnScreen<Tower
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
         MessageBox.Custom(Session.LocSettings.m_leavingTowerPrematurelyWarning, null, "tower",
-            new("UI_LEAVE", () => TowerClimb.EndRun(switchModeCallback)), new("UI_STAY", onCancel));
+            new("UI_LEAVE", () => TowerClimb.EndRun(switchModeCallback)) { Style = "secondary" }, new("UI_STAY", onCancel));
 
     public bool TryRestoreSession(GameSession session)
     {

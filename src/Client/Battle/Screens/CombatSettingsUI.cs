@@ -55,7 +55,7 @@ public sealed class CombatSettingsUI : Component
         var (texts, owner) = (Session.LocSettings, (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen());
         var question = owner?.GetExitPrompt(texts) ?? Session.CurrentGameMode?.CombatExitPrompt(texts) ?? texts.m_combatExitPrompt;
         MessageBox.Custom(question, null, "leave",
-            new ButtonConfig(texts.m_exitButtonLabel, ExitCombat), new ButtonConfig(texts.m_stayButtonLabel));
+            new ButtonConfig(texts.m_exitButtonLabel, ExitCombat) { Style = "danger" }, new ButtonConfig(texts.m_stayButtonLabel));
     }
 
     private void ExitCombat()

@@ -10,7 +10,7 @@ public sealed class CheckTowerPartyStep : CallbackStep
             .OfType<CombatantSaveData>().ToList();
         if (party is { Count: > 0 } && party.TrueForAll(hero => hero.m_remainingHealthPerc == 0))
             MessageBox.Custom(session.LocSettings.m_suggestLeavingTower, null, "skull",
-                new("UI_LEAVE", TowerClimb.OnTowerRestoreError), new("TABLE_STAY", complete));
+                new("UI_LEAVE", TowerClimb.OnTowerRestoreError) { Style = "secondary" }, new("TABLE_STAY", complete));
         else
             complete();
     }

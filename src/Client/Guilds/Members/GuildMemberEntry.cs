@@ -68,13 +68,14 @@ public class GuildMemberEntry : Component
 
     private void OnRemoveClicked() => Ask(Settings.m_confirmDeleteMemberText, "GUILD_REMOVE", () =>
         Manager.RemoveGuildMember(
-            m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()));
+            m_memberInfoGuild!.GuildID, m_memberInfo!.PlayerID, GuildNotices.All, deleteRequests: true, handler: (_, _) => m_parentUI?.RefreshList()),
+        "danger");
 
-    private void Ask(LocalizationText question, string answer, Action act)
+    private void Ask(LocalizationText question, string answer, Action act, string? style = null)
     {
         if (Manager.LocalGuildInfo is null || m_memberInfo is null)
             return;
-        var box = MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act), new ButtonConfig("GUILD_LEAVE_IT"));
+        var box = MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act) { Style = style }, new ButtonConfig("GUILD_LEAVE_IT"));
         if (m_parentUI is not null)
             box?.CloseWith(m_parentUI);
     }

@@ -94,7 +94,7 @@ public sealed partial class GuildMembersUI
         var isOver = end is null || end < ServerTimeManager.Instance.CachedTimeUTC;
         MessageBox.Custom(
             isOver ? Settings.m_confirmLeaveGuildText : Settings.m_leaveGuildAreYouSureText, isOver ? new() : TimeUntil(end), null,
-            new ButtonConfig("GUILD_LEAVE_YES", Leave), new ButtonConfig("GUILD_STAY"))?.CloseWith(this);
+            new ButtonConfig("GUILD_LEAVE_YES", Leave) { Style = "danger" }, new ButtonConfig("GUILD_STAY"))?.CloseWith(this);
     });
 
     private void Leave()

@@ -12,7 +12,7 @@ public static class SaveFaultBoxes
 
     static SaveFaultBoxes() => AppStatics.OnReset(() => (sm_answered, sm_shown) = (0, 0));
 
-    private static ButtonConfig Quit => new("SAVE_QUIT", App.Current.Quit);
+    private static ButtonConfig Quit => new("SAVE_QUIT", App.Current.Quit) { Style = "secondary" };
 
     /// <summary>For a request that the service couldn't carry out: ends when the player wants it sent again.</summary>
     public static IEnumerator WaitForRetry(SaveFault fault)
@@ -70,7 +70,7 @@ public static class SaveFaultBoxes
         MessageBox.Custom(text, WithFolder("service").AddVerbatim("DATE", made), ICON, first, new("SAVE_BEGIN_ANEW", Confirm), Quit);
 
         void Confirm() => MessageBox.Custom("SAVE_CONFIRM_ANEW", WithFolder(Path.Combine("service", SaveReport.SET_ASIDE_FOLDER)), ICON,
-            new("SAVE_BEGIN_ANEW", () => choose(SaveReport.BEGIN_ANEW)), new("UI_CANCEL", () => OfferChoices(report, choose)));
+            new("SAVE_BEGIN_ANEW", () => choose(SaveReport.BEGIN_ANEW)) { Style = "danger" }, new("UI_CANCEL", () => OfferChoices(report, choose)));
     }
 
     private static MadlibBlock WithFolder(string below) =>

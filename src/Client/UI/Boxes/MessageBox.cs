@@ -88,7 +88,7 @@ public class MessageBox : Component
         Show(box => box.Initialize(message, madlibs, icon, [new("UI_YES", yes, box.YesIcon), new("UI_NO", no, box.NoIcon)]));
 
     public static MessageBox? Close(LocalizationText message, Action? close = null, MadlibBlock? madlibs = null, string? icon = null) =>
-        Show(box => box.Initialize(message, madlibs, icon, [new(box.CloseText, close)]));
+        Show(box => box.Initialize(message, madlibs, icon, [new(box.CloseText, close) { Style = "secondary" }]));
 
     public static MessageBox? HelpClose(
         LocalizationText message, Action? help, Action? close = null, MadlibBlock? madlibs = null, string? icon = null) =>

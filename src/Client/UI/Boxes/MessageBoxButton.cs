@@ -6,6 +6,9 @@ public sealed class MessageBoxButton : Component
     private readonly Label m_text = null!;
     private readonly Image m_icon = null!;
 
+    /// <summary>As the layout has it.</summary>
+    private string? m_style;
+
     private ButtonConfig? m_config;
     private Action? m_callback;
 
@@ -20,6 +23,7 @@ public sealed class MessageBoxButton : Component
         if (config is null)
             return;
 
+        Owner.Get<Button>()!.Style = config.Style ?? m_style;
         m_icon.Owner.IsActive = config.Icon is not null;
         m_icon.Style = $"icon {config.Icon}";
         m_text.Owner.IsActive = config.Caption is not null;
@@ -36,6 +40,8 @@ public sealed class MessageBoxButton : Component
         m_config?.OnClick?.Invoke();
         callback?.Invoke();
     }
+
+    protected override void OnCreated() => m_style = Owner.Get<Button>()!.Style;
 
     /// <summary>It keeps its looks while the box leaves, but no longer answers.</summary>
     internal void Forget() => (m_config, m_callback) = (null, null);
