@@ -26,7 +26,7 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
 /// <summary>Shows a <see cref="DieSlot"/>: its die, an empty place, or a lock that lights up when it can be bought.</summary>
 public sealed class DieSlotEntry : Component
 {
-    private readonly Image m_die = null!, m_lock = null!;
+    private readonly Image m_die = null!, m_lock = null!, m_empty = null!;
     private readonly TooltipArea m_tooltip = null!;
 
     private Action<DieSlotEntry>? m_onClicked;
@@ -51,6 +51,7 @@ public sealed class DieSlotEntry : Component
     private void SetGrayedOut(bool locked)
     {
         m_lock.Owner.IsActive = locked;
+        m_empty.Owner.IsActive = !locked && Slot!.DieTemplate is null;
         m_die.Owner.IsActive = false;
         if (!locked && Slot!.DieTemplate is { } die)
             m_die.ApplySprite(DiceDetails.EmblemOf(die)?.UISpriteTID ?? 0);
