@@ -5,6 +5,9 @@ public class PlayerCustomizationOptionEntryVisual : EntryVisual
 {
     private readonly AppearanceVisualPanel? m_appearanceVisualPanel;
     private readonly SceneObject? m_alertAnchor, m_lockAnchor, m_vipBadgeAnchor;
+
+    /// <summary>Off where the name stands large beside the entry.</summary>
+    private readonly SceneObject? m_nameAnchor;
     private readonly Label? m_vipLevelLabel;
 
     private PlayerCustomizationOptionTemplate? m_optionTemplate;
@@ -20,6 +23,7 @@ public class PlayerCustomizationOptionEntryVisual : EntryVisual
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
         base.Initialize(displayInfo, uiMarker, overrideClickAction);
+        m_nameAnchor?.IsActive = uiMarker != PlayerCustomizationOptionInspectorUI.INV_ITEM_UI_MARKER;
         m_optionTemplate = (displayInfo as MORVDisplayInfo)?.OriginalObject as PlayerCustomizationOptionTemplate;
         Refresh();
     }
@@ -27,6 +31,7 @@ public class PlayerCustomizationOptionEntryVisual : EntryVisual
     public virtual void Initialize(PlayerCustomizationOptionTemplate? option, Action<EntryVisual>? overrideClickAction)
     {
         base.Initialize(null, null, overrideClickAction);
+        m_nameAnchor?.IsActive = true;
         m_optionTemplate = option;
         Refresh();
     }
