@@ -114,6 +114,18 @@ public sealed class HomePopUpTests : IDisposable
         m_game.RunUntil(() => offers.TimesAsked > 0);
     }
 
+    [Fact]
+    public void A_reached_goal_is_told_at_home_also_while_an_offer_waits_for_the_next_time()
+    {
+        CoreManagers.Register<IOfferDisplay>(new Offers { HasUnseenOffers = true });
+        m_game.Enter(new HomePhase(new(HomePhase.Destination.CharacterLibrary)));
+        m_game.Click("CharacterLibraryUI/m_back");
+
+        var goal = m_game.Session.GoalSystem.FindFirstGoalForID(MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/daily/throws")))!;
+        MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<GoalToastUI>());
+    }
+
     private sealed class Offers : IOfferDisplay
     {
         public int TimesAsked { get; private set; }

@@ -139,7 +139,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     public override void Update()
     {
-        if (CoreManagers.FindManager<IOfferDisplay>() is not { HasUnseenOffers: true })
+        // What greets the player comes first. An offer that waits for the next visit holds nothing back.
+        if (UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true })
             GoalToaster.Instance.TryPopToast();
     }
 
