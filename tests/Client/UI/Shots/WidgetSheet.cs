@@ -21,6 +21,9 @@ public abstract class WidgetSheet : IShot
         rows.Spacing = 10;
         rows.Align = LayoutAlign.Start;
         Fill();
+
+        // Each box brings its own, which would blur those before it.
+        Scene.All<AutoHideOverlay>().ForEach(static overlay => overlay.Owner.IsActive = false);
         game.App.Run(1);
     }
 
@@ -55,13 +58,12 @@ public abstract class WidgetSheet : IShot
         return cell;
     }
 
-    /// <summary>Moves an open screen into the row, smaller and without its overlay.</summary>
+    /// <summary>Moves an open screen into the row, smaller.</summary>
     protected void Shrink(Component? screen, float scale = 0.72f)
     {
         screen!.Owner.SetParent(Cell(540 * scale, 410 * scale));
         screen.Owner.Get<Animator>()?.Destroy();
         (screen.Owner.LocalScale, screen.Owner.Box!.Alpha) = (new(scale), 1);
         screen.Owner.Box.AnchoredPosition = Vector2.Zero;
-        UIManager.Instance.ModalOverlay?.IsActive = false;
     }
 }
