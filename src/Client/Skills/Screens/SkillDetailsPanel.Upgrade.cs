@@ -34,14 +34,14 @@ public sealed partial class SkillDetailsPanel
     {
         var animator = Owner.Get<Animator>();
         UIUtils.SetTrigger(animator, ANIM_SHOW_LEVEL_UPGRADE);
-        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_levelProgressionVisual?.Owner, MadlibBlock.With("AMT", levelDelta));
+        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_gainAnchor, MadlibBlock.With("AMT", levelDelta));
         m_levelProgressionVisual?.Initialize(Raised(levelDelta), m_skillTemplate!.ProgressionMappingTID);
         yield return Wait.Seconds(m_delayAfterLevelChange);
 
         if (m_cooldownDelta != 0)
         {
             UIUtils.SetTrigger(animator, ANIM_SHOW_COOLDOWN_UPGRADE);
-            FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_cooldownText?.Owner, MadlibBlock.With("AMT", m_cooldownDelta));
+            FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_gainAnchor, MadlibBlock.With("AMT", m_cooldownDelta));
         }
         else
         {

@@ -13,6 +13,9 @@ public sealed partial class SkillDetailsPanel : Component
 {
     private readonly SkillAppearanceVisualPanel? m_appearancePanel;
 
+    /// <summary>Gains rise from here, across the picture: beside the level they would cover words.</summary>
+    private readonly SceneObject? m_gainAnchor;
+
     /// <summary>The first shows the skill's own level, the other the one that it is compared with. They lie on one place.</summary>
     private readonly ProgressionVisual? m_levelProgressionVisual, m_levelPreviewProgressionVisual;
 
