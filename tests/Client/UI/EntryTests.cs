@@ -53,6 +53,17 @@ public sealed class EntryTests : IDisposable
         Assert.Equal(texts, string.Join(' ', Texts));
     }
 
+    [Theory]
+    [InlineData("dice/uncommon/ember", "Fine Ember Die, Attack")]
+    [InlineData("gear/common/candlemakers-boots", "Candlemaker’s Boots, Plain")]
+    public void A_card_says_its_rank_once(string item, string texts)
+    {
+        var card = AssetFactory.Instance.InstantiateAsset(TestContent.Id("screens/Economy/RewardCard"), m_list.Owner)!.Get<RewardEntry>()!;
+        card.Initialize(m_game.Session.Loader.Require<InventoryItemTemplate>(TestContent.Id(item)).CreateDisplayInfo(1), "Test");
+
+        Assert.Equal(texts, string.Join(", ", card.Owner.All<Label>().Select(label => label.Text).Where(text => text.Length > 0)));
+    }
+
     [Fact]
     public void What_names_an_entry_gets_that_and_all_else_the_lists_own()
     {
