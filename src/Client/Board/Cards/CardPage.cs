@@ -8,6 +8,15 @@ public sealed class CardPage : Component, IPointerClick
     private readonly Label m_titleText = null!;
     private readonly RevealingLocalizedRichText m_descriptionText = null!;
 
+    /// <summary>Of the text, where something stands close below it: a long one then takes smaller letters. 0: as the page has it.</summary>
+    private readonly float m_textHeight;
+
+    protected override void OnCreated()
+    {
+        if (m_textHeight > 0)
+            m_descriptionText.Owner.Box!.SetSize(null, m_textHeight);
+    }
+
     public void Show(LocalizationText kind, int pictureTID, LocalizationText? title, LocalizationText? description)
     {
         m_image.Sprite = DisplayDataUtils.GetIcon(pictureTID);
