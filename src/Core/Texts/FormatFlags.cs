@@ -5,6 +5,9 @@ using System.Globalization;
 /// <param name="Precision">Decimals of a fraction; whole numbers have none.</param>
 public sealed record FormatFlags(string Letters = "", int Width = 0, int Precision = 2)
 {
+    /// <summary>As wide as the plus, which the keyboard's hyphen isn't.</summary>
+    private const string MINUS = "\u2212";
+
     public static readonly FormatFlags Default = new();
 
     /// <summary>In the order of their letters.</summary>
@@ -27,7 +30,7 @@ public sealed record FormatFlags(string Letters = "", int Width = 0, int Precisi
 
         // What rounds to nothing has no minus.
         var isBelowZero = isNegative && !this[Flags.Absolute] && (digits.AsSpan().ContainsAnyInRange('1', '9') || !digits.Contains('0'));
-        var sign = isBelowZero ? numbers.NegativeSign : this[Flags.ShowPositive] ? "+" : "";
+        var sign = isBelowZero ? MINUS : this[Flags.ShowPositive] ? "+" : "";
         return this[Flags.LeftJust] ? (sign + digits).PadRight(Width)
             : this[Flags.ZeroFill] ? sign + digits.PadLeft(Math.Max(0, Width - sign.Length), '0')
             : (sign + digits).PadLeft(Width);
