@@ -30,7 +30,8 @@ internal sealed class WhatIsEarnedIsKept : Law
         var (owned, waiting) = (new Dictionary<string, int>(), new List<string>());
         game.Service.Arrange(LoginIDs.CID, call =>
         {
-            var session = call.Session;
+            // Without the changes there would be no goals.
+            var session = call.Changes.Session;
             void Add(string? from, IEnumerable<SKUAmount> amounts)
             {
                 foreach (var amount in amounts.Where(amount => !Belongings.IsTry(session, amount.ID)))
