@@ -69,6 +69,16 @@ public sealed class TwilightHallsUITests : IDisposable
             m_game.Session.GetCombatantSaveData(id)?.GetTemplate(m_game.Session.Loader)?.name.Split('-')[0])).TrimEnd());
     }
 
+    [Fact]
+    public void Whom_the_filter_hides_is_no_longer_picked_up()
+    {
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        const string SCREEN = "TwilightHallsCharacterSelectionUI";
+        m_game.Click("TwilightHallsUI/depth1/m_goButton", $"{SCREEN}/maud-lanternhand", $"{SCREEN}/place0", $"{SCREEN}/pip-cinderbrush");
+        m_game.Click($"{SCREEN}/filter", "HeroFilterUI/warrior", "HeroFilterUI/m_back", $"{SCREEN}/maud-lanternhand", $"{SCREEN}/m_stayBehind");
+        Assert.DoesNotContain(UIManager.Instance.GetUI<TwilightHallsCharacterSelectionUI>()!.Party, id => m_game.Session.GetCombatantSaveData(id) is not null);
+    }
+
     /// <returns>The player's gold.</returns>
     private int SetOut()
     {

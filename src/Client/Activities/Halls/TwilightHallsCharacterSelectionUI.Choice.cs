@@ -19,6 +19,13 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         DeselectSelectedEntry();
     }
 
+    /// <summary>Whoever is picked up is put down: the filter may hide them.</summary>
+    public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
+    {
+        base.SetFilterTIDs(filter);
+        DeselectSelectedEntry();
+    }
+
     /// <summary>Puts down whoever is picked up.</summary>
     public bool StepBack()
     {
