@@ -18,6 +18,9 @@ public sealed class GameRig : IDisposable
     private readonly bool m_isTaught;
     private readonly ErrorLines m_errorLines = new();
 
+    /// <summary>The game's first scene changes it.</summary>
+    private readonly LogLevel m_terminalLevel = log.DebugReactor.DefaultTriggerLevel;
+
     /// <param name="makeApp">From the data folder; null: a headless app.</param>
     /// <param name="service">One that the test has prepared, and disposes itself.</param>
     /// <param name="logIn">False: the app is only prepared, for <see cref="Launch"/>.</param>
@@ -195,6 +198,7 @@ public sealed class GameRig : IDisposable
         using var errorLines = m_errorLines;
         ReachedScreens.Keep();
         App?.Dispose();
+        log.DebugReactor.DefaultTriggerLevel = m_terminalLevel;
     }
 
     private static bool IsMovingAWidget(Animator animator) => animator is { Owner.Box: not null, IsLive: true, HoldPose: false, Speed: > 0 }
