@@ -96,11 +96,12 @@ public sealed class LootLagoonUITests : IDisposable
     [InlineData("maud-lanternhand pip-cinderbrush place0", "pip")] // two who wait: the second counts
     [InlineData("maud-lanternhand maud-lanternhand place0", "")]
     [InlineData("maud-lanternhand place0 maud-lanternhand m_stayBehind", "")]
+    [InlineData("maud-lanternhand place0 pip-cinderbrush filter HeroFilterUI/warrior HeroFilterUI/m_back maud-lanternhand m_stayBehind", "")]
     public void A_move_takes_two_clicks(string clicks, string party)
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
         foreach (var click in clicks.Split(' '))
-            m_game.Click($"LootLagoonStartUI/{click}");
+            m_game.Click(click.Contains('/') ? click : $"LootLagoonStartUI/{click}");
 
         Assert.Equal(party, string.Join(' ', Screen.Party.Select(id =>
             m_game.Session.GetCombatantSaveData(id)?.GetTemplate(m_game.Session.Loader)?.name.Split('-')[0])).TrimEnd());

@@ -57,26 +57,17 @@ public sealed class TwilightHallsUITests : IDisposable
     [InlineData("maud-lanternhand place0 pip-cinderbrush place1 maud-lanternhand pip-cinderbrush", "pip maud")]
     [InlineData("maud-lanternhand place0 pip-cinderbrush maud-lanternhand", "pip")]
     [InlineData("maud-lanternhand place0 maud-lanternhand m_stayBehind", "")]
+    [InlineData("maud-lanternhand place0 pip-cinderbrush filter HeroFilterUI/warrior HeroFilterUI/m_back maud-lanternhand m_stayBehind", "")]
     public void A_move_takes_two_clicks(string clicks, string party)
     {
         new Traveller(m_game, boardsDone: 7).AtTheHalls();
         m_game.Click("TwilightHallsUI/depth1/m_goButton");
         Assert.Null(Hand.Look().Control("TwilightHallsCharacterSelectionUI/m_stayBehind"));
         foreach (var click in clicks.Split(' '))
-            m_game.Click($"TwilightHallsCharacterSelectionUI/{click}");
+            m_game.Click(click.Contains('/') ? click : $"TwilightHallsCharacterSelectionUI/{click}");
 
         Assert.Equal(party, string.Join(' ', UIManager.Instance.GetUI<TwilightHallsCharacterSelectionUI>()!.Party.Select(id =>
             m_game.Session.GetCombatantSaveData(id)?.GetTemplate(m_game.Session.Loader)?.name.Split('-')[0])).TrimEnd());
-    }
-
-    [Fact]
-    public void Whom_the_filter_hides_is_no_longer_picked_up()
-    {
-        new Traveller(m_game, boardsDone: 7).AtTheHalls();
-        const string SCREEN = "TwilightHallsCharacterSelectionUI";
-        m_game.Click("TwilightHallsUI/depth1/m_goButton", $"{SCREEN}/maud-lanternhand", $"{SCREEN}/place0", $"{SCREEN}/pip-cinderbrush");
-        m_game.Click($"{SCREEN}/filter", "HeroFilterUI/warrior", "HeroFilterUI/m_back", $"{SCREEN}/maud-lanternhand", $"{SCREEN}/m_stayBehind");
-        Assert.DoesNotContain(UIManager.Instance.GetUI<TwilightHallsCharacterSelectionUI>()!.Party, id => m_game.Session.GetCombatantSaveData(id) is not null);
     }
 
     /// <returns>The player's gold.</returns>

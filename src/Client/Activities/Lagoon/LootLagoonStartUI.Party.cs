@@ -25,6 +25,13 @@ public sealed partial class LootLagoonStartUI
 
     public override void CacheUpdated() => ShowSelection();
 
+    /// <summary>Whoever is picked up is put down: the filter may hide them.</summary>
+    public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
+    {
+        base.SetFilterTIDs(filter);
+        Select(null);
+    }
+
     /// <summary>Whoever was picked in the party stays at home.</summary>
     public override void ScrollRegionClicked()
     {
