@@ -74,11 +74,13 @@ public sealed class TravelTests : IDisposable
         SKUTravel.StartTravel(GOLD, "chest", m_chest, default, 7, Done);
         m_game.App.Run(0.1f);
 
+        Assert.NotEmpty(Scene.All<FloatTextUI>());
         UIManager.Instance.OpenUI(TestContent.Id("screens/Heroes/ResetTalentsUI"));
 
         Assert.Equal(["chest", "dropped"], m_said);
         Assert.Equal(3, SKUTravel.GetTotalAmount(GOLD));
         Assert.Empty(Scene.All<TravelEffect>());
+        Assert.Empty(Scene.All<FloatTextUI>());
     }
 
     [Fact]

@@ -34,6 +34,16 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
+    public void An_answer_that_leaves_isnt_lit_but_the_next_one_there_is()
+    {
+        var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_LEAVE") { Style = "secondary" }, new("UI_STAY"))!;
+        Assert.Equal("secondary", box.Buttons[0].Owner.Get<Button>()!.Style);
+
+        box.Initialize("UI_OK", null, null, [new("UI_YES")]);
+        Assert.Equal("primary", box.Buttons[0].Owner.Get<Button>()!.Style);
+    }
+
+    [Fact]
     public void Space_agrees_to_nothing()
     {
         var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_YES", Say("first")), new("UI_NO", Say("second")))!;
