@@ -135,10 +135,9 @@ public sealed class PlayerDataManagerTests : IDisposable
             call.Changes.TellIn(answer);
         });
         Data.UpdateCache("test", answer);
-        SKUTravel.Queue(Roster.GOLD, "test", 7);
         Data.QueueBoardResync(7);
         HomePhase.LastSelectedJourneyMode = MapMode.Veteran;
-        Assert.Equal((1, 1, 7, true), Waiting());
+        Assert.Equal((1, 1, 5, true), Waiting());
         var former = m_game.Session.Standing.PlayerHandleID;
 
         Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;
