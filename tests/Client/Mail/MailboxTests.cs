@@ -95,12 +95,16 @@ public sealed class MailboxTests : IDisposable
         var brief = Mailbox.Mail.Single(message => message.Subject == "brief").Key;
         Assert.True(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
         Hand.Click(Hand.Look().First(sight => sight.Text == "brief"));
+        m_game.Click("InboxMessageDetailsUI/m_deleteButton");
 
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.RunUntil(() => Mailbox.Mail.Count == 1, atMost: 25);
         Assert.Equal("$MAIL_WELCOME", Mailbox.Mail.Single().Subject);
         Assert.False(AlertDispatcher.IsAlertActive("UnreadMailMessage", brief));
+        m_game.Rest();
         Assert.Equal("The owl has taken this letter back", TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm");
+        Assert.False(UIManager.Instance.IsOpen(MessageBox.TID));
     }
 
     [Fact]
