@@ -41,6 +41,18 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
+    public void A_title_that_comes_again_asks_only_once()
+    {
+        SetOut();
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        GameManager.Instance.ReturnToLobby(reloadLobbyPhase: true);
+        m_game.App.Run(2);
+        m_game.Rest();
+        Assert.Single(Scene.All<MessageBox>());
+    }
+
+    [Fact]
     public void Whoever_leaves_is_asked_and_paid_once()
     {
         var before = SetOut();

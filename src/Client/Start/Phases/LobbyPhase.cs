@@ -47,6 +47,9 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         Runnable.Cancel(START_GAME_CR);
         SaveDataManager.OnPlayerDataLoaded -= RunStartup;
         LocalPlayerHandle.RelationshipPollingPause(false);
+
+        // The title may come again, and then asks anew what shall become of a broken-off run.
+        MessageBox.CloseQuestions();
         m_titleUI = null;
         return base.Uninitialize();
     }
