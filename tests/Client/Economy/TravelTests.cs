@@ -73,6 +73,7 @@ public sealed class TravelTests : IDisposable
         SKUTravel.Queue(GOLD, "chest", 10);
         SKUTravel.StartTravel(GOLD, "chest", m_chest, default, 7, Done);
         m_game.App.Run(0.1f);
+        Assert.Single(Scene.All<FloatTextUI>());
 
         Assert.NotEmpty(Scene.All<FloatTextUI>());
         UIManager.Instance.OpenUI(TestContent.Id("screens/Heroes/ResetTalentsUI"));
