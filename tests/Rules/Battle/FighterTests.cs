@@ -87,6 +87,7 @@ public sealed class FighterTests
         m_battle.KillCombatant(Hero);
         Hero.ApplyShields(30, null);
         Hero.RemoveHealth(5, null, DamageSourceType.Combatant);
+        Hero.ApplyDamage(5, 0, null, new(null, Hero, false, 0, 0, 0, DamageSourceType.Combatant, 5));
 
         Assert.Equal((0, 0, 0), (Hero.TotalShields, Hero.ApplyInitiative(50, null), Hero.ApplyDrainedInitiative(10, null)));
         Assert.Equal(DamageSourceType.None, Hero.LastDamageSourceType);
@@ -109,7 +110,7 @@ public sealed class FighterTests
         m_battle.KillCombatant(Hero);
 
         Assert.False(Hero.ApplyHeal(10, null));
-        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => Hero.Revive(30, null)));
+        Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(_ => Hero.Revive(30, null)));
         Assert.Equal((30, false), (Hero.CurrentHealth, Hero.IsDead));
     }
 

@@ -41,14 +41,14 @@ public sealed class RuneTests
     [Fact]
     public void A_waves_rune_serves_its_own_side_and_is_not_doubled_by_the_next_wave()
     {
-        var sides = new BattleBuilder().Hero(attack: 0, speed: 0).Enemy(health: 10).NextWave().Enemy(health: 100);
+        var sides = new BattleBuilder().Hero(attack: 4, speed: 0).Enemy(health: 10).NextWave().Enemy(health: 100);
         sides.Owner.EnemyWaveRunes.Add(sides.Rune("TurnStartTrigger", sm_hurtsItsCaster));
         var battle = sides.Start().PlayTurns(2);
         battle.ForceNextCombatant(battle.Hero());
 
         battle.PlayTurns();
 
-        Assert.Equal((1, 90, 80), (battle.WaveManager.EnemyWaveIndex, battle.Enemy().CurrentHealth, battle.Hero().CurrentHealth));
+        Assert.Equal((1, 87, 80), (battle.WaveManager.EnemyWaveIndex, battle.Enemy().CurrentHealth, battle.Hero().CurrentHealth));
     }
 
     [Fact]

@@ -41,13 +41,28 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
+    [InlineData(0, false, 1)]
+    [InlineData(1, false, 0)] // the fighters are of the first level
+    [InlineData(0, true, 0)]
+    public void The_computer_plays_only_what_a_fighter_has_learnt_and_the_plain_attack_if_provoked(int unlockLevel, bool isProvoked, int played)
+    {
+        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(speed: 0).Start();
+        ((List<DiceSlotInfo>)battle.Hero().ActivatableSkills[1].SlotInfo!.SlotInfos).Add(new() { m_unlockLevel = unlockLevel });
+        battle.Hero().SetProvoked(battle.Enemy(), isProvoked);
+
+        Assert.Equal(played, battle.PlayTurns().ActionRecords[0].SkillIndex);
+    }
+
+    [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
     [InlineData(true, true, true)]
     public void A_cooldown_that_is_held_is_cleared_only_by_force(bool isHeld, bool force, bool isReady)
     {
-        var hero = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 9999, speed: 0).Start().PlayTurns().Hero();
+        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 9999, speed: 0).Start().PlayTurns();
+        var hero = battle.Hero();
         hero.BlockCooldowns = isHeld;
+        battle.PlayTurns(isHeld ? 5 : 1);
 
         hero.ClearSkillCooldowns(force);
 
@@ -323,17 +338,19 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
-    [InlineData("true", 80)]
-    [InlineData("false", 100)]
-    public void Only_a_blow_that_allows_it_is_countered(string allows, int health)
+    [InlineData("true", "test/weakest-foe", 80)]
+    [InlineData("false", "test/weakest-foe", 100)]
+    [InlineData("true", "targeting/self", 100)] // its own attack would only hurt itself
+    public void Only_a_blow_that_allows_it_is_countered_and_only_by_who_can_reach_back(string allows, string reach, int health)
     {
+        var answer = Skill(reach, "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]");
         var blow = Skill(
             "test/weakest-foe", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]",
             $"m_allowCounterAttacks: {allows}, m_skillSelectionRule: {{ $type: 'CooledDownRule' }}");
-        var battle = new BattleBuilder().Hero(skills: blow).Enemy(speed: 0).Start();
+        var battle = new BattleBuilder().Hero(skills: blow).Enemy(speed: 0, skills: answer).Start();
         battle.Enemy().StatsContainer!.AddStatModification(new(TestContent.Id("stats/counter"), 100, StatModification.Source.Other));
 
-        Assert.Equal(health, battle.PlayTurns().Hero().CurrentHealth);
+        Assert.Equal((health, 80), (battle.PlayTurns().Hero().CurrentHealth, battle.Enemy().CurrentHealth));
     }
 
     [Fact]

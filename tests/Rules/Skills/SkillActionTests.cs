@@ -35,6 +35,18 @@ public sealed class SkillActionTests
         Assert.Equal(draws, m_bench.Draws);
     }
 
+    [Theory]
+    [InlineData("aimed-at-allies", 80, 100)]
+    [InlineData("aimed-at-foes", 100, 80)]
+    public void An_action_may_be_meant_for_one_side_only(string requirements, int friend, int foe)
+    {
+        List<CombatantInstance> targets = [m_bench.Battle.AllCombatants[1], m_bench.Foe];
+        foreach (var target in targets)
+            m_bench.Use(m_bench.Hero, [target], Damage(100, $"m_requirementsTID: 'skills/requirements/{requirements}'"));
+
+        Assert.Equal([friend, foe], targets.Select(target => target.CurrentHealth));
+    }
+
     [Fact]
     public void An_empty_entry_is_passed_over_but_counted()
     {

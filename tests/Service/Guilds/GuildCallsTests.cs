@@ -103,7 +103,8 @@ public sealed class GuildCallsTests : IDisposable
         m_anna.Create(recruiting: GuildRecruitmentStatus.CLOSED);
         var id = m_anna.GuildID;
         m_bert.Join(id, GuildNotRecruiting);
-        m_anna.Do("InvitePlayer", new GuildInviteRequest(null, m_bert.ID));
+        foreach (var _ in new[] { "once", "and again, which sends no second letter" })
+            m_anna.Do("InvitePlayer", new GuildInviteRequest(null, m_bert.ID));
         Assert.Equal("Left Gloves", About(m_bert, "$MAIL_GUILD_ASKS"));
         m_bert.Join(id);
         Assert.Equal(id, m_bert.GuildID);
@@ -152,6 +153,21 @@ public sealed class GuildCallsTests : IDisposable
             member.Join(m_anna.GuildID);
             m_anna.SetRole(member, OFFICER, expected);
         }
+    }
+
+    [Fact]
+    public void A_guild_waits_for_only_so_many_answers_to_its_invitations()
+    {
+        m_anna.Create();
+        var id = m_anna.GuildID;
+        m_rig.Arrange(m_anna.Player, call =>
+        {
+            for (var number = 1; number < 10; number++)
+                call.Transaction.Database.Insert(new GuildRequestRow { GuildID = id, PlayerID = $"stranger {number}", IsInvitation = true });
+        });
+
+        m_anna.Do("InvitePlayer", new GuildInviteRequest(id, new GuildWire(m_rig).ID));
+        m_anna.Do("InvitePlayer", new GuildInviteRequest(id, m_bert.ID), GuildFull);
     }
 
     [Fact]
