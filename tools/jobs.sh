@@ -16,25 +16,33 @@ job() {
 # Test classes of the client that take minutes: bots that play for days or press everything.
 LONG_CLASSES='Campaign|Calendar|Walk|Monkey'
 
+# A new process spends its first ten seconds on compiling the game's code, so the many short classes share a few.
+SHORT_JOBS=10
+
 # There are hundreds of samples, and each opens a game of its own.
 SAMPLE_JOBS=5
 
-# A process holds one app at a time, so the client's tests are shared out: a job for each long class, one for each folder, some
-# for the samples, and one for all that these leave over.
+# A process holds one app at a time, so the client's tests are shared out: a job for each long class, some for the samples, and
+# some for all others.
 client_jobs() {
-    local class folder filter share
+    local class long short share some named=ShotTests
     rm -rf artifacts/reached
-    for class in $(test_classes tests/Client/*/ | grep -E "$LONG_CLASSES"); do
+    long=$(test_classes tests/Client | grep -E "$LONG_CLASSES")
+    short=$(test_classes tests/Client | grep -vE "$LONG_CLASSES|^$named$")
+    for class in $long; do
         echo "Client.$class Client FullyQualifiedName~.$class."
-    done
-    echo "Client Client $(test_classes tests/Client | sed 's/.*/FullyQualifiedName!~.&./' | paste -sd '&' -)"
-    for folder in tests/Client/*/; do
-        filter=$(test_classes "$folder" | sed -E "/$LONG_CLASSES/d; s/.*/FullyQualifiedName~.&./" | paste -sd '|' -)
-        [ -z "$filter" ] || echo "Client.$(basename "$folder") Client $filter"
+        named+=$'\n'$class
     done
     for share in $(seq "$SAMPLE_JOBS"); do
         echo "Client.Samples$share Client FullyQualifiedName~.ShotTests. $share/$SAMPLE_JOBS"
     done
+    for share in $(seq 2 "$SHORT_JOBS"); do
+        some=$(sed -n "$share~${SHORT_JOBS}p" <<<"$short")
+        echo "Client$share Client $(sed 's/.*/FullyQualifiedName~.&./' <<<"$some" | paste -sd '|' -)"
+        named+=$'\n'$some
+    done
+    # The first of them takes whatever no other job names, so no test is left out.
+    echo "Client1 Client $(sed 's/.*/FullyQualifiedName!~.&./' <<<"$named" | paste -sd '&' -)"
 }
 
 # test_classes FOLDER...
@@ -66,7 +74,8 @@ run_job() {
     local log="artifacts/logs/$1.log" status=0 good bad yields=5
     # The journey takes the longest, and waits for one frame after the other: all others let it go first.
     [ "$2" != Journey ] || yields=0
-    MORV_TEST_SHARE=${4:-} nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/debug/$2.Tests.dll" --filter "$3" \
+    # Without the guard on compiled code a process of tests, which mostly compiles, is done in seven eighths of the time.
+    DOTNET_EnableWriteXorExecute=0 MORV_TEST_SHARE=${4:-} nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/debug/$2.Tests.dll" --filter "$3" \
         --blame-hang-timeout 10m --blame-hang-dump-type none --results-directory artifacts/logs >"$log" 2>&1 </dev/null || status=$?
     good=$(sed -nE 's/.*Failed: +[0-9]+, Passed: +([0-9]+).*/\1/p' "$log")
     bad=$(sed -nE 's/.*Failed: +([0-9]+), Passed:.*/\1/p' "$log")
