@@ -1,9 +1,14 @@
+using System.Collections.Concurrent;
+
 /// <summary>Lets the game's subclass stand in for a manager of the platform layer or of the rules.</summary>
 public static class SingletonDerivationHelper
 {
+    /// <summary>PERF: each search goes through all classes, and a process of tests starts hundreds of games.</summary>
+    private static readonly ConcurrentDictionary<Type, Type> sm_found = [];
+
     /// <summary>The class furthest below it, or itself. Of two branches the first counts.</summary>
-    public static Type FindDerivedType(Type type) =>
-        type.GetDerivedTypes().Aggregate(type, (chosen, other) => other.IsSubclassOf(chosen) ? other : chosen);
+    public static Type FindDerivedType(Type type) => sm_found.GetOrAdd(
+        type, static asked => asked.GetDerivedTypes().Aggregate(asked, (chosen, other) => other.IsSubclassOf(chosen) ? other : chosen));
 
     /// <summary>Whether it is the class by which a singleton is asked for.</summary>
     /// <param name="ignoreInterfaceOnly">Leaves out the classes that derive from neither generic base.</param>
