@@ -39,7 +39,21 @@ publish() {
 # Draws the pictures and makes the sounds whose descriptions have changed, and writes the manifests of the content.
 make_art() {
     build src/Art Release
+    draw_art
+}
+
+draw_art() {
     artifacts/bin/Art/release/Art content artifacts/art
+}
+
+# Builds the whole solution, and makes the art meanwhile: in a fresh clone each of the two takes long.
+make_all() {
+    local failed=0
+    build src/Art Release
+    draw_art &
+    build MORV.slnx || failed=1
+    wait $! || failed=1
+    return $failed
 }
 
 make_game() {
