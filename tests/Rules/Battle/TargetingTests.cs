@@ -20,6 +20,7 @@ public sealed class TargetingTests
     [InlineData("0 hides, 1 hides, 2 hides", "0 1 2")] // with nobody to strike in their place, hiding doesn't help
     public void A_plain_attack_reaches_who_is_neither_sheltered_nor_hidden(string happenings, string reached)
     {
+        m_battle.Hero(1).Protector = true; // for its own side only
         foreach (var happening in happenings.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
             var foe = m_battle.Enemy(happening[0] - '0');

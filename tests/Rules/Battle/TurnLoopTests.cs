@@ -41,12 +41,14 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
-    [InlineData(0, false, 1)]
-    [InlineData(1, false, 0)] // the fighters are of the first level
-    [InlineData(0, true, 0)]
-    public void The_computer_plays_only_what_a_fighter_has_learnt_and_the_plain_attack_if_provoked(int unlockLevel, bool isProvoked, int played)
+    [InlineData("CooledDownRule", 0, false, 1)]
+    [InlineData("HasTargetWithSub85HealthRule", 0, false, 0)] // nobody is hurt yet
+    [InlineData("CooledDownRule", 1, false, 0)] // to be learnt on the second level, and the fighters are on the first
+    [InlineData("CooledDownRule", 0, true, 0)]
+    public void The_computer_plays_what_is_worth_it_and_learnt_and_the_plain_attack_if_provoked(
+        string rule, int unlockLevel, bool isProvoked, int played)
     {
-        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(speed: 0).Start();
+        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", rule)]).Enemy(speed: 0).Start();
         ((List<DiceSlotInfo>)battle.Hero().ActivatableSkills[1].SlotInfo!.SlotInfos).Add(new() { m_unlockLevel = unlockLevel });
         battle.Hero().SetProvoked(battle.Enemy(), isProvoked);
 
@@ -299,8 +301,9 @@ public sealed class TurnLoopTests
     [Fact]
     public void The_last_turn_of_a_boss_loses_the_battle_even_if_it_falls_in_it()
     {
-        var sides = new BattleBuilder().Hero(speed: 1).Enemy(health: 40, skills: Skill(
-            "targeting/self", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]"));
+        // Others have turns too, which don't count.
+        var sides = new BattleBuilder().Hero(attack: 0).Enemy(health: 40, skills: Skill(
+            "targeting/self", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]")).Enemy(attack: 0);
         sides.Card.m_numBossTurns = 2;
         sides.Card.m_waves[0]!.m_combatants[0]!.m_highLightInUI = true;
 

@@ -111,10 +111,12 @@ public sealed class AugmentActionTests
     [InlineData("CopyAugment", "m_copyCount: 1, m_copyTargets: 'Caster'", 3)]
     public void An_effect_that_changes_hands_keeps_its_time_and_works_for_its_new_holder(string kind, string fields, int sourceKeeps)
     {
+        m_bench.Give(m_bench.Foe, "slow"); // of the other kind
         m_bench.Give(m_bench.Foe, "guard", turns: 3);
 
         m_bench.Use(Action(kind, $"{BUFFS}, {fields}"));
 
+        Assert.Equal((0, 2), (Turns(m_bench.Hero, "slow"), Turns(m_bench.Foe, "slow")));
         Assert.Equal((3, sourceKeeps), (Turns(m_bench.Hero, "guard"), Turns(m_bench.Foe, "guard")));
         Assert.Equal((true, sourceKeeps > 0), (m_bench.Hero.Protector, m_bench.Foe.Protector));
     }

@@ -86,18 +86,20 @@ public sealed class EnemyTrickTests
     }
 
     [Theory]
-    [InlineData("dared")]
-    [InlineData("swallowed")]
-    [InlineData("shored-up")]
-    public void What_a_fighter_has_laid_on_others_ends_with_its_death(string effect)
+    [InlineData("dared", true, 0)]
+    [InlineData("swallowed", true, 0)]
+    [InlineData("shored-up", true, 0)]
+    [InlineData("burn", true, 9)] // what is done is done
+    [InlineData("dared", false, 9)]
+    public void What_a_fighter_has_laid_on_others_ends_with_its_death(string effect, bool isItsOwn, int turnsLeft)
     {
         Meet("pinlet");
-        Give(Hero, effect, 9, by: Enemy);
+        Give(Hero, effect, 9, by: isItsOwn ? Enemy : Hero);
         Assert.Equal(9, SkillBench.Turns(Hero, effect));
 
         m_battle.KillCombatant(Enemy);
 
-        Assert.Equal(0, SkillBench.Turns(Hero, effect));
+        Assert.Equal(turnsLeft, SkillBench.Turns(Hero, effect));
     }
 
     private void Meet(string enemy)
