@@ -69,8 +69,8 @@ public sealed class KeptPlayer : IDisposable
         if (Directory.Exists(unfinished))
             Directory.Delete(unfinished, recursive: true);
         Directory.CreateDirectory(Path.Combine(unfinished, Path.GetDirectoryName(STORE)!));
-        // A store's journal lasts only as long as a write.
-        foreach (var file in Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("-journal")))
+        // A store's journal lasts only as long as a write, and so does a file that is still being written.
+        foreach (var file in Directory.GetFiles(game.Folder).Where(file => !file.EndsWith("-journal") && !file.EndsWith(".new")))
             File.Copy(file, Path.Combine(unfinished, Path.GetFileName(file)));
         game.Service.Query(store => store.Execute("VACUUM INTO ?", Path.Combine(unfinished, STORE)));
         File.WriteAllText(Path.Combine(unfinished, CLOCK), $"{game.Service.Clock.UtcNow.Ticks}");

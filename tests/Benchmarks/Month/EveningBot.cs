@@ -145,6 +145,8 @@ public sealed partial class EveningBot : ThriftyBot
         Play(board, until: () =>
         {
             Pass();
+            // While its clocks move the hub may come up anew, which leaves every event.
+            Session.SetCurrentGameMode(Session.GetGameModeOfBoard(board));
             // In the tower nobody may be left, also in the middle of a turn.
             return Team.Count == 0 || (Session.GetBoardState(board)?.m_currentTurn is null && (!goesOn() || IsLate || !CanThrow(board)));
         });
