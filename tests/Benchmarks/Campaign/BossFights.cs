@@ -27,7 +27,9 @@ public sealed class BossFights : IBenchmark
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                     $"{(level.First().IsOwn ? "->" : ""),4} level {level.Key}: power {level.Average(trial => trial.Fight.FoePower):0}, "
                     + $"{level.Average(trial => trial.Fight.Auto.Turns):0} turns, {won} of 100 won on automatic play, "
-                    + $"{withTrick} ({withTrick - won:+0;-0;0}) by who knows the trick; "
+                    + $"{withTrick} ({withTrick - won:+0;-0;0}) by who knows the trick; heroes felled at one blow in 100 fights: "
+                    + $"{100 * level.Average(trial => trial.Fight.Auto.FallenAtOnce):0}, "
+                    + $"{100 * level.Average(trial => trial.Fight.ByHand.FallenAtOnce):0}; "
                     + $"each player {string.Join(' ', level.Select(trial => 100 * trial.Fight.Auto.Won).Order().Select(share => $"{share:0}"))}"));
             }
         }
