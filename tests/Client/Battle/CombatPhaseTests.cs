@@ -16,6 +16,7 @@ public sealed class CombatPhaseTests : IDisposable
         battle.Click(foe, other);
         battle.Click(hero);
         Assert.True(hero.Waiting);
+        Assert.Contains(Hand.Look(), sight => sight.Text == "This card isn’t for them");
 
         battle.Click(foe);
         m_game.RunUntil(() => foe.HealthPercentage < 1);

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>
-/// Lights up the target under the pointer, and chooses the one on which a press both begins and ends. A foe that is out of reach says why.
+/// Lights up the target under the pointer, and chooses the one on which a press both begins and ends. Who can't be chosen says why.
 /// </summary>
 public sealed class FighterPicker : Component
 {
@@ -65,23 +65,24 @@ public sealed class FighterPicker : Component
     {
         if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && (TargetAt(point) ?? OutOfReachAt(point)) == m_pressed
             && !chooser.SelectTarget(fighter))
-            m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(fighter)));
+            m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(chooser.Combatant, fighter)));
         m_pressed = null;
     }
 
     private CombatantAppearanceVisual? TargetAt(Vector2 point) =>
         Chooser is { } chooser ? FigureAt(point, chooser.CanSelectTarget) : null;
 
-    /// <summary>Only while its side is to be struck.</summary>
     private CombatantAppearanceVisual? OutOfReachAt(Vector2 point) =>
         Chooser?.Combatant.TargetableCombatants is [var target, ..]
-            ? FigureAt(point, fighter => fighter.CurrentTeam == target.CurrentTeam && WhyOutOfReach(fighter) is not null)
+            ? FigureAt(point, fighter => fighter.IsAlive || fighter.CurrentTeam == target.CurrentTeam)
             : null;
 
-    private static LocalizationText? WhyOutOfReach(CombatantInstance fighter) =>
+    private static LocalizationText WhyOutOfReach(CombatantInstance chooser, CombatantInstance fighter) =>
         !fighter.IsAlive ? new("BATTLE_OUT_OF_REACH_FALLEN")
+        : chooser.TargetableCombatants.All(target => target.CurrentTeam != fighter.CurrentTeam) ? new("BATTLE_OUT_OF_REACH_NOT_MEANT")
         : TargetingUtils.IsStealthed(fighter) ? new("BATTLE_OUT_OF_REACH_HIDDEN")
-        : !fighter.IsProtected ? null
+        : chooser.TargetableCombatants is [var only] && only == chooser.ProvokeTarget ? new("BATTLE_OUT_OF_REACH_DARED")
+        : !fighter.IsProtected ? new("BATTLE_OUT_OF_REACH_NOT_MEANT")
         : fighter.Combat!.HasAllyWithProtector(fighter) ? new("BATTLE_OUT_OF_REACH_GUARDED") : new("BATTLE_OUT_OF_REACH_COVERED");
 
     /// <summary>The nearest figure that counts: one that doesn't stands in nobody's way.</summary>
