@@ -71,7 +71,10 @@ public sealed class CombatPhaseTests : IDisposable
         var bar = figure.HealthBar!;
         hero.StatsContainer!.AddHealth(1 - hero.CurrentHealth);
         bar.UpdateBar(0);
-        Assert.True(bar.Owner.Find("m_healthFill")!.Get<Image>()!.Fill >= 0.05f);
+        var life = bar.Owner.Find("m_healthFill")!;
+        Assert.True(life.Get<Image>()!.Fill >= 0.05f);
+        var element = bar.Owner.Find("m_elementIcon")!;
+        Assert.Equal(LeftOf(element) + element.Box!.Area.Width, LeftOf(life), 0.1f); // not behind it
 
         figure.Owner.Position += Vector3.UnitX;
         m_game.App.Run(0.3f);
@@ -79,6 +82,8 @@ public sealed class CombatPhaseTests : IDisposable
         figure.Owner.Position -= Vector3.UnitX;
         m_game.App.Run(0.3f);
         Assert.Equal(1, bar.Owner.Box.Alpha);
+
+        float LeftOf(SceneObject part) => bar.Owner.ToLocal(part.ToWorld(new(part.Box!.Area.X, 0, 0))).X;
     }
 
     [Fact]
