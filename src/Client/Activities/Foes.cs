@@ -4,12 +4,18 @@ namespace MORV.Client;
 public static class Foes
 {
     /// <summary>The one whom the last wave marks out, or else the one who stands farthest back.</summary>
-    public static CombatantTemplate? GetLeader(this GameSession session, int encounterTID)
+    /// <param name="tile">Whoever stands on it already goes first.</param>
+    public static CombatantTemplate? GetLeader(this GameSession session, int encounterTID, TileTemplate? tile = null)
     {
         var wave = session.Loader.LoadAsset<EncounterCardTemplate>(encounterTID)?.Waves.LastOrDefault();
         var foes = wave?.Combatants.OfType<WaveDataCombatant>().Where(foe => foe.m_combatantTID != tid.NULL).ToList() ?? [];
-        var leader = foes.FindLast(foe => foe.m_highLightInUI) ?? foes.LastOrDefault();
-        return session.Loader.LoadAsset<CombatantTemplate>(leader?.m_combatantTID ?? tid.NULL);
+        var leader = foes.Find(StandsThere) ?? foes.FindLast(foe => foe.m_highLightInUI) ?? foes.LastOrDefault();
+        return Load(leader);
+
+        CombatantTemplate? Load(WaveDataCombatant? foe) => session.Loader.LoadAsset<CombatantTemplate>(foe?.m_combatantTID ?? tid.NULL);
+
+        bool StandsThere(WaveDataCombatant foe) =>
+            tile?.BlockadeDisplay is AnimatedFaceOffDisplayType gate && Load(foe)?.Appearance?.m_visualTID == gate.m_opponentVisualTID;
     }
 
     public static CombatantTemplate? GetWanted(this GameSession session, BountyBoardSaveData.BountySaveData bounty) =>

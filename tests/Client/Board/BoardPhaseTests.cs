@@ -67,6 +67,17 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal(2, Scene.All<PaperFigure>().Count);
     }
 
+    [Theory]
+    [InlineData("candle-row/the-night-shift", "creaseman")]
+    [InlineData("candle-row/foe", "pinlet")] // nobody stands there: the last of the back line
+    [InlineData("standing-water/lady-velveteen", "lady-velveteen")]
+    public void The_way_to_a_fight_shows_whoever_stands_there(string tile, string foe)
+    {
+        var place = TestContent.Library.Get<TileTemplate>($"tiles/{tile}");
+
+        Assert.Equal(foe, m_game.Session.GetLeader(place.GetFirstCardTID(m_game.Session.Loader), place)!.name);
+    }
+
     [Fact]
     public void A_won_fight_that_is_left_for_the_hub_is_over_when_the_player_comes_back()
     {

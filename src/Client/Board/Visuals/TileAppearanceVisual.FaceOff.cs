@@ -17,8 +17,7 @@ public sealed partial class TileAppearanceVisual
 
     public AppearanceVisual? FaceOffOpponent => m_faceOffOpponent;
 
-    private TileEventBehaviorDisplayType? BlockadeDisplay =>
-        Tile.Template.m_behaviors.OfType<BlockadeTileEventBehavior>().FirstOrDefault()?.m_displayType;
+    private TileEventBehaviorDisplayType? BlockadeDisplay => Tile.Template.BlockadeDisplay;
 
     /// <summary>An enemy looks out for whoever comes up the road.</summary>
     /// <param name="previous">The tile that leads here; null: none does.</param>

@@ -11,7 +11,9 @@ public partial class CharacterSelectionUI
         public int IconTID => combatInitInfo.EncounterCard?.Appearance?.SpriteTID ?? tid.NULL;
 
         /// <summary>Whoever leads the other side, cut out; 0: nobody does.</summary>
-        public int FoeSpriteTID => Session.GetLeader(combatInitInfo.EncounterCard?.TID ?? tid.NULL)?.PictureTID("figure") ?? tid.NULL;
+        public int FoeSpriteTID =>
+            Session.GetLeader(combatInitInfo.EncounterCard?.TID ?? tid.NULL, Session.BoardGame?.PlayerToken.CurrentTile?.Template)?.PictureTID("figure")
+                ?? tid.NULL;
 
         /// <summary>The heroes come as they are by now.</summary>
         public void OpenUI()

@@ -16,6 +16,10 @@ public sealed class TileTemplate : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;
 
     public bool HasBlockade => m_behaviors.Any(behavior => behavior is BlockadeTileEventBehavior);
+
+    /// <summary>How the gate here looks; null: there is none.</summary>
+    public TileEventBehaviorDisplayType? BlockadeDisplay => m_behaviors.OfType<BlockadeTileEventBehavior>().FirstOrDefault()?.m_displayType;
+
     public IReadOnlyList<TileEventBehavior> Behaviors => m_behaviors;
 
     /// <summary>The card that a tile with a deck lists first, as the fight of a gate; 0: none.</summary>

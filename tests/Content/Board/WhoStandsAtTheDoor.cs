@@ -1,0 +1,23 @@
+namespace MORV.Tests;
+
+/// <summary>The figure on a gate is one of those whom the player then fights.</summary>
+public sealed class WhoStandsAtTheDoor : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var loader = new AssetLoader(content);
+        foreach (var tile in content.All<TileTemplate>("tiles"))
+        {
+            if (tile is not { BlockadeDisplay: AnimatedFaceOffDisplayType gate, m_function: DeckTileFunction draw })
+                continue;
+            foreach (var fight in loader.Require<DeckTemplate>(draw.m_deckTID).m_cards.Select(card => loader.LoadAsset<EncounterCardTemplate>(card.m_cardTID)))
+            {
+                if (fight is not null && !Foes(fight).Any(foe => foe?.Appearance?.m_visualTID == gate.m_opponentVisualTID))
+                    report.Error(tile, nameof(gate.m_opponentVisualTID), $"nobody in {fight.name} looks like that");
+            }
+        }
+
+        IEnumerable<CombatantTemplate?> Foes(EncounterCardTemplate fight) => fight.Waves.SelectMany(wave => wave?.Combatants ?? [])
+            .OfType<WaveDataCombatant>().Select(foe => loader.LoadAsset<CombatantTemplate>(foe.m_combatantTID));
+    }
+}
