@@ -199,10 +199,10 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>At most one. What can't be opened now isn't offered.</summary>
     private void RefreshOtherWay(CurrencyTemplate currency)
     {
-        // The letters would open behind another box.
-        var isOnTop = UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
+        // The letters would open behind another box; and on the first evening the story still brings heroes who might answer.
+        var canWrite = LobbyPhase.HomePhaseUnlocked() && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
         var way = currency.m_notEnoughCurrencyUIAction;
-        m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && isOnTop;
+        m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && canWrite;
         m_openStoreBtnAnchor.IsActive =
             way == CurrencyTemplate.NotEnoughCurrencyAction.OpenStore && ShopUI.CanOpen(currency.m_associatedStoreTID);
         m_openFindUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenFindUI && FindAnyItemUI.MayBeOffered

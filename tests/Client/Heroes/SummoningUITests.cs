@@ -257,6 +257,19 @@ public sealed class SummoningUITests : IDisposable
         Assert.Equal(Letters.TID, UIManager.Instance.GetUI<SummoningUI>()!.Selected!.TID);
     }
 
+    /// <summary>The story still brings heroes who might answer.</summary>
+    [Fact]
+    public void Who_lacks_clippings_on_the_first_evening_is_not_sent_to_write()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.CloseHub();
+        m_game.Session.GetCurrencyTemplate("ZL-MORV2-SHARD-HRODA")!.ShowNotEnough();
+        m_game.App.Run(0.5f);
+
+        Assert.NotNull(Hand.Look().Control("NotEnoughCurrencyUI/m_back"));
+        Assert.Null(Hand.Look().Control("NotEnoughCurrencyUI/m_openSummoningUIBtnAnchor"));
+    }
+
     /// <summary>A letter opens, a hero unfolds, the meter fills: the screen takes no click meanwhile.</summary>
     private void LetItPlay() => m_game.App.Run(1.6f);
 
