@@ -24,6 +24,9 @@ internal sealed partial class LostAnswersAreToldRight : Law
         {
             game.App.RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown && LoadingScreen.IsHidden, 30);
 
+            // A box that has only just come can't be pressed yet.
+            game.App.Run(0.5f);
+
             // A purchase that was given up is logged.
             foreach (var error in game.App.Errors.Where(error => error.Text.Contains("was not successful")).ToList())
                 game.App.Errors.Remove(error);
