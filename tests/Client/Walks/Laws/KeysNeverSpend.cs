@@ -24,6 +24,9 @@ internal sealed class KeysNeverSpend : Law
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
+        // On the way into the hub, clippings that no hero needs any more are exchanged.
+        if (GameManager.Instance.CurrentGamePhase is LobbyPhase)
+            return [];
         var before = Belongings.Of(game.Session, withTries: false);
         List<string> pressed = [], breaches = [];
         for (var presses = random.Next(1, MOST_PRESSES + 1); presses > 0; presses--)

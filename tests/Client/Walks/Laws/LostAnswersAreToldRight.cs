@@ -38,7 +38,7 @@ internal sealed partial class LostAnswersAreToldRight : Law
         }
 
         // What a store has changed by itself, the game hears when it opens it again.
-        var stores = game.Service.Look(LoginIDs.CID, session => session.StoreSaveData);
+        var stores = game.Service.Look(LoginIDs.CID, session => SerializerBridge.Copy(session.StoreSaveData));
         PlayerDataManager.Instance.UpdateCache(nameof(LostAnswersAreToldRight), new() { StoreData = stores });
         return Belongings.Loss(OnService(game), Belongings.Of(game.Session)) is { } unseen ? [$"the game doesn't know of {unseen}{pressed}"] : [];
     }
