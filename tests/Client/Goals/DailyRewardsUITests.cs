@@ -14,6 +14,7 @@ public sealed class DailyRewardsUITests : IDisposable
         Arrive(m_game, 1, 11);
         var available = 0;
         MORVDailyRewardsManager.OnRewardAvailable += () => available++;
+        Assert.True(AlertDispatcher.IsAlertActive("GiftWaiting"));
         Assert.NotNull(DailyRewardsUI.OpenUI());
         m_game.Rest();
 
@@ -27,6 +28,7 @@ public sealed class DailyRewardsUITests : IDisposable
         Assert.False(Hand.The<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
         m_game.Click("DailyRewardsUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<DailyRewardsUI>());
+        Assert.False(AlertDispatcher.IsAlertActive("GiftWaiting"));
 
         m_game.Advance(TimeSpan.FromDays(1));
         Manager.CheckForReward();

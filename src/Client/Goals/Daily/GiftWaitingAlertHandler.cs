@@ -9,6 +9,7 @@ public sealed class GiftWaitingAlertHandler : BasicAlertHandler
     {
         HomeUI.OnHomeUIEnabled += UpdateState;
         MORVDailyRewardsManager.OnRewardAvailable += UpdateState;
+        MORVDailyRewardsManager.OnRewardCleared += UpdateState;
         Session.OnUserDataUpdated += UpdateState;
         UpdateState();
     }

@@ -22,10 +22,17 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     /// <summary>With the next one a new drawer may open, which nobody waits minutes for.</summary>
     private DateTime m_askedOnDay;
 
-    static MORVDailyRewardsManager() => AppStatics.OnReset(() => OnRewardAvailable = null);
+    static MORVDailyRewardsManager() => AppStatics.OnReset(() =>
+    {
+        OnRewardAvailable = null;
+        OnRewardCleared = null;
+    });
 
     /// <summary>There was no reward before, and there is one now.</summary>
     public static event Action? OnRewardAvailable;
+
+    /// <summary>None is waiting any more, as far as the game knows.</summary>
+    public static event Action? OnRewardCleared;
 
     public static new MORVDailyRewardsManager? Instance => DailyRewardsManager.Instance as MORVDailyRewardsManager;
 
@@ -67,7 +74,11 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
             m_checkingForReward = CheckReward(m_dailyLoginScheduleSetTID, OnRewardChecked);
     }
 
-    public void ClearRewardAvailable() => CheckResponse = null;
+    public void ClearRewardAvailable()
+    {
+        CheckResponse = null;
+        OnRewardCleared?.Invoke();
+    }
 
     public override ClaimRewardsResponse? ParseClaimResponse(ServiceClient.ServiceResponse? serviceResponse) =>
         ValidateResponse<MORVClaimRewardsResponse>(serviceResponse);
