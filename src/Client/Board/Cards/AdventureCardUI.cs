@@ -66,7 +66,7 @@ public sealed class AdventureCardUI : BoardCardUI
     {
         (m_questionRoot.IsActive, m_outcomeRoot.IsActive) = (false, true);
         Page.SetDescription(choice.m_outcomeText);
-        m_answerText.SetText("TABLE_ANSWERED", MadlibBlock.With("TEXT", choice.m_choiceText ?? new()));
+        m_answerText.SetText(choice.m_choiceText);
         var speaker = Game.GameSession.Loader.LoadAsset<CombatantTemplate>(choice.m_combatantTID);
         m_speakerAnchor.Owner.IsActive = speaker is not null;
         m_speakerAnchor.Initialize(speaker);
