@@ -56,8 +56,10 @@ public sealed class SummoningUITests : IDisposable
         Assert.Equal(amber > 100, UIManager.Instance.IsOpen<SummoningTeaserUI>());
     }
 
-    [Fact]
-    public void A_portal_that_has_closed_meanwhile_says_so_and_makes_room()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_portal_that_has_closed_meanwhile_says_so_and_makes_room(bool hasHeard)
     {
         m_game.Enter(new HomePhase());
         Show(new TournamentHostPhaseInfo(TestContent.Id("tournaments/hosts/mother-tusk"), TournamentHostPhase.Available, m_game.Session.UtcNow.AddDays(1)));
@@ -65,11 +67,20 @@ public sealed class SummoningUITests : IDisposable
         var screen = SummoningUI.OpenUI(portal)!;
         Assert.Equal(portal, screen.Selected!.TID);
         m_game.Rest();
-        Show();
 
-        m_game.Click(WRITE_ONE);
+        if (hasHeard)
+        {
+            Show();
+            m_game.Rest();
+        }
+        else
+        {
+            screen.Selected.m_endTime = 1;
+            m_game.Click(WRITE_ONE);
+        }
         Assert.Equal("These letters are no longer taken", TextOf("MessageBox/m_titleText"));
         Assert.NotEqual(portal, screen.Selected!.TID);
+        Assert.DoesNotContain(screen.MenuPanelEntries, entry => entry.Name == $"{portal}");
 
         void Show(params TournamentHostPhaseInfo[] hosts) =>
             m_game.Session.TournamentSaveData.UpdateTournamentStatus(new() { ActiveHosts = [.. hosts] });
@@ -230,6 +241,18 @@ public sealed class SummoningUITests : IDisposable
 
         Assert.Equal((1, false, false),
             (opened, UIManager.Instance.IsOpen<SummoningTeaserUI>(), UIManager.Instance.IsOpen<SummoningScrollRenderUI>()));
+    }
+
+    [Fact]
+    public void A_letter_that_is_clicked_while_it_flies_in_opens_once_it_is_there()
+    {
+        m_game.Enter(new HomePhase());
+        SummoningTeaserUI.OpenUI(new(), null, new(Letters.TID, Letters.TID, 0, 0, 0), reShow: true);
+        m_game.App.Run(0.3f);
+        Hand.Click("SummoningTeaserUI/open");
+        Assert.True(UIManager.Instance.IsOpen<SummoningTeaserUI>());
+
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<SummoningSummaryUI>());
     }
 
     [Theory]

@@ -15,6 +15,9 @@ public sealed class SummoningTeaserUI : Component
     private int m_maxNumStars;
     private bool m_scrollArrivalComplete, m_scrollOpened;
 
+    /// <summary>The player has clicked while the letter was still flying in: it opens as soon as it is there.</summary>
+    private bool m_isOpeningWanted;
+
     /// <param name="reShow">The player has written again: the table is dark already, and the letter comes at once.</param>
     public static SummoningTeaserUI? OpenUI(
         SummoningDisplayInfos? displayInfos, IEnumerable<CombatantModification>? combatantMods, SummoningInfo info, bool reShow)
@@ -42,6 +45,7 @@ public sealed class SummoningTeaserUI : Component
         m_summoningInfo = info;
         m_scrollArrivalComplete = false;
         m_scrollOpened = false;
+        m_isOpeningWanted = false;
         m_combatantMods.Clear();
         m_combatantMods.AddRange(combatantMods ?? []);
         (m_tapToContinueAnchor.IsActive, m_skipButtonAnchor.IsActive) = (false, false);
@@ -61,7 +65,12 @@ public sealed class SummoningTeaserUI : Component
             OnScrollTeaseAnimComplete();
     }
 
-    private void OnScrollArrivalComplete() => (m_scrollArrivalComplete, m_tapToContinueAnchor.IsActive) = (true, true);
+    private void OnScrollArrivalComplete()
+    {
+        (m_scrollArrivalComplete, m_tapToContinueAnchor.IsActive) = (true, true);
+        if (m_isOpeningWanted)
+            OnFullScreenButtonClicked();
+    }
 
     private void OnActivateSkipButton(bool value) => m_skipButtonAnchor.IsActive = value;
 
@@ -69,7 +78,11 @@ public sealed class SummoningTeaserUI : Component
     private void OnFullScreenButtonClicked()
     {
         if (!m_scrollArrivalComplete)
+        {
+            // Before the letter can be seen, it is the second half of a double click on the offer.
+            m_isOpeningWanted = m_scrollRenderUI is not null;
             return;
+        }
 
         HideButtons();
         if (m_scrollOpened)

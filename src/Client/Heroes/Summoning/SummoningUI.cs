@@ -67,7 +67,11 @@ public sealed class SummoningUI : TabbedUI
         }
     }
 
-    protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+    protected override void OnActivated()
+    {
+        DeviceBackHelper.AddBackEvent(this, OnBackPressed);
+        Listen(Session, nameof(Session.OnTournamentHostsUpdated), RefreshPortals);
+    }
 
     protected override void OnDeactivated()
     {
@@ -116,6 +120,18 @@ public sealed class SummoningUI : TabbedUI
 
         (m_offerAnchor.IsActive, m_closedAnchor.IsActive) = (MenuPanelEntries.Count > 0, MenuPanelEntries.Count == 0);
         Initialize($"{focusSummoningTID}");
+    }
+
+    /// <summary>Some letters are taken only as long as their host is up. Whoever was about to write them is told.</summary>
+    private void RefreshPortals()
+    {
+        var shown = Selected;
+        var open = Portals.Open.Select(portal => $"{portal.TID}").ToList();
+        if (open.SequenceEqual(MenuPanelEntries.Select(entry => entry.Name)))
+            return;
+        Initialize(shown?.TID ?? tid.NULL);
+        if (shown is not null && Selected != shown)
+            MessageBox.OK(Session.LocSettings.GetServiceErrorText(PlayerDataResponseStatus.SummoningEnded)!)?.CloseWith(this);
     }
 
     private void DestroyTabs()
