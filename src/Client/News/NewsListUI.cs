@@ -1,3 +1,4 @@
+using System.Globalization;
 using Platform.DailyNews;
 
 namespace MORV.Client;
@@ -43,9 +44,17 @@ public sealed class NewsListUI : Component
         m_markAllReadButton?.Clicked += OnClickMarkAllRead;
     }
 
+    protected override void OnActivated() => Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
+
     protected override void OnDeactivated() => DestroyAllEntries();
 
     protected override void OnDestroyed() => NewsListing.ClearDownloadedContent();
+
+    private void OnLocaleChanged(CultureInfo culture, string isoCode) => NewsListing.GetArticles(articles =>
+    {
+        if (IsLive)
+            InitList(articles);
+    });
 
     private IEnumerator WaitForArticlesToLoad()
     {

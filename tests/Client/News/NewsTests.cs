@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Platform.DailyNews;
+using Platform.UnitTestFramework.Tools;
 
 namespace MORV.Tests;
 
@@ -87,6 +88,20 @@ public sealed class NewsTests : IDisposable
         NewsListing.Delete();
         Assert.Equal((0, false), (NewsListing.UnreadCount, NewsListing.HasBreakingNews));
         Assert.All(rows, row => Assert.True(NewsListing.IsNewsFresh(row.ArticleID, showIfStale: false)));
+    }
+
+    [Fact]
+    public void The_open_list_follows_a_change_of_language()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("HomeUI/news");
+        var before = Titles();
+        AssetFactory.Instance.SetLocalePreference("de-DE");
+        m_game.Rest();
+
+        Assert.Equal((before.Count, 0), (Titles().Count, before.Intersect(Titles()).Count()));
+
+        static List<string> Titles() => Scene.All<NewsPreviewEntry>().ConvertAll(row => UnitTestHelpers.GetVariable<Label>(row, "m_articleTitle").Text);
     }
 
     [Fact]
