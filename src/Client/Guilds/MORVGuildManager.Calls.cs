@@ -39,6 +39,15 @@ public sealed partial class MORVGuildManager
         }
     }
 
+    /// <summary>Tells the player why a call came to nothing. If its answer got lost, that isn't sure.</summary>
+    public static void ShowError(GuildErrorCode errorCode, string endpoint)
+    {
+        if (Session.GuildSettings.GetErrorMessage(errorCode) is { } reason)
+            MessageBox.OK(reason);
+        else if (errorCode != GuildErrorCode.None)
+            ServiceManager.ShowErrorMessage(errorCode == GuildErrorCode.SystemDisabled ? SystemDisabled : ServerResponseNull, endpoint, null);
+    }
+
     /// <summary>A new member begins the guild's goals.</summary>
     public void RequestGoalsReset(string guildID, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         PlayerDataManager.Instance.RequestAndApply(GUILD_API, "ResetGuildGoals", new GuildMessageRequest(guildID), errorHandler, onSuccess);

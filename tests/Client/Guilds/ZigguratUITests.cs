@@ -42,6 +42,18 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void Who_opens_it_while_no_answer_comes_is_told_so()
+    {
+        m_game.EnterAs(GuildMemberRole.OFFICER);
+        ZigguratUnlockUI.OpenUI(() => { });
+        m_game.Click("ZigguratHowItWorksUI/m_back");
+        m_game.Web.LoseAnswers("getPlayerGuild", 99);
+        Hand.Click("ZigguratUnlockUI/unlock");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, 60);
+        Assert.Equal("The answer got lost", Labels.TextOf("MessageBox/m_titleText"));
+    }
+
+    [Fact]
     public void Who_is_away_is_reminded_when_somebody_opens_it()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);

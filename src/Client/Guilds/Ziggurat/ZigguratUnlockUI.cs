@@ -36,8 +36,8 @@ public sealed class ZigguratUnlockUI : Component
         GuildManager.Instance.GetPlayerGuild((errorCode, guild) =>
         {
             if (errorCode != GuildErrorCode.None || guild?.DeserializePrivateData<MORVPrivateGuildData>() is not { } data)
-                return;
-            if (data.m_activityPoints < Settings.m_zigguratActivityPointsCost)
+                MORVGuildManager.ShowError(errorCode, nameof(GuildManager.GetPlayerGuild));
+            else if (data.m_activityPoints < Settings.m_zigguratActivityPointsCost)
                 MessageBox.OK(Settings.m_InsufficientActivityPointsText);
             else
                 unlock?.Invoke();
