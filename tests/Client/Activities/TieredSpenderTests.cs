@@ -25,7 +25,7 @@ public sealed class TieredSpenderTests : IDisposable
         // Two plates, and one screen for what both bring; the hub shows all this by itself.
         m_game.Click("RewardsUI/m_back");
         m_game.App.Run(3);
-        Assert.Equal("Plate 2 of 10 laid so far", Labels.TextOf("m_giftProgressText"));
+        Assert.Equal("Full plates: 2 of 10", Labels.TextOf("m_giftProgressText"));
         m_game.Click("ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         Assert.Equal((gold + 300, 1, 100), (m_game.Session.GetBalance(GOLD), Bread.LastRewardIndex, Bread.LastSeenProgress));
         Assert.False(Manager.HasQueuedUI);
