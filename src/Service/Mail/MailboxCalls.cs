@@ -37,7 +37,12 @@ internal sealed class MailboxCalls(RestCall call)
     /// <summary>One that is gone already is no mistake: the first answer may have been lost.</summary>
     public void DeleteMessage() => Delete(call.Required("messageKey"));
 
-    public void BulkDelete() => call.List("messageKeys").ForEach(Delete);
+    public void BulkDelete()
+    {
+        // PERF: the player has few letters, but may name any number.
+        var keys = call.List("messageKeys").ToHashSet();
+        m_mailbox.Open().FindAll(row => keys.Contains(row.Key)).ForEach(m_mailbox.Remove);
+    }
 
     public void ConfirmAction()
     {
