@@ -34,18 +34,15 @@ internal static class CutTexts
         return !layout.IsCut && layout.Size.X <= room.Width + 2 && layout.Size.Y <= room.Height + TOLERANCE * label.FontSize;
     }
 
+    /// <summary>The letters themselves: the box of a text that doesn't wrap may be wider than its button.</summary>
     private static bool IsWithinItsButton(Label label)
     {
-        if (label.Text.Length < LEAST_WORD || label.Owner.GetAbove<Button>()?.Owner.Box is not { } button)
+        if (label.Text.Length < LEAST_WORD || label.Owner.GetAbove<Button>()?.Owner is not { Box: { } room } button)
             return true;
-        var ((left, right), (leftmost, rightmost)) = (Sides(label.Owner.Box!), Sides(button));
-        return left >= leftmost - 1 && right <= rightmost + 1;
-    }
+        var letters = label.Layout.Characters.Where(letter => letter.IsVisible).Select(letter => letter.Area).ToList();
+        return letters is [] || InButton(letters.Min(area => area.X)) >= room.Area.X
+            && InButton(letters.Max(area => area.X + area.Width)) <= room.Area.X + room.Area.Width;
 
-    private static (float Left, float Right) Sides(Box box)
-    {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        box.WorldCorners(corners);
-        return (corners[0].X, corners[2].X);
+        float InButton(float x) => button.ToLocal(label.Owner.ToWorld(new(x, 0, 0))).X;
     }
 }
