@@ -1,22 +1,24 @@
 namespace MORV.Tests;
 
-internal class ThisWeekShot : IShot
+internal sealed class ThisWeekShot : IShot
 {
-    public virtual void Show(GameRig game)
+    public void Show(GameRig game)
     {
         new Traveller(game, boardsDone: 4).OnFriday();
         game.Click("HomeUI/events");
     }
 }
 
-/// <summary>The size of the cards when more than three are open at once.</summary>
-internal sealed class BusyWeekShot : ThisWeekShot
+/// <summary>A weekend on which more is open than on most.</summary>
+internal sealed class BusyWeekShot : IShot
 {
-    public override void Show(GameRig game)
+    public void Show(GameRig game)
     {
-        base.Show(game);
-        UIManager.Instance.GetUI<ActivitiesUI>()!.Owner.GetBelow<Grid>()!.CellSize = new(214, 596);
-        game.App.Run(0.1f);
+        new Traveller(game, boardsDone: 9).OnFriday();
+        game.Advance(TimeSpan.FromDays(7));
+        game.App.Run(3);
+        Traveller.ReachTheHub(game);
+        game.Click("HomeUI/events");
     }
 }
 

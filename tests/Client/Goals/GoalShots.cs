@@ -38,13 +38,6 @@ internal sealed class LifetimeGoalsShot : GoalsShot
     protected override void Open(GameRig game) => GoalsUI.OpenUI(GoalSettings.GoalType.Lifetime);
 }
 
-/// <summary>Nobody is in a guild yet.</summary>
-internal sealed class GuildGoalsShot : GoalsShot
-{
-    protected override void Open(GameRig game) =>
-        GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalSettings.GoalType.Guild);
-}
-
 internal sealed class PlaytimeShot : GoalsShot
 {
     protected override void Open(GameRig game) => PlaytimeGoalsUI.OpenUI(GoalSettings.GoalType.Playtime);
