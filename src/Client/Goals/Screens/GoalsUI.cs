@@ -9,7 +9,7 @@ public sealed class GoalsUI : TabbedUI
     private readonly int m_entryTID;
     private readonly Label m_resetTimerText = null!;
     private readonly bool m_canInspectRewards = true;
-    private readonly SceneObject? m_collectAllButton;
+    private readonly Button? m_collectAllButton;
     private readonly GoalEntryHeader m_header = null!;
     private readonly SceneObject m_noGoals = null!;
 
@@ -49,7 +49,7 @@ public sealed class GoalsUI : TabbedUI
     {
         base.Refresh();
         m_header.Refresh();
-        m_collectAllButton?.IsActive = m_currGoalsTab?.CanClaimAll() == true;
+        ShowCollectAll();
     }
 
     /// <summary>Nothing for a kind that this screen has no tab for.</summary>
@@ -78,7 +78,7 @@ public sealed class GoalsUI : TabbedUI
         m_noGoals.IsActive = tabContents.NumEntries < 1;
         m_header.Owner.IsActive = tabContents.NumEntries > 0;
         m_header.Initialize(tabContents.CompleteAllGoalInstance, this, tabContents);
-        m_collectAllButton?.IsActive = tabContents.CanClaimAll();
+        ShowCollectAll();
         RestartUpdateTimer();
     }
 
@@ -129,6 +129,13 @@ public sealed class GoalsUI : TabbedUI
             return;
         tab.Reset(markAlertsSeen: true);
         OnTabContentsShown(tab);
+    }
+
+    /// <summary>The gift for the whole page is lit before what its goals give.</summary>
+    private void ShowCollectAll()
+    {
+        m_collectAllButton?.Owner.IsActive = m_currGoalsTab?.CanClaimAll() == true;
+        m_collectAllButton?.Style = m_header.ActiveGoalRewardsCollectable ? "secondary" : "primary";
     }
 
     /// <summary>Goals that never begin anew may be followed by others.</summary>
