@@ -199,7 +199,7 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>At most one. What can't be opened now isn't offered.</summary>
     private void RefreshOtherWay(CurrencyTemplate currency)
     {
-        // The letters would open behind another box; and on the first evening the story still brings heroes who might answer.
+        // The letters would open behind another box; and on the first evening nobody has been told of them.
         var canWrite = LobbyPhase.HomePhaseUnlocked() && UIManager.Instance.OpenUIs.All(screen => !screen.IsModal || screen.Owner == Owner);
         var way = currency.m_notEnoughCurrencyUIAction;
         m_openSummoningUIBtnAnchor.IsActive = way == CurrencyTemplate.NotEnoughCurrencyAction.OpenSummoningUI && canWrite;

@@ -280,7 +280,6 @@ public sealed class SummoningUITests : IDisposable
         Assert.Equal(Letters.TID, UIManager.Instance.GetUI<SummoningUI>()!.Selected!.TID);
     }
 
-    /// <summary>The story still brings heroes who might answer.</summary>
     [Fact]
     public void Who_lacks_clippings_on_the_first_evening_is_not_sent_to_write()
     {
