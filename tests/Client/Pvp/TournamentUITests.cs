@@ -106,6 +106,17 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_a_card_as_the_host_closes_is_told_once()
+    {
+        TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Service.Clock.Advance(TimeSpan.FromDays(2)); // the game hasn't heard of it yet
+        m_game.Click("PvPTournamentsUI/m_fightButton");
+        m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase != TournamentHostPhase.Available);
+        m_game.Rest();
+        Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
+    }
+
+    [Fact]
     public void A_host_who_is_only_announced_shows_the_rules()
     {
         TournamentShot.Sit(m_game);

@@ -154,7 +154,7 @@ public sealed class PvPTournamentsUI : Component
         if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Summary)?.HostTID == host)
         {
             // Whoever came to see the winners has known it all along.
-            if (m_defenseButton.Interactable)
+            if (m_defenseButton.Interactable && !MessageBox.IsTelling(Session.LocSettings.m_tournamentHasClosed))
                 MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
             Initialize(m_hostTemplate, openFightCard: false);
             return;

@@ -26,6 +26,8 @@ public class MessageBox : Component
     /// <summary>Null: the question stays until it is answered.</summary>
     private UIScreen? m_asker;
 
+    private LocalizationText? m_message;
+
     public static int TID => UISettings.Instance.MessageBoxTID;
 
     public string NetworkErrorIcon => m_networkErrorIcon;
@@ -56,6 +58,10 @@ public class MessageBox : Component
 
     /// <summary>Takes a box away without an answer.</summary>
     public static void Close(MessageBox? box) => UIManager.CloseUI(box);
+
+    /// <summary>For news that may also come with a refusal: the player needs to read them only once.</summary>
+    public static bool IsTelling(LocalizationText message) =>
+        Scene.All<MessageBox>().Exists(box => box.IsLive && box.m_message?.Text == message.Text);
 
     /// <summary>For when nobody waits for their answers any more. A box without any stays: play can't go on.</summary>
     public static void CloseQuestions()
@@ -124,6 +130,7 @@ public class MessageBox : Component
         m_image.Style = "medal " + (icon ?? PLAIN_ICON);
 
         m_asker = null;
+        m_message = message;
         var filling = ++m_timesFilled;
         m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
         foreach (var (index, button) in Buttons.Index())
