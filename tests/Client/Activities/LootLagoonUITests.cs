@@ -1,3 +1,5 @@
+using Platform.Login;
+
 namespace MORV.Tests;
 
 /// <summary>Visits to the lagoon, through its screens.</summary>
@@ -67,6 +69,21 @@ public sealed class LootLagoonUITests : IDisposable
         new TypedConsole(m_game).Type("CompleteLootLagoon");
         Assert.Contains("Four empty boxes", Texts);
         GoHome();
+    }
+
+    [Fact]
+    public void A_click_on_what_a_pincher_sits_on_tells_what_it_pays_by_now()
+    {
+        SetOut();
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.ActivitySaveData.LootLagoonGoblinDefeated(2));
+        Data.LootLagoonGoblinDefeated(2);
+        var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
+
+        var gold = Scene.All<LootLagoonGoblinRewardUI>().Single(label => label.Owner.Get<NamedObject>()!.NamePostfix == "_0");
+        gold.Owner.GetBelow<Button>()!.Click();
+        m_game.App.Run(1);
+
+        Assert.Contains(Hand.Look().Texts("LootLagoonGoblinInspectorUI"), text => text.EndsWith($"{lagoon.GetScaledAmount(800, 1):N0}", StringComparison.Ordinal));
     }
 
     [Fact]

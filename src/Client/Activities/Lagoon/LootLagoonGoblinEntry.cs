@@ -18,8 +18,6 @@ public sealed class LootLagoonGoblinEntry : Component
 
     public int GoblinIndex => m_goblinIndex;
 
-    private static IReadOnlyList<int> Defeated => Session.ActivitySaveData.LootLagoonDefeatedGoblinIndexes;
-
     /// <param name="overrideClickAction">Null: a click opens the inspector.</param>
     public static void InitializeGoblins(
         IReadOnlyList<LootLagoonGoblinEntry> entries, IReadOnlyList<int> encounters, IReadOnlyList<SKUAmount> rewards,
@@ -63,7 +61,6 @@ public sealed class LootLagoonGoblinEntry : Component
         m_elementIcon?.ApplySprite(element?.UISpriteTID ?? tid.NULL);
     }
 
-    /// <summary>For one that has fallen, what it has paid; for the others, what they would pay now.</summary>
     private void OnTap()
     {
         if (m_overrideClickAction is not null)
@@ -72,10 +69,6 @@ public sealed class LootLagoonGoblinEntry : Component
             return;
         }
 
-        if (m_reward is null || UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID) is not { } inspector)
-            return;
-        var place = Defeated.TakeWhile(fallen => fallen != m_goblinIndex).Count();
-        var amount = (Session.CurrentGameMode as LootLagoonActivityTemplate)?.GetScaledAmount(m_reward.Amount, place) ?? m_reward.Amount;
-        inspector.Initialize(m_encounter, new SKUAmount(m_reward.ID, amount));
+        LootLagoonGoblinInspectorUI.OpenUI(m_inspectorUITID, m_encounter, m_reward, m_goblinIndex);
     }
 }

@@ -14,6 +14,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
 
     private EncounterCardTemplate? m_encounter;
     private SKUAmount? m_reward;
+    private int m_goblinIndex;
 
     /// <summary>The amount is rising.</summary>
     public bool IsAnimating { get; private set; }
@@ -28,6 +29,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
             return;
 
         IsAnimating = false;
+        m_goblinIndex = goblinIndex;
         m_encounter = Session.Loader.LoadAsset<EncounterCardTemplate>(lagoon.GoblinEncounters.ElementAtOrDefault(goblinIndex));
         m_reward = Session.ActivitySaveData.LootLagoonRewards.ElementAtOrDefault(goblinIndex);
         if (m_reward is not null)
@@ -81,7 +83,7 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
         IsAnimating = false;
     }
 
-    private void OnTap() => UIManager.OpenTracked<LootLagoonGoblinInspectorUI>(m_inspectorUITID)?.Initialize(m_encounter, m_reward);
+    private void OnTap() => LootLagoonGoblinInspectorUI.OpenUI(m_inspectorUITID, m_encounter, m_reward, m_goblinIndex);
 }
 
 /// <summary>A goblin that still holds its tile has its goods over its head.</summary>
