@@ -46,7 +46,7 @@ internal sealed class HeroHeldShot : IShot
         game.App.Run(0.2f);
         Hand.Hover("CharacterSelectionUI/pip-cinderbrush");
         Input.Feed(new(Key.Mouse0, true, Input.MousePosition));
-        game.App.Run(0.65f);
+        game.App.Run(1);
     }
 }
 
