@@ -85,15 +85,17 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
     }
 
-    [Fact]
-    public void Who_was_strong_enough_for_a_boss_hears_what_it_does()
+    [Theory]
+    [InlineData("the-paperweight", "Mind “The Snow Stops”: The snow stops one turn before Settle.")]
+    [InlineData("the-index", "Mind “See Also”: All the foes’ cooldowns start again.")] // its only passive is that of all trinkets
+    public void Who_was_strong_enough_for_a_boss_hears_what_it_does(string boss, string advice)
     {
-        var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, 0, "pinlet the-paperweight").Enter();
+        var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, 0, $"pinlet {boss}").Enter();
         battle.AwaitChoice();
         battle.Combat.CSRLoseCombat();
         battle.AwaitSummary();
 
-        Assert.Equal("Worth knowing: The snow stops one turn before Settle.", TextOf("CombatSummaryUI/m_verdict"));
+        Assert.Equal(advice, TextOf("CombatSummaryUI/m_verdict"));
     }
 
     private CombatSummaryUI Open(IReadOnlyList<DisplayInfo> rewards) =>

@@ -26,15 +26,24 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         || TellOf(label, "BATTLE_HELP_LEVEL", m_team.Find(hero => hero.CanBeRaised()))
         || TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero());
 
-    /// <summary>What a boss does that no other foe does, in the words of its own page.</summary>
+    /// <summary>
+    /// What a boss does that no other foe does, in the words of its own page: after the passive of its kind comes its own. Who has none is
+    /// known by the last skill.
+    /// </summary>
     private bool TellOfTrick(Label label)
     {
         var boss = battle.GetAllCombatantsForSummary(CombatTeamID.Enemy)
-            .Select(foe => foe?.Template).FirstOrDefault(foe => foe?.Appearance is CombatantAppearance { m_useBossHealthBar: true });
-        var trick = Session.Loader.LoadAsset<TalentTemplate>(boss?.m_baseSkills.PassiveTalents.LastOrDefault(talent => talent.m_showInUI)?.m_talentTID ?? tid.NULL);
-        if (trick?.Appearance?.m_desc is not { } words)
+            .FirstOrDefault(foe => foe?.Template?.Appearance is CombatantAppearance { m_useBossHealthBar: true });
+        if (boss is null)
             return false;
-        label.SetText("BATTLE_HELP_TRICK", MadlibBlock.With("TRICK", words));
+
+        var passive = Session.Loader.LoadAsset<TalentTemplate>(
+            boss.Template!.m_baseSkills.PassiveTalents.Where(talent => talent.m_showInUI).Skip(1).LastOrDefault()?.m_talentTID ?? tid.NULL);
+        var skill = boss.ActivatableSkills[^1];
+        var words = passive is null
+            ? MadlibBlock.WithWords("TRICK", () => skill.Template.Describe(Session, skill.SaveData?.Progress))
+            : MadlibBlock.With("TRICK", passive.Appearance?.m_desc);
+        label.SetText("BATTLE_HELP_TRICK", words.AddArg("NAME", (passive?.Appearance ?? skill.Template.Appearance)?.m_name));
         return true;
     }
 
