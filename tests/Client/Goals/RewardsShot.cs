@@ -44,7 +44,7 @@ internal sealed class TitleRewardShot : IShot
 internal sealed class LeagueRewardsShot : RewardsShot
 {
     protected override void Open(IEnumerable<DisplayInfo> rewards) => RewardsUI.OpenUI(
-        [.. rewards, new DescriptorDisplayInfo(GameManager.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_vipXPDescriptorTID))],
+        [.. rewards, GameManager.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_vipXPDescriptorTID).CreateDisplayInfo(20)],
         RewardsUI.Type.NewPvPLeagueRewards, league: GameManager.Session.Loader.Require<BoardTemplate>(GameManager.Session.CurrentCampaignBoard).m_appearance);
 }
 
@@ -122,7 +122,9 @@ internal sealed class RewardKindsShot : RewardsShot, IShot
             box.AnchoredPosition = new(((int)type % COLUMNS - 1.5f) * size.X / COLUMNS, (1.5f - (int)type / COLUMNS) * size.Y / COLUMNS);
             screen.LocalScale = new(SCALE);
         }
-        UIManager.Instance.ModalOverlay?.IsActive = false;
+
+        // Each brings its own, which would blur those before it.
+        Scene.All<AutoHideOverlay>().ForEach(static overlay => overlay.Owner.IsActive = false);
         UIManager.Instance.GetUI<HomeUI>()!.Owner.IsActive = false;
     }
 }
