@@ -23,6 +23,10 @@ public sealed class TowerFloorBanner : Component
         // A run that the player ends takes the game mode with it; one that is won keeps the board busy until it is left.
         if (!m_isWatching || Tower.m_sessionActive || !Session.IsTowerMode || BoardHUDUI.Current is not { CanRoll: true })
             return;
+
+        // What the player has just asked for is refused for the same reason, and told first.
+        if (!ServiceManager.Instance.IsIdle || UIManager.Instance.IsOpen(MessageBox.TID))
+            return;
         m_isWatching = false;
         TowerClimb.ShowClosed();
     }
