@@ -40,8 +40,13 @@ internal sealed partial class LostAnswersAreToldRight : Law
         // What a store has changed by itself, the game hears when it opens it again.
         var stores = game.Service.Look(LoginIDs.CID, session => SerializerBridge.Copy(session.StoreSaveData));
         PlayerDataManager.Instance.UpdateCache(nameof(LostAnswersAreToldRight), new() { StoreData = stores });
-        return Belongings.Loss(OnService(game), Belongings.Of(game.Session)) is { } unseen ? [$"the game doesn't know of {unseen}{pressed}"] : [];
+
+        // A poll whose answer was lost is sent again with a later one.
+        game.App.RunUntil(() => Unseen(game) is null, 60);
+        return Unseen(game) is { } unseen ? [$"the game doesn't know of {unseen}{pressed}"] : [];
     }
+
+    private static string? Unseen(GameRig game) => Belongings.Loss(OnService(game), Belongings.Of(game.Session));
 
     private static Dictionary<string, int> OnService(GameRig game) => game.Service.Look(LoginIDs.CID, session => Belongings.Of(session));
 
