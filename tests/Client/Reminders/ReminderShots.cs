@@ -1,12 +1,14 @@
 namespace MORV.Tests;
 
+/// <summary>A reminder keeps the words that it was made with, whatever the language is now.</summary>
 internal sealed class RemindersShot : IShot
 {
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        foreach (var reminder in new[] { "AWAY_A", "DOUBLE_CELLARS", "THROWS_A" })
-            ReminderUI.Show(new(new LocalizationText($"REMINDER_{reminder}_TITLE").Text, new LocalizationText($"REMINDER_{reminder}_BODY").Text, ""), isPlayerAway: true);
+        ReminderUI.Show(new("The lamp's still warm", "Nothing was folded while you were out. We checked twice.", ""), isPlayerAway: true);
+        ReminderUI.Show(new("The Cellars are open late", "For a few days they can be searched twice as often.", ""), isPlayerAway: true);
+        ReminderUI.Show(new("No room for another throw", "Your pocket is full of throws. It has begun to rattle.", ""), isPlayerAway: true);
         game.App.Run(0.6f);
     }
 }
