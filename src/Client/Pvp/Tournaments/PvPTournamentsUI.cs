@@ -159,7 +159,12 @@ public sealed class PvPTournamentsUI : Component
             Initialize(m_hostTemplate, openFightCard: false);
             return;
         }
-        MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI);
+
+        // The hosts may move on twice before the player has answered.
+        if (MessageBox.IsTelling(Session.LocSettings.m_tournamentHasClosed))
+            CloseUI();
+        else
+            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI);
     }
 
     private void OnLeaderboardButtonClicked() => PvPTournamentsGlobalLeaderboardUI.OpenUI(m_currentLeagueInfo, null);
