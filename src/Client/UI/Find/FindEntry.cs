@@ -54,7 +54,15 @@ public sealed class FindEntry : Component
             m_countdownTimerText.SetEndTime(activity!.GetNextStartTime(Session.UtcNow));
     }
 
-    private void OnEntryClicked() => m_onClick?.Invoke(this);
+    private void OnEntryClicked()
+    {
+        // The place may have closed since the player began to read.
+        Refresh();
+        if (EntryInitData is { CanGo: true })
+            m_onClick?.Invoke(this);
+        else
+            OnLockedClicked();
+    }
 
     private void OnLockedClicked() => m_lockedGoButtonTooltip.ShowTooltip();
 
