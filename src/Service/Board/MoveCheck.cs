@@ -21,10 +21,10 @@ internal sealed class MoveCheck(BoardInstance board, MoveInfo claimed) : IMoveCh
     public TileCardinalDirection ChooseExit(TileInstance turnstile)
     {
         var next = claimed.PassedTiles.ElementAtOrDefault(TilesPassed) ?? throw new Refusal(InvalidMoveRequest_MoveTooShort);
-        var side = turnstile.GetTurnstileChoices()
+
+        // Without a way there the walk ends here, and so differs from the record.
+        return turnstile.GetTurnstileChoices()
             .FirstOrDefault(side => turnstile.GetAdjacentTile(side)!.TileIndex == next.m_tileIndex, TileCardinalDirection.None);
-        Refusal.Unless(side != TileCardinalDirection.None, InvalidMoveRequest_MovedToWrongTile);
-        return side;
     }
 
     public bool TakesTeleport(TileInstance teleporter) => claimed.PassedTiles.Count == TilesPassed && claimed.TeleportTiles.Count > 0;

@@ -30,7 +30,7 @@ internal sealed class PurchaseCalls(Call call)
         {
             if (ServiceShop.TryOpen(call, storeID, out _) is { } shop && shop.FindOnSale(asked.m_bundleSKU) is { } entry)
             {
-                var times = TimesOf(shop, entry, asked);
+                var times = TimesOf(entry.m_quantity, asked);
                 Sell(shop, entry, times, asked);
                 CreateWork(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.m_quantity * times));
                 GrantVipPoints(shop.Catalog, times);
@@ -52,7 +52,7 @@ internal sealed class PurchaseCalls(Call call)
                 offered.Find(entry => entry.m_bundleSKU == pick.BundleSKU) ?? throw new Refusal(InvalidRequest)),
         ];
 
-        var times = TimesOf(shop, bundle, asked);
+        var times = TimesOf(bundle.m_quantity, asked);
         foreach (var same in picks.GroupBy(entry => entry))
             Refusal.Unless(shop.CanPurchase(same.Key, same.Count() * times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
         Sell(shop, bundle, times, asked);
@@ -105,14 +105,13 @@ internal sealed class PurchaseCalls(Call call)
     {
         Refusal.Unless(asked.m_productID == ProductOf(shop, entry), InvalidRequest);
         Refusal.Unless(shop.CanPurchase(entry, times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
-        Pay(shop.GetPurchaseCost(entry) ?? [], times);
+        Pay(shop.GetPurchaseCost(entry)!, times);
         shop.TrackPurchase(entry.m_bundleSKU, entry, times);
     }
 
     /// <summary>The game has taken the first currency from its own copy of the player. Others it leaves to the answer.</summary>
     private void Pay(IReadOnlyList<PricingInfo> prices, int times)
     {
-        Refusal.Unless(prices.Count > 0, PurchaseDenied);
         foreach (var (place, price) in prices.Index())
         {
             if (price.IsFree)
@@ -123,12 +122,6 @@ internal sealed class PurchaseCalls(Call call)
                 ? call.Changes.ChargePaid(cost, AccountingHelpers.STORE_PURCHASE)
                 : call.Changes.Charge([cost], AccountingHelpers.STORE_PURCHASE));
         }
-    }
-
-    private static int TimesOf(ServiceShop shop, CatalogEntry entry, PurchaseProductRequest asked)
-    {
-        Refusal.Unless(ProductOf(shop, entry) != "", CreateProductFailed);
-        return TimesOf(entry.m_quantity, asked);
     }
 
     /// <summary>The request counts products, of which each purchase gives this many.</summary>

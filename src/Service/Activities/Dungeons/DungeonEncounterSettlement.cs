@@ -39,7 +39,6 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
     {
         var visit = DungeonVisit.Open(call, owner.DungeonTID, owner.DifficultyIndex);
         Refusal.Unless(visit.Level.TID == card.TID, AutoWin_EncounterNotPartOfDungeon);
-        Refusal.Unless(Session.GetDungeonGroupSaveData(visit.Dungeon) is not null, AutoWin_DungeonGroupDataNotFound);
         Refusal.Unless(Session.IsDungeonDifficultyLevelAutoWinnable(visit.Dungeon, visit.DifficultyIndex), AutoWinForbidden);
         Refusal.Unless(VipProgressionCostTemplate.GetAutoWinEnabled(Session), FailedVIPLevelRequirement);
         visit.Pay();
