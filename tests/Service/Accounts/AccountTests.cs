@@ -129,6 +129,7 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal(AccountManagementServiceErrorCode.RequestDenied, Delete(player, other.DeviceID));
         Assert.Equal(AccountManagementServiceErrorCode.RequestDenied, Delete(player, "short"));
+        Assert.Equal(AccountManagementServiceErrorCode.RequestEmpty, Delete(player, []));
         Assert.Equal(AccountManagementServiceErrorCode.None, Delete(player, player.DeviceID));
 
         Assert.All(
@@ -185,12 +186,15 @@ public sealed class AccountTests : IDisposable
     private static JObject Login(WirePlayer player, params (string, string)[] fields) =>
         player.Rest(AUTH_SERVICE, "loginV2", [("deviceId", player.DeviceID), ("authenticator", "ANONYMOUS"), .. fields]);
 
-    /// <returns>The fields that prove the account.</returns>
-    private static AccountManagementServiceErrorCode Delete(WirePlayer player, string deviceID)
+    private static AccountManagementServiceErrorCode Delete(WirePlayer player, string deviceID) =>
+        Delete(player, new Dictionary<string, string> { ["deviceId"] = deviceID, ["authenticator"] = "ANONYMOUS" });
+
+    /// <param name="proof">The fields that prove the account.</param>
+    private static AccountManagementServiceErrorCode Delete(WirePlayer player, Dictionary<string, string> proof)
     {
         // It doesn't go through the gate, and so has no number.
         player.RequestID = -1;
-        var request = new DeleteAccountRequest { AuthDetails = new() { ["deviceId"] = deviceID, ["authenticator"] = "ANONYMOUS" } };
+        var request = new DeleteAccountRequest { AuthDetails = proof };
         return player.Ask<AccountManagementResponse>(ACCOUNT_MANAGEMENT_API, request.EndPoint, request).ErrorCode;
     }
 }

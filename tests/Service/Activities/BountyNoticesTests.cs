@@ -1,3 +1,5 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
 namespace MORV.Tests;
 
 public sealed class BountyNoticesTests : Wire
@@ -15,5 +17,21 @@ public sealed class BountyNoticesTests : Wire
             Assert.Equal(4, notices.DistinctBy(notice => notice.BountyTileTID).Count());
             Assert.Equal(4, notices.DistinctBy(notice => notice.Rewards![0].ID).Count());
         }
+    }
+
+    [Fact]
+    public void Nobody_is_hunted_where_nobody_can_stand_and_no_notice_is_pinned_up_without_a_face()
+    {
+        Rig.Arrange(Player, call => call.Session.FinishBoards());
+        Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());
+        Rig.Arrange(Player, call => call.Session.BoardSaveData.BountyBoardData.m_bounties[0].m_boardTID = TestContent.Id("boards/candle-row"));
+        Ask<EnterBountyBoardResponse>(
+            new EnterBountyBoardRequest { BountyID = Session.BoardSaveData.BountyBoardData.m_bounties[0].m_id }, BountyProxyTileNotFound);
+
+        Rig.Arrange(Player.ContactID, call =>
+        {
+            call.Session.UseSettings(new BountyBoardSettings { m_boardSets = call.Session.BountyBoardSettings.m_boardSets, m_bountyRefreshTime = 1 });
+            Assert.Equal(NoBountyTiles, Assert.Throws<Refusal>(() => new BountyNotices(call).Refresh(new())).Code);
+        });
     }
 }

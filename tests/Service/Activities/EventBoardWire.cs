@@ -10,6 +10,10 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
 
     protected GameBoardStateSaveData Board => Session.GetBoardState(BoardTID)!;
 
+    /// <summary>As if the player had never played the board that opens the event, which runs on.</summary>
+    protected void Forget(string board) =>
+        Rig.Arrange(Player, call => call.Session.GetBoardState(TestContent.Id($"boards/{board}"))!.m_storyStepIndex = 0);
+
     protected void Throw(PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
         Ask(new RollMovementDiceRequestMessage { BoardTID = BoardTID, ForcedDieRoll = "one" }, expected);
 

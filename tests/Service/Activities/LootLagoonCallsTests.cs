@@ -94,6 +94,8 @@ public sealed class LootLagoonCallsTests : EventBoardWire
             [new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY) - 9)], "test"));
         Player.Load();
         Start(party, CantAfford);
+        Forget("low-tide");
+        Start(party, ActivityFailedRequirements);
 
         Rig.Clock.Advance(TimeSpan.FromDays(5));
         Player.PollActivities();

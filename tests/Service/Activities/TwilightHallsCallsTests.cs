@@ -60,6 +60,8 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Rig.Arrange(Player, call => call.Changes.Charge(
             [new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY) - 19)], "test"));
         Start(expected: CantAfford);
+        Forget("the-court-of-hedges");
+        Start(expected: ActivityFailedRequirements);
         Rig.Clock.Advance(TimeSpan.FromDays(5));
         Player.PollActivities();
         Start(expected: ActivityNotActive);

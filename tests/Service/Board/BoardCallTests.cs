@@ -117,6 +117,14 @@ public sealed partial class BoardCallTests : IDisposable
             new[] { 0, 1, 1, 3 }.Select(Buy).ToArray());
         Assert.Equal([true, false, true], State.m_currentTurn!.GetState<PlayCardState>()!.PreRolledItems!.Select(ware => ware is not null));
         Assert.Single(m_player.Session.CardMappings);
+
+        // An update may have taken away what was on the stall.
+        void Put(params List<RolledSKUSaveData?> wares) => m_rig.Arrange(
+            m_player, call => call.Session.GetBoardState(m_board)!.m_currentTurn!.GetState<PlayCardState>()!.SetPreRolledItems(wares));
+        Put(new RolledSKUSaveData(new("nothing", 1)));
+        Assert.Equal(InvalidMerchantWare, Buy(0));
+        Put();
+        Assert.Equal(NoMerchantWaresAvailable, Buy(0));
     }
 
     [Theory]
@@ -261,6 +269,17 @@ public sealed partial class BoardCallTests : IDisposable
         Assert.Equal(expected, call == "ResetBoardJourney"
             ? m_player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, new ResetBoardJourneyRequestMessage { BoardTIDs = [m_board] }).Status
             : Ask(call, asked).Status);
+    }
+
+    [Fact]
+    public void A_journey_without_a_price_is_not_swept()
+    {
+        using var rig = new ServiceRig(content: new(TestContent.Library.Index, template => (template as BoardTemplate)?.m_sweepCost = null));
+        var player = rig.NewPlayer();
+        rig.Arrange(player, call => call.Session.FinishBoards());
+
+        Assert.Equal(AutoWinForbidden, player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, "PerformRelicSweep",
+            new PerformRelicSweepRequestMessage { BoardTID = TestContent.Id("boards/journeys/candle-row-normal") }).Status);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Platform.DailyRewards;
+using Platform.PeriodicRewards;
 
 namespace MORV.Tests;
 
@@ -77,9 +78,13 @@ public sealed class DailyRewardCallsTests : Wire
         Ask<RewardsResponse>(new CSRSetScheduleLastRewardTimeRequest { m_scheduleSetTID = sm_setTID, m_lastRewardTime = Rig.Clock.UtcNow.AddDays(-1) });
         Assert.True(Check().m_hasRewards);
 
-        using var rig = new ServiceRig(developer: false);
-        var reset = new ResetScheduleRequest { m_scheduleSetTID = sm_setTID };
-        Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)rig.NewPlayer().Send(DAILY_REWARDS_API, "ResetSchedule", reset)["status"]!);
+        using var rig = new ServiceRig(developer: false, content: new(TestContent.Library.Index, Close));
+        var (other, reset) = (rig.NewPlayer(), new ResetScheduleRequest { m_scheduleSetTID = sm_setTID });
+        Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)other.Send(DAILY_REWARDS_API, "ResetSchedule", reset)["status"]!);
+        Assert.Equal(DailyRewardsErrorCode.ScheduleNotFound, ((IRefusable)other.Ask<MORVClaimRewardsResponse>(
+            DAILY_REWARDS_API, "ClaimRewards", new ClaimRewardRequest { m_scheduleSetTID = sm_setTID })).RefusedWith);
+
+        static void Close(TemplateObject template) => (template as RewardScheduleSet)?.m_schedules.ForEach(calendar => calendar.m_enabled = false);
     }
 
     private CheckRewardResponse Check()

@@ -107,6 +107,7 @@ public sealed class GuildBossCallsTests : IDisposable
     [Fact]
     public void She_is_beaten_without_a_fight_only_by_a_patron_who_has_beaten_her_this_week()
     {
+        Assert.Equal(AutoWinForbidden, AutoWin(TestContent.Id("encounters/candle-row/the-paperweight")));
         Assert.Equal(FailedVIPLevelRequirement, AutoWin());
         m_rig.Arrange(m_anna.Player, call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 20_000));
         Assert.Equal(AutoWinForbidden, AutoWin());
@@ -127,7 +128,10 @@ public sealed class GuildBossCallsTests : IDisposable
 
         (int Gold, int Tea) Purse() => (m_anna.Player.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY), Tea(m_anna));
 
-        PlayerDataResponseStatus AutoWin() => Send(m_anna, new() { EncounterTID = m_sow, Owner = new GuildBossFightEncounterOwner(m_sow), Result = EncounterResultType.AutoWin }).Status;
+        PlayerDataResponseStatus AutoWin(int? encounterTID = null) => Send(m_anna, new()
+        {
+            EncounterTID = encounterTID ?? m_sow, Owner = new GuildBossFightEncounterOwner(m_sow), Result = EncounterResultType.AutoWin,
+        }).Status;
     }
 
     [Fact]

@@ -142,6 +142,19 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
+    public void While_the_leagues_are_switched_off_nobody_gets_in() => Rig.Arrange(Player.ContactID, call =>
+    {
+        call.Session.EnablePvPService(false);
+        Action[] doors =
+        [
+            () => LeaguePlayer.Enter(call),
+            () => new LeaguePolls(call).CheckForSeasonUpdate(),
+            () => new LeagueCalls(call).CollectSeasonCompleteRewards(new()),
+        ];
+        Assert.All(doors, door => Assert.Equal(SystemDisabled, Assert.Throws<Refusal>(door).Code));
+    });
+
+    [Fact]
     public void Real_players_meet_at_one_board_and_as_opponents()
     {
         // Nobody is offered a rival who has only just begun.

@@ -6,7 +6,7 @@ namespace MORV.Tests;
 /// <summary>A bundle of two products, for each of which the game asks.</summary>
 public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
 {
-    private const string BUNDLE = "two-things", TWICE = "two-times";
+    private const string BUNDLE = "two-things", TWICE = "two-times", PRICELESS = "priceless";
 
     [Fact]
     public void A_bundle_of_several_products_is_charged_and_counted_once()
@@ -38,6 +38,15 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Pay(5);
         Ask<MORVVadivEdaResponse>(new PurchaseProductRequest { m_bundleSKU = TWICE, m_productID = BROTH, m_quantity = 1, m_transRefNum = "two" });
         Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
+    }
+
+    [Fact]
+    public void What_costs_more_than_there_can_be_is_never_affordable()
+    {
+        Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Priceless"));
+        Ask<MORVVadivEdaResponse>(
+            new PurchaseProductRequest { m_bundleSKU = PRICELESS, m_productID = BROTH, m_quantity = 2, m_transRefNum = "one" },
+            VadivEdaServiceErrorCode.InsufficientFunds);
     }
 
     [Fact]
@@ -75,6 +84,10 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
                     m_currencyType = AMBER,
                     m_price = 20,
                     m_products = [new(BROTH, 5), new(TALES, 100)],
+                },
+                new()
+                {
+                    m_bundleSKU = PRICELESS, m_event = "Priceless", m_currencyType = AMBER, m_price = int.MaxValue, m_purchasable = 2, m_products = [new(BROTH, 1)],
                 },
                 new() { m_bundleSKU = TWICE, m_event = "Twice", m_currencyType = AMBER, m_price = 5, m_purchasable = 2, m_products = [new(BROTH, 1)] },
             ];

@@ -3,8 +3,12 @@ using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
 
-public sealed class ShopCallsTests : Wire
+public sealed class ShopCallsTests() : Wire(new(content: sm_content))
 {
+    /// <summary>The game's, but of tales only two can be picked.</summary>
+    private static readonly ContentLibrary sm_content = new(TestContent.Library.Index, template =>
+        (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.pick.tales")?.m_purchaseLimit = 2);
+
     private static readonly int sm_today = TestContent.Id("shop/stores/today");
     private static readonly int sm_letters = TestContent.Id("shop/stores/letters");
 
@@ -46,10 +50,11 @@ public sealed class ShopCallsTests : Wire
     }
 
     [Theory]
-    [InlineData("morv2.three_small_things", 2, InvalidRequest)] // one slot left out
-    [InlineData("morv2.letters.one", 3, InvalidRequest)] // at the price of something else
-    [InlineData("morv2.three_small_things", 3, None)]
-    public void A_bundle_is_bought_whole_and_as_itself(string bundleSKU, int picks, VadivEdaServiceErrorCode expected)
+    [InlineData("morv2.three_small_things", "morv2.pick.broth", 2, InvalidRequest)] // one slot left out
+    [InlineData("morv2.letters.one", "morv2.pick.broth", 3, InvalidRequest)] // at the price of something else
+    [InlineData("morv2.three_small_things", "morv2.pick.tales", 3, PurchaseDenied)] // more than can be had
+    [InlineData("morv2.three_small_things", "morv2.pick.broth", 3, None)]
+    public void A_bundle_is_bought_whole_and_as_itself(string bundleSKU, string picked, int picks, VadivEdaServiceErrorCode expected)
     {
         Ask<ActivityResponse>(new CSRStartActivityRequest(TestContent.Id("activities/pick-three")));
         Give(AMBER, 200);
@@ -58,7 +63,7 @@ public sealed class ShopCallsTests : Wire
         request.m_customData = new OfferBundleRequestData
         {
             m_offerBundleTemplateID = TestContent.Id("shop/bundles/three-small-things"),
-            m_offerBundleSelections = [.. Enumerable.Repeat(new OfferBundleSelection(5, "morv2.pick.broth", BROTH), picks)],
+            m_offerBundleSelections = [.. Enumerable.Repeat(new OfferBundleSelection(5, picked, BROTH), picks)],
         };
         Pay(AMBER, expected == None ? 80 : 0);
 

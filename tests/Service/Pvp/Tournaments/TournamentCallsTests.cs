@@ -113,6 +113,8 @@ public sealed class TournamentCallsTests : TournamentWire
         Assert.Equal(InvalidRequest, newcomer.Poll<TournamentStatusUpdatePollResponse>("CheckForTournamentStatusUpdatePoll").Status);
         Deal();
         Attack(9, InvalidTournamentOpponentIndex);
+        Rig.Arrange(Player, call => call.Session.TournamentSaveData.GetOpponent(Heron, 1)!.m_team = null);
+        Attack(1, InvalidTournamentOpponent);
         Attack(0, InvalidTournamentAttackTeam, team: [$"{Guid.NewGuid()}"]);
         Attack(0, InvalidTournamentAttackTeam, team: [.. Team, .. Team]);
 
@@ -123,6 +125,14 @@ public sealed class TournamentCallsTests : TournamentWire
         Assert.False(SetDefense().PlayerAdded);
         Assert.Equal(Team, Session.TeamsSaveData.GetTournamentDefenseTeam(Heron, -1));
     }
+
+    [Fact]
+    public void While_the_tournaments_are_switched_off_nobody_gets_in() => Rig.Arrange(Player.ContactID, call =>
+    {
+        call.Session.CMAControlledFeatures.EnableTournamentsService(false);
+        Action[] doors = [() => TournamentPlayer.Visit(call, Heron), () => new TournamentPolls(call).CheckForTournamentStatusUpdatePoll()];
+        Assert.All(doors, door => Assert.Equal(SystemDisabled, Assert.Throws<Refusal>(door).Code));
+    });
 
     [Fact]
     public void Teams_can_change_places_at_a_closed_host_which_lets_nobody_in_any_more()
