@@ -70,6 +70,35 @@ public sealed class CombatTeamTests
         Assert.Equal(0, team.FreeCombatantIndex);
     }
 
+    [Theory]
+    [InlineData(0, "0 1 - 3 -")] // its own place
+    [InlineData(5, "0 1 - 3 -")] // no place at all
+    [InlineData(1, "- 0 - 3 -")] // whoever stood there leaves
+    public void A_hero_who_is_moved_is_never_lost(int to, string expected)
+    {
+        var session = TestPlayer.New().Session;
+        var team = new LocalPlayerTeam(session, session.BoardTeam);
+        var heroes = team.Combatants.ToList();
+
+        team.MoveCombatantToIndex(session, heroes[0]!.InventoryID, to);
+
+        Assert.Equal(expected, string.Join(' ', team.Combatants.Select(hero => hero is null ? "-" : $"{heroes.IndexOf(hero)}")));
+    }
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void A_foe_who_fell_in_an_earlier_attack_is_left_out_of_the_fight_but_not_of_the_picture(bool includeDead, int foes)
+    {
+        var sides = new BattleBuilder().Hero().Enemy().Enemy();
+        var wave = sides.Card.m_waves[0]!;
+        (wave.m_overrideHealthCombatant, wave.m_overrideHealthPerc) = (wave.m_combatants[0]!.m_combatantTID, 0);
+
+        var team = sides.SetUp().EnemyTeam!.GetCombatTeam(sides.Session, null, 0, rng: null, includeDead)!;
+
+        Assert.Equal(foes, team.Combatants.Count(foe => foe is not null));
+    }
+
     [Fact]
     public void Of_a_defence_of_several_teams_each_has_its_own_power()
     {

@@ -126,6 +126,12 @@ public sealed class FighterTests
         // From -300, by bars of 100, 160 and 220.
         Assert.Equal((180, 220, 10), (battle.Enemy().CurrentHealth, battle.Enemy().MaxHealth, battle.Enemy().ProgressState!.m_level));
         Assert.Equal(0, battle.PlayTurns().CurrentTurn);
+
+        // At the last level it has no greater bars to draw on.
+        battle.Enemy().BoostLevel(999, immediately: false);
+        battle.Enemy().RemoveHealth(3 * battle.Enemy().MaxHealth, null, DamageSourceType.Combatant);
+        battle.Enemy().GuildBossRevive();
+        Assert.Equal(1, battle.Enemy().CurrentHealth);
     }
 
     [Theory]

@@ -83,10 +83,35 @@ public sealed class TargetingTests
         Assert.Equal(target, Aim($"m_teamTarget: '{team}', m_targetSelectionPolicy: {{ $type: 'AllyFirstTargetPriorityPolicy' }}"));
     }
 
-    private string Aim(string rule)
+    [Fact]
+    public void The_computer_picks_a_target_by_what_the_skill_does_to_it()
+    {
+        foreach (var (position, left) in new[] { 90, 40, 70, 80 }.Index())
+            m_battle.CSRSetCombatantHealth(CombatTeamID.Enemy, position, left);
+        var skill = m_sides.Read<SkillTemplate>("""
+            { m_actions: [{ $type: 'DamageSkillAction', m_actionTargets: 'PrimaryTargets', m_statTID: 'stats/attack', m_scalarList: [100] },
+              { $type: 'HealSkillAction', m_actionTargets: 'SecondaryTargets', m_statTID: 'stats/healing', m_scalarList: [100] }] }
+            """);
+
+        Assert.Equal("1", Aim("m_teamTarget: 'Enemies', m_targetSelectionPolicy: { $type: 'DefaultTargetPriorityPolicy' }", skill));
+    }
+
+    [Fact]
+    public void The_dice_of_an_attack_strike_whom_it_strikes()
     {
         var targets = new CombatTargetData(m_battle.Hero());
-        TargetingUtils.EvaluateTargetRule(null, m_sides.Read<TargetingRule>($"{{ {rule} }}"), m_battle, targets, primary: true);
+        targets.SetTargets([m_battle.Enemy(1)], CombatTargetSelector.PrimaryTargets);
+        List<CombatantInstance> struck = [];
+
+        TestContent.Library.Get<CombatDieTypeDescriptor>("dice/types/attack").GatherDiceTargets(m_battle, struck, targets, skill: null);
+
+        Assert.Equal([m_battle.Enemy(1)], struck);
+    }
+
+    private string Aim(string rule, SkillTemplate? skill = null)
+    {
+        var targets = new CombatTargetData(m_battle.Hero());
+        TargetingUtils.EvaluateTargetRule(skill, m_sides.Read<TargetingRule>($"{{ {rule} }}"), m_battle, targets, primary: true);
         return string.Join(' ', targets.Gather(CombatTargetSelectionFlags.PrimaryTargets).Select(fighter => fighter.PositionIndex));
     }
 }

@@ -24,6 +24,7 @@ public sealed class TurnLoopTests
     public void A_battle_in_which_nobody_can_move_is_lost_and_one_in_which_nobody_can_win_is_given_up()
     {
         Assert.Equal(CombatEndState.Defeat, new BattleBuilder().Hero(speed: 0).Enemy(speed: 0).Simulate().EndState);
+        Assert.Equal(CombatSimulationResults.SimStatus.NoPlayerTeam, new BattleBuilder().Enemy().Simulate().Status);
 
         var harmless = new BattleBuilder().Hero(attack: 0).Enemy(attack: 0);
         var endless = CombatSimulator.StartSimulation(harmless.SetUp(), null, harmless.Session, maxUpdates: 50);
@@ -176,6 +177,14 @@ public sealed class TurnLoopTests
 
         battle.Paused = false;
         Assert.Equal(0, battle.PlayTurns().CurrentTurn);
+
+        // A lesson stops within a turn, before anything is chosen.
+        battle.TutorialHoldUpTurn = true;
+        for (var update = 0; update < 20; update++)
+            battle.Update();
+        Assert.Single(battle.ActionRecords);
+        battle.TutorialHoldUpTurn = false;
+        Assert.Equal(2, battle.PlayTurns(0).ActionRecords.Count);
     }
 
     [Fact]
@@ -192,12 +201,14 @@ public sealed class TurnLoopTests
         Assert.Equal((1, "1;"), (endings, CombatActionRecord.Minify(battle.ActionRecords)));
     }
 
-    [Fact]
-    public void Who_leaves_while_a_blow_is_under_way_reports_the_wounds_that_the_replay_finds()
+    [Theory]
+    [InlineData(100)]
+    [InlineData(20)] // the blow would have won the battle
+    public void Who_leaves_while_a_blow_is_under_way_reports_the_wounds_that_the_replay_finds(int health)
     {
         var late = Skill("test/weakest-foe",
             "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100], m_executeAtTime: 1");
-        var sides = new BattleBuilder().Hero(skills: late).Enemy();
+        var sides = new BattleBuilder().Hero(skills: late).Enemy(health: health);
         sides.Owner.EnemyStartingHealth = new() { [0] = 1 };
         var battle = sides.Start(new TestStage());
         TestStage.Choose(battle, 0, battle.Enemy());
@@ -207,7 +218,7 @@ public sealed class TurnLoopTests
         battle.RunUntil(() => battle.HasCompleted);
 
         var told = battle.CreateSummary();
-        Assert.Equal(20, told.EnemyTeamDamageTaken![0]);
+        Assert.Equal((CombatEndState.PlayerQuit, 20), (battle.EndState, told.EnemyTeamDamageTaken![0]));
         Assert.Equivalent(sides.Simulate(told.ActionRecords).Summary!.EnemyTeamHealthPercentages, told.EnemyTeamHealthPercentages);
     }
 
@@ -281,6 +292,22 @@ public sealed class TurnLoopTests
 
         battle.PlayTurns();
         Assert.Equal((1, 60), (battle.WaveManager.EnemyWaveIndex, battle.Hero().CurrentHealth));
+    }
+
+    [Fact]
+    public void A_wave_that_falls_as_it_arrives_costs_nobody_a_turn()
+    {
+        var sides = new BattleBuilder().Hero().Enemy(health: 20).NextWave().Enemy(health: 60, speed: 0).NextWave().Enemy(health: 20);
+        sides.Owner.Runes.Add(sides.Rune("CombatantSpawnTrigger", Skill(
+            "targeting/self", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]")));
+
+        var battle = sides.Start().PlayTurns();
+
+        Assert.Equal((1, 20, 1), (battle.WaveManager.EnemyWaveIndex, battle.Enemy().CurrentHealth, battle.ActionRecords.Count));
+
+        // The last one ends the battle in the same way.
+        battle.PlayToTheEnd();
+        Assert.Equal((CombatEndState.Victory, 2), (battle.EndState, battle.ActionRecords.Count));
     }
 
     [Fact]

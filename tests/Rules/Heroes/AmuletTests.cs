@@ -55,6 +55,13 @@ public sealed class AmuletTests
         var stranger = TestContent.Library.Get<CombatantTemplate>("heroes/button").CreateCombatant(m_session);
         var mod = Assert.Single(((GearTypeComponent)template.m_subType!).GetStatModifications(locket, m_session, owner: stranger));
         Assert.Equal((TestContent.Id("stats/speed"), StatModification.Source.Amulet), (mod.StatTID, mod.ModificationSource));
+
+        // Whoever wears it has that once, though it is a talent too.
+        var hero = m_session.Combatants.First();
+        hero.m_equippedItems = [locket.InventoryID];
+        var speed = new[] { null, locket }.Select(worn =>
+            CombatantInstance.CreateUICombatant(m_session, hero, inventory: worn is null ? [] : [worn])!.StatsContainer!.GetStatValue(mod.StatTID)).ToList();
+        Assert.Equal(speed[0] + mod.Modification, speed[1]);
     }
 
     private ItemSaveData NewLocket() =>

@@ -135,6 +135,19 @@ public sealed class AugmentActionTests
     }
 
     [Fact]
+    public void An_effect_whose_end_takes_all_effects_away_ends_once()
+    {
+        var last = m_bench.Read<AugmentTemplate>(
+            $"{{ m_descriptorTIDs: ['augments/kinds/debuff'], m_augmentActions: [{{ '$type': 'OnRemoveAugmentAction', m_actions: ["
+            + $"{Damage(100)}, {Action("RemoveAugment", $"{DEBUFFS}, m_removeCountList: [-1], m_runOnRemoved: true")}] }}] }}");
+        m_bench.Foe.ApplyAugment(m_bench.Hero, last, 1);
+
+        m_bench.Foe.RemoveAugment(m_bench.Foe.Augments.Single(), true, null);
+
+        Assert.Equal((80, 0), (m_bench.Foe.CurrentHealth, m_bench.Foe.Augments.Count));
+    }
+
+    [Fact]
     public void An_effect_that_bites_early_loses_a_turn_even_when_new()
     {
         m_bench.Give(m_bench.Foe, "burn", turns: 1);

@@ -146,15 +146,17 @@ public sealed class SkillActionTests
         Assert.Equal(undone, Attack());
     }
 
-    [Fact]
-    public void Spines_answer_a_blow_but_not_each_other()
+    [Theory]
+    [InlineData(100, 95, 80)]
+    [InlineData(0, 100, 100)] // nothing was felt
+    public void Spines_answer_a_blow_but_not_each_other(int force, int hero, int foe)
     {
         m_bench.Give(m_bench.Foe, "spines");
         m_bench.Give(m_bench.Hero, "spines");
 
-        m_bench.Use(Damage(100));
+        m_bench.Use(Damage(force));
 
-        Assert.Equal((95, 80), (m_bench.Hero.CurrentHealth, m_bench.Foe.CurrentHealth));
+        Assert.Equal((hero, foe), (m_bench.Hero.CurrentHealth, m_bench.Foe.CurrentHealth));
     }
 
     [Fact]
