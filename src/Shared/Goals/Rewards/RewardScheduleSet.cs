@@ -27,5 +27,7 @@ public sealed class RewardScheduleSet : TemplateObject
             report.Error(this, nameof(m_evaluator), "is missing: nothing would ever be due");
         if (GetSchedule(m_restartIndex) is not { Enabled: true, Count: > 0 })
             report.Error(this, nameof(m_restartIndex), $"{m_restartIndex} is no calendar that gives anything");
+        if (m_schedules.Exists(calendar => calendar.m_rewardList.Exists(day => day.m_skus.Count == 0)))
+            report.Error(this, nameof(m_schedules), "a day gives nothing: who comes to it can't claim it, and so never gets past it");
     }
 }
