@@ -14,6 +14,7 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Give(AMBER, 100);
         Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Anything"));
         int amber = Session.GetBalance(AMBER), tales = Session.GetBalance(TALES);
+        Ask<MORVVadivEdaResponse>(Request(AMBER, 5, "one"), VadivEdaServiceErrorCode.InvalidRequest); // not in it
         Pay(20);
 
         Ask<MORVVadivEdaResponse>(Request(BROTH, 5, "one"));

@@ -52,6 +52,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     [Theory]
     [InlineData("morv2.three_small_things", "morv2.pick.broth", 2, InvalidRequest)] // one slot left out
     [InlineData("morv2.letters.one", "morv2.pick.broth", 3, InvalidRequest)] // at the price of something else
+    [InlineData("morv2.three_small_things", "morv2.letters.ten", 3, InvalidRequest)] // none of the things to choose from
     [InlineData("morv2.three_small_things", "morv2.pick.tales", 3, PurchaseDenied)] // more than can be had
     [InlineData("morv2.three_small_things", "morv2.pick.broth", 3, None)]
     public void A_bundle_is_bought_whole_and_as_itself(string bundleSKU, string picked, int picks, VadivEdaServiceErrorCode expected)
