@@ -170,4 +170,19 @@ public sealed class TowerUITests : IDisposable
         Assert.False(Hand.The<ButtonObjects>(TOWER).Interactable);
         m_game.AssertInStep();
     }
+
+    [Fact]
+    public void Two_places_that_close_at_the_same_moment_are_told_of_one_after_the_other()
+    {
+        m_game.Click(TOWER, CLIMB, CONFIRM);
+        m_player.TakeSeat();
+        ((MORVActivityInstance)MORVActivityManager.Instance.GetActiveActivity<LootLagoonActivityTemplate>()!).HandleHUDIconClicked();
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<LootLagoonStartUI>());
+
+        m_game.Advance(TimeSpan.FromDays(4));
+        m_game.App.Run(5);
+        Assert.Equal("The lagoon is under water", Assert.Single(Scene.All<MessageBox>()).Owner.GetBelow<Label>()?.Text);
+        m_game.Press(Key.Enter);
+        m_game.RunUntil(() => Hand.Look().Exists(sight => sight.Text == "The candle has gone out"));
+    }
 }

@@ -24,8 +24,9 @@ public sealed class TowerFloorBanner : Component
         if (!m_isWatching || Tower.m_sessionActive || !Session.IsTowerMode || BoardHUDUI.Current is not { CanRoll: true })
             return;
 
-        // What the player has just asked for is refused for the same reason, and told first.
-        if (!ServiceManager.Instance.IsIdle || UIManager.Instance.IsOpen(MessageBox.TID))
+        // What the player has just asked for is refused for the same reason, and told first. Who looks at something else is told
+        // when back at the board: that may close at the same moment, with a box of its own.
+        if (!ServiceManager.Instance.IsIdle || UIManager.Instance.IsTableCovered)
             return;
         m_isWatching = false;
         TowerClimb.ShowClosed();
