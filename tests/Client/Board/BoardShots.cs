@@ -100,7 +100,11 @@ internal sealed class BoardCompleteShot : IShot
 {
     public void Show(GameRig game)
     {
+        game.Arrange(call => call.Session.FinishBoards(3));
         new BoardPlayer(game, board => board.m_storyStepIndex = 9, "low-tide").Await<BoardCompleteUI>();
+
+        // In play the next board was opened by the last quest.
+        game.Arrange(call => call.Session.UpdateCurrentCampaignBoard(TestContent.Id("boards/the-kiln-hills")));
         game.App.Run(2);
     }
 }
