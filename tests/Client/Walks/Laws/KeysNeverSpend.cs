@@ -35,11 +35,14 @@ internal sealed class KeysNeverSpend : Law
             if (key == Key.Enter && IsAsked)
                 continue;
             var note = Scene.All<DialogPopup>().Find(popup => popup.Owner.GetBelow<CoreButton>() is { IsLive: true });
+
+            // Its button may be gone with it after the press.
+            var ofNotes = Scene.All<DialogPopup>().SelectMany(popup => popup.Owner.All<CoreButton>()).Select(button => button.Owner).ToList();
             var buttons = Press(key);
             pressed.Add($"{key} ({string.Join(" and ", buttons.Select(NameOf))})");
             if (buttons.Count > 1)
                 breaches.Add($"one press reaches several buttons: {pressed[^1]}");
-            else if (note is not null && buttons.Exists(button => button.GetAbove<DialogPopup>() is null && button.Name != BACK))
+            else if (note is not null && buttons.Exists(button => !ofNotes.Contains(button) && button.Name != BACK))
                 breaches.Add($"a key passes by the note that is up: {pressed[^1]}");
             game.App.Run(random.NextSingle(), step: 0.05f);
         }
