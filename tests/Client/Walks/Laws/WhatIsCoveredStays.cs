@@ -34,8 +34,8 @@ internal sealed class WhatIsCoveredStays : Law
 
     private static bool IsForSkill(Key key) => key is Key.D1 or Key.D2 or Key.D3;
 
-    /// <summary>At what the key is for.</summary>
+    /// <summary>At what the key is for. Zero is added so that there is no −0 beside the 0.</summary>
     private static string Look(Key key) => IsForSkill(key)
         ? $"skill {Scene.All<CombatSkillEntry>().FindIndex(entry => entry is { IsLive: true, IsSelected: true })}"
-        : $"view {Camera.Main!.FieldOfView:0.0} from {Camera.Main.Owner.ToWorld(Vector3.Zero):0.0}";
+        : $"view {Camera.Main!.FieldOfView:0.0} from {Vector3.Round(Camera.Main.Owner.ToWorld(Vector3.Zero) * 10) / 10 + Vector3.Zero}";
 }
