@@ -9,6 +9,10 @@ internal sealed class WhatIsCoveredStays : Law
     {
         if (UIManager.Instance.ModalOverlay is null || Camera.Main is null)
             return [];
+
+        // While blows are exchanged the camera goes with them.
+        if (GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant: not { Waiting: true } })
+            return [];
         var (cover, key) = (UIManager.Instance.OpenUIs.First(screen => screen.IsModal), sm_keys[random.Next(sm_keys.Length)]);
 
         // What moves by itself says nothing.
