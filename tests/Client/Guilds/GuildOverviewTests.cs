@@ -84,4 +84,19 @@ public sealed class GuildOverviewTests : IDisposable
         Assert.Equal("Mind the step. $NAME$ {0} <b>", Guild.MotD);
         Assert.Equal(Guild.MotD, TextOf("GuildUI/m_guildMOTDText"));
     }
+
+    [Fact]
+    public void The_games_own_note_on_the_door_follows_the_language_until_somebody_writes_another()
+    {
+        m_game.EnterAs(GuildMemberRole.MASTER);
+        HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+        m_game.Rest();
+        AssetFactory.Instance.SetLocalePreference("de-DE");
+        Assert.Equal("Gerald lässt grüßen. Sonst sagt Gerald nichts.", TextOf("GuildUI/m_guildMOTDText"));
+
+        // Who has only looked at it has written nothing.
+        m_game.Click("GuildUI/m_editMOTDButton", "GuildEditMOTDUI/m_confirmButton");
+        AssetFactory.Instance.SetLocalePreference("en-US");
+        Assert.Equal("Gerald says hello. Gerald says nothing else.", TextOf("GuildUI/m_guildMOTDText"));
+    }
 }

@@ -181,7 +181,7 @@ public sealed partial class GuildUI : Component, IHomeMap
             return;
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", Manager.MaximumMembers(publicData));
-        m_guildMOTDText.SetMadlibArgs("TEXT", new Verbatim(Manager.NoteOnTheDoor));
+        m_guildMOTDText.SetMadlibWords("TEXT", () => new Verbatim(Manager.NoteOnTheDoor).ToString());
         RefreshCurrentGuildName();
         RefreshCurrentGuildBanner();
 

@@ -48,6 +48,13 @@ public sealed class GuildEditMOTDUI : Component
     {
         if (m_isSubmitting || Text.Length == 0 || MORVGuildManager.Instance.LocalGuildID is not { } guildID)
             return;
+
+        // Nothing is written: sent back, the game's own note would hang there in one language for good.
+        if (Text == MORVGuildManager.Instance.NoteOnTheDoor)
+        {
+            UIManager.CloseUI(this);
+            return;
+        }
         m_isSubmitting = MORVGuildManager.Instance.EditGuild(guildID, OnAnswer, motD: Text);
         if (!m_isSubmitting)
             MessageBox.OK(Session.GuildSettings.m_failedToSetMOTDText);
