@@ -261,6 +261,19 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_told_that_nobody_came_before_that_is_known()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Database.Delete<TournamentRecordsRow>(call.PlayerID));
+        m_game.Web.LoseAnswers("GetTournamentCombatRecords", 1);
+        Hand.Click("PvPTournamentsUI/m_recordButton");
+        m_game.RunUntil(UIManager.Instance.IsOpen<PvPTournamentRecordUI>);
+        var nobodyCame = Hand.The<SceneObject>("PvPTournamentRecordUI/m_emptyAnchor");
+        Assert.False(nobodyCame.IsActive);
+        m_game.RunUntil(() => nobodyCame.IsActive);
+    }
+
+    [Fact]
     public void A_look_at_the_record_moves_nobody_on_the_track()
     {
         TournamentShot.Sit(m_game, trophies: 970);

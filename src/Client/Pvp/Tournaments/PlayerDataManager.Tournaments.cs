@@ -43,11 +43,15 @@ public sealed partial class PlayerDataManager
             _ => onSuccess?.Invoke());
 
     /// <param name="onSuccess">Isn't called for a player without any.</param>
-    public void GetTournamentCombatRecords(Action<IReadOnlyList<TournamentCombatRecord>>? onSuccess, NetworkErrorHandler errorHandler) =>
+    /// <param name="onNone">Is.</param>
+    public void GetTournamentCombatRecords(
+        Action<IReadOnlyList<TournamentCombatRecord>>? onSuccess, NetworkErrorHandler errorHandler, Action? onNone = null) =>
         RequestAndApply<GetTournamentCombatRecordsResponse>(TOURNAMENT_SERVICE, nameof(GetTournamentCombatRecords), null, errorHandler, answer =>
         {
             if (answer.CombatContainer?.m_combatRecords is { Count: > 0 } records)
                 onSuccess?.Invoke(records);
+            else
+                onNone?.Invoke();
         });
 
     public void GetTournamentLeaderboard(int hostTID, Action<TournamentLeaderboardContainer>? onSuccess, NetworkErrorHandler errorHandler) =>

@@ -16,14 +16,15 @@ public sealed class PvPTournamentRecordUI : TournamentScreen
 
     public void Initialize()
     {
-        RecreateEntries([]);
+        // Whether there are any is known only with the answer.
+        m_emptyAnchor.IsActive = false;
         LoadCombatRecords();
     }
 
     protected override void OnDeactivated() => m_entryCullToRect.Clear();
 
     private void LoadCombatRecords() => PlayerDataManager.Instance.GetTournamentCombatRecords(
-        RecreateEntries, new OnCancelOnlyReloadNetworkErrorHandler(LoadCombatRecords));
+        RecreateEntries, new OnCancelOnlyReloadNetworkErrorHandler(LoadCombatRecords), onNone: () => RecreateEntries([]));
 
     private void RecreateEntries(IReadOnlyList<TournamentCombatRecord> records)
     {
