@@ -41,6 +41,19 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.Equal(1, Open(screen));
     }
 
+    [Theory]
+    [InlineData("m_ring", "lume/enter", "This hero isn’t in the Ring today.", "toll-knight")]
+    [InlineData("m_halls", "reedborn/enter", "This hall is shut today.", "lampward")]
+    public void Who_looks_at_its_levels_when_the_day_turns_is_led_back_to_what_is_open_now(string button, string today, string told, string next)
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        m_game.Click($"HomeUI/{button}/m_button", today, "level1/m_goButton");
+        m_game.Advance(TimeSpan.FromDays(6));
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Equal(told, Labels.TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm", $"{next}/enter");
+    }
+
     [Fact]
     public void The_halls_are_marked_until_those_of_today_were_looked_at()
     {

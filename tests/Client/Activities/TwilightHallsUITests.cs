@@ -26,6 +26,17 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
+    public void When_the_halls_shut_nobody_goes_on_choosing_a_party()
+    {
+        new TwilightPartyShot().Show(m_game);
+        m_game.Advance(TimeSpan.FromDays(5));
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Equal("The Twilight Halls aren’t open to you now.", TextOf("MessageBox/m_titleText"));
+        Traveller.ReachTheHub(m_game);
+        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+    }
+
+    [Fact]
     public void After_the_game_was_closed_the_walk_can_be_taken_up_or_given_up()
     {
         var before = SetOut();

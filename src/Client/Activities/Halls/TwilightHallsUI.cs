@@ -106,6 +106,9 @@ public sealed class TwilightHallsUI : Component
         return false;
     }
 
+    protected override void OnActivated() =>
+        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), LeaveWhenClosed);
+
     protected override void OnDeactivated()
     {
         LoadingOverlay.Pop(LOADING_ID);
@@ -113,6 +116,18 @@ public sealed class TwilightHallsUI : Component
             PlayerDataManager.Instance.MarkDungeonGroupSeen(m_template.GroupID, true);
         DestroyEntries();
         (m_activity, m_template) = (null, null);
+    }
+
+    /// <summary>Also who is choosing a party by now is back at home.</summary>
+    private void LeaveWhenClosed()
+    {
+        if (m_activity is null || MORVActivityManager.Instance.GetActiveMORVActivity(m_activity.TID) is not null)
+            return;
+
+        // Told once: until it is gone, the screen goes on listening.
+        m_activity = null;
+        HomePhase.GoToDestination(HomePhase.Destination.None);
+        MessageBox.OK(Session.LocSettings.m_twilightHallsLockedText, icon: "door");
     }
 
     private void OnEntryClicked(int difficultyIndex)

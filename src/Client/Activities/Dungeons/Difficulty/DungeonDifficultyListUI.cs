@@ -20,6 +20,9 @@ public class DungeonDifficultyListUI : Component
     private readonly List<DungeonDifficultyItemCullNodeData> m_entries = [];
     private int m_recommendedHeroesTID;
 
+    /// <summary>Else a key has opened it, and it stays open when the key is used up: another may be bought here.</summary>
+    private bool m_isOpenByDay;
+
     protected DungeonTemplate? Template { get; set; }
 
     private IEnumerable<DungeonDifficultyLevelEntry> Rows =>
@@ -36,6 +39,7 @@ public class DungeonDifficultyListUI : Component
     public virtual void Initialize(DungeonTemplate template, int recommendedHeroesTID)
     {
         Template = template;
+        m_isOpenByDay = template.ScheduleAllowsEntry(Session.UtcNow);
         m_recommendedHeroesTID = tid.IsNull(recommendedHeroesTID) ? template.RecommendedHeroesSetTID : recommendedHeroesTID;
         PlayerDataManager.Instance.MarkDungeonGroupSeen(template.GroupID, seen: true);
         Refresh(recreateEntries: true);
@@ -151,6 +155,17 @@ public class DungeonDifficultyListUI : Component
         Refresh(recreateEntries: false);
         foreach (var row in Rows)
             row.Refresh();
+        if (m_isOpenByDay && Template?.EntryAllowed(Session, Session.UtcNow) == false)
+            LeaveClosedDungeon(Template);
+    }
+
+    /// <summary>The day has turned. Also who is choosing a team by now is back among the dungeons, of which another is open.</summary>
+    private void LeaveClosedDungeon(DungeonTemplate dungeon)
+    {
+        // Told once: until it is gone, the screen goes on listening.
+        m_isOpenByDay = false;
+        HomePhase.GoToDestination(dungeon.KindOnScreen()?.HomePhaseDestination ?? HomePhase.Destination.None);
+        MessageBox.OK(dungeon.GetLockedText(), icon: "clock");
     }
 
     private void OnAutoWinSuccess() => RefreshAttemptsDisplay();
