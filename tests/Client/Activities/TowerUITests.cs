@@ -137,14 +137,18 @@ public sealed class TowerUITests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Fact]
-    public void When_the_tower_closes_nobody_goes_on_choosing_a_party()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void When_the_tower_closes_nobody_goes_on_choosing_a_section_or_a_party(bool isChoosingParty)
     {
         m_game.Click(TOWER);
-        TowerCharacterSelectionUI.OpenUI(startingFloor: 0);
+        if (isChoosingParty)
+            TowerCharacterSelectionUI.OpenUI(startingFloor: 0);
         m_game.Advance(TimeSpan.FromDays(4));
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         Assert.Equal("The candle has gone out", TextOf("MessageBox/m_titleText"));
+        Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
         m_game.Click("MessageBox/confirm");
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<TowerCharacterSelectionUI>());
     }

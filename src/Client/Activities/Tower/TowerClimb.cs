@@ -72,9 +72,12 @@ public static class TowerClimb
     public static void EndRun(Action? onEnded) =>
         Player.ClearActiveTowerSessionData(new AlwaysReloadNetworkErrorHandler(() => EndRun(onEnded)), onEnded);
 
-    /// <summary>The tower's time has run out under the player.</summary>
-    public static void ShowClosed() =>
-        MessageBox.OK("TOWER_CLOSED", () => HomePhase.GoToDestination(HomePhase.Destination.None), icon: "clock");
+    /// <summary>The tower's time has run out under the player. Told once, though several screens may notice it.</summary>
+    public static void ShowClosed()
+    {
+        if (!MessageBox.IsTelling("TOWER_CLOSED"))
+            MessageBox.OK("TOWER_CLOSED", () => HomePhase.GoToDestination(HomePhase.Destination.None), icon: "clock");
+    }
 
     /// <summary>Fetches and shows each reward that waits for a first climb. One that can't be fetched waits for the next time.</summary>
     /// <param name="done">Called when none is left.</param>

@@ -36,12 +36,12 @@ public sealed class TowerUI : Component
 
     public void SetClickblockerEnabled(bool isOn) => m_clickBlocker.IsActive = isOn;
 
-    protected override void OnCreated() => m_closesInCountdown.OnCountdownComplete = Refresh;
+    protected override void OnCreated() => m_closesInCountdown.OnCountdownComplete = OnTowerChanged;
 
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
-        Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
+        Listen(Session, nameof(Session.OnTowerDataUpdated), OnTowerChanged);
         Listen(typeof(TowerCharacterSelectionUI), nameof(TowerCharacterSelectionUI.OnOpen), OnCharacterSelectionOpened);
     }
 
@@ -74,19 +74,27 @@ public sealed class TowerUI : Component
             m_entryCullToRect.AddCullNode(new TowerCullNodeData(m_sectionEntryTID, this, floor));
     }
 
+    private void OnTowerChanged()
+    {
+        if (!Refresh())
+            TowerClimb.ShowClosed();
+    }
+
     /// <summary>Leaves when the tower has closed.</summary>
-    private void Refresh()
+    /// <returns>False: it has.</returns>
+    private bool Refresh()
     {
         var end = Tower.GetTowerEndTime(Settings, Session.UtcNow);
         if (!Tower.TowerOpen || end <= Session.UtcNow)
         {
             UIManager.CloseUI(this);
-            return;
+            return false;
         }
 
         m_closesInCountdown.SetEndTime(end);
         foreach (var section in m_entryCullToRect.GetCullNodes<TowerCullNodeData>())
             section.Refresh();
+        return true;
     }
 
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_towerInfoUITID);
