@@ -39,6 +39,21 @@ public sealed class FloatTextTests : IDisposable
         Assert.Equal("+3", Shown);
     }
 
+    [Fact]
+    public void Over_the_table_one_ends_below_the_buttons_at_the_upper_edge()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        m_anchor.Position = new(0, 9.5f * MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)), 10);
+        var text = FloatTextUI.OpenUI(
+            TestContent.Id("float-texts/battle/augment"), camera, default, m_anchor, CombatPlaySpeed.OneX, madLibs: null, tid.NULL)!;
+
+        var highest = 0f;
+        for (; text.IsLive; m_game.App.Run(0.05f))
+            highest = Math.Max(highest, text.Owner.Box!.AnchoredPosition.Y);
+        var edge = UICanvas.GetUICanvas("World")!.CanvasRect.Area.Height / 2;
+        Assert.InRange(highest, edge - 120, edge - 90);
+    }
+
     private void Float(int amount, bool atOnce = false, string layout = "float-texts/gain") =>
         FloatTextManager.Instance.CreateFloatText(null, TestContent.Id(layout), 0, m_anchor, amount, default, CombatPlaySpeed.OneX, atOnce);
 }

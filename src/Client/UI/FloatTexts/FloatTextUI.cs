@@ -6,6 +6,9 @@ namespace MORV.Client;
 /// </summary>
 public partial class FloatTextUI : Component
 {
+    /// <summary>Units that buttons and the row of turns take at the table's upper edge. They would cover a text.</summary>
+    private const float UPPER_EDGE = 92;
+
     private readonly Label m_textField = null!;
     private readonly SceneObject? m_iconRoot;
     private readonly Image? m_icon;
@@ -34,7 +37,7 @@ public partial class FloatTextUI : Component
     private readonly Curve m_textScale = new((0, 1)), m_textAlpha = new((0, 1));
 
     private UIScreen? m_uiTemplate;
-    private AutoClose? m_autoClose;
+    private FloatTextAutoClose? m_autoClose;
     private Box? m_canvasRectTransform;
     private Camera? m_camera;
     private SceneObject? m_worldAnchor;
@@ -64,6 +67,18 @@ public partial class FloatTextUI : Component
         static float Scatter() => Looks.Random.NextSingle() * 2 - 1;
     }
 
+    /// <summary>Units that it rises in its life.</summary>
+    private float Rise
+    {
+        get
+        {
+            var seconds = m_autoClose?.UsualTime ?? 0;
+            if (m_gravityStrength > 0)
+                seconds = Math.Min(seconds, m_directionVector.Y / m_gravityStrength);
+            return (m_directionVector.Y - m_gravityStrength * seconds / 2) * seconds;
+        }
+    }
+
     /// <summary>The anchor's place is taken once. Without a camera the text stays where its layout has put it.</summary>
     public void SetAnchorObject(Camera? camera, SceneObject? anchor, Vector2 offset)
     {
@@ -73,6 +88,11 @@ public partial class FloatTextUI : Component
         m_canvasRectTransform = m_uiTemplate is null ? null : UICanvas.GetUICanvas(m_uiTemplate.ParentTag)?.CanvasRect;
         m_worldPos = anchor?.Box is { } box ? UICanvas.MiddleOf(box) : anchor?.Position ?? Vector3.Zero;
         UpdateWorldPosition();
+        if (m_camera.Alive() && m_uiTemplate?.ParentTag == "World" && m_canvasRectTransform is { Area.Height: var height })
+        {
+            m_offset.Y -= Math.Max(0, Owner.Box!.AnchoredPosition.Y + Rise - (height / 2 - UPPER_EDGE));
+            UpdateWorldPosition();
+        }
         m_updateRoutine?.Cancel();
         m_updateRoutine = StartRoutine(Move());
     }
@@ -118,7 +138,7 @@ public partial class FloatTextUI : Component
     protected override void OnCreated()
     {
         m_uiTemplate = Owner.Get<UIScreen>();
-        m_autoClose = Owner.Get<AutoClose>();
+        m_autoClose = Owner.Get<FloatTextAutoClose>();
         m_speedChangeCallback = new(SetSpeed);
     }
 
