@@ -17,12 +17,12 @@ public partial class CombatSummaryUI : Component
     private readonly List<Image> m_givenUp = [];
 
     /// <summary>Not in a tournament, whose screen shows both sides.</summary>
-    private readonly Label? m_verdict;
+    private readonly Label? m_verdict, m_rewardsTitle;
 
     private readonly FightStats m_stats = null!;
     private readonly SceneObject m_rewardsAnchor = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
-    private readonly Label m_rewardsTitle = null!, m_continueText = null!;
+    private readonly Label m_continueText = null!;
 
     private CombatInstance? m_combat;
     private EncounterOwner? m_encounterOwner;
@@ -131,7 +131,7 @@ public partial class CombatSummaryUI : Component
         summary.m_rewardsAnchor.IsActive = rewards.Count > 0;
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         var isPaid = rewards.Any(BringsSomething);
-        summary.m_rewardsTitle.SetText(isPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
+        summary.m_rewardsTitle?.SetText(isPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
         summary.m_continueText.SetText(isPaid ? "BATTLE_COLLECT" : isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
 
         summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
