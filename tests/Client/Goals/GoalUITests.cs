@@ -97,6 +97,18 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void The_note_of_a_goal_lies_off_what_can_be_pressed()
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        m_game.Click("HomeUI/m_map");
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.App.Run(0.5f);
+
+        Assert.True(UIManager.Instance.IsOpen<GoalToastUI>());
+        Hand.Click("AdventureMapUI/hard");
+    }
+
+    [Fact]
     public void The_hub_marks_the_goals_while_one_can_be_collected()
     {
         m_game.Enter(new HomePhase());
