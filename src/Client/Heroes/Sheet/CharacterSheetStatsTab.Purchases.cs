@@ -100,7 +100,7 @@ public sealed partial class CharacterSheetStatsTab
         if (m_queuedLevelDelta > 0)
         {
             FloatTextUI.OpenUI(
-                m_upgradeFloatTextTID, Library.DetailsPanel?.LevelTextAnchor ?? m_minLevelText.Owner, MadlibBlock.With("AMT", m_queuedLevelDelta));
+                m_upgradeFloatTextTID, Library.DetailsPanel?.LevelTextAnchor ?? m_levelGain, MadlibBlock.With("AMT", m_queuedLevelDelta));
         }
         m_queuedLevelDelta = 0;
         AnimateStatUpgrades();

@@ -5,6 +5,10 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 {
     [TemplateIDField] private readonly int m_statEntryTID, m_dieEntryTID;
     private readonly SceneObject m_unlockedAnchor = null!, m_lockedAnchor = null!;
+
+    /// <summary>From here the levels rise that were bought.</summary>
+    private readonly SceneObject m_levelGain = null!;
+
     private readonly EntryListElement m_statAnchor = null!, m_dice = null!;
     private readonly NextStarPanel m_nextStar = null!;
 
