@@ -4,7 +4,7 @@ namespace MORV.Tests;
 
 public abstract class GuildBossScreenShot(Action open) : IShot
 {
-    public void Show(GameRig game)
+    public virtual void Show(GameRig game)
     {
         game.EnterAs(GuildMemberRole.MEMBER);
         game.Advance(TimeSpan.FromDays(2));
@@ -24,3 +24,17 @@ public sealed class GuildBossRankingShot() : GuildBossScreenShot(() =>
     new GuildBossFightEncounterOwnerOnScreen(new(TestContent.Id("encounters/guild/the-sow-of-savings"))).OpenLeaderboard());
 
 public sealed class GuildBossHowItWorksShot() : GuildBossScreenShot(() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID));
+
+/// <summary>Before the Sow, with more heroes than the row can hold beside "Practise".</summary>
+public sealed class GuildBossTeamShot() : GuildBossScreenShot(() => { })
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        TeamShot.Unlock(
+            game, "ysk-of-the-long-grass", "sir-bristlecomb", "lady-hareway", "hroda-stormbell", "captain-skerry", "bodo-kettle",
+            "urg-nine-songs", "button", "sister-ombeline", "countess-russet");
+        game.Click("GuildBossUI/fight");
+        game.Rest();
+    }
+}

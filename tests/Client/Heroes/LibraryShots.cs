@@ -77,6 +77,26 @@ internal sealed class SkillsShot : SheetShot
     protected override string[] Clicks => ["CharacterLibraryUI/skillsTab"];
 }
 
+/// <summary>Long names beside all the dots that a rank can have.</summary>
+internal sealed class RaisedSkillsShot : SheetShot
+{
+    protected override string Hero => "ossa-deepbell";
+
+    protected override string[] Clicks => ["CharacterLibraryUI/skillsTab"];
+
+    public override void Show(GameRig game)
+    {
+        TeamShot.Unlock(game, Hero);
+        game.Arrange(call =>
+        {
+            var hero = call.Session.Hero(Hero);
+            hero.Progress.SetHeroRank(HeroRankFlags_Extensions.RANK_COUNT);
+            hero.m_skills.ForEach(skill => skill.Progress.m_level = 9);
+        });
+        base.Show(game);
+    }
+}
+
 internal sealed class SkillInspectorShot : SheetShot
 {
     protected override string Hero => "maud-lanternhand";
