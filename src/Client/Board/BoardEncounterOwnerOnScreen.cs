@@ -24,6 +24,6 @@ internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner it) : Enco
     {
         BoardDestination.Dungeon => new HomePhase(new(HomePhase.Destination.RotatingDungeon)),
         BoardDestination.BossBattle => new HomePhase(new(HomePhase.Destination.BossBattle)),
-        var onBoard => new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID, FromCombat: true, onBoard)),
+        var onBoard => new BoardGamePhase(new BoardGamePhaseInitInfo(It.BoardTID, FromCombat: true, onBoard, It.ReturnPage)),
     };
 }

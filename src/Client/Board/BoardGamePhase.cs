@@ -2,8 +2,9 @@ namespace MORV.Client;
 
 /// <param name="FromCombat">Back from a battle: the board lies there at once, and its turn goes on.</param>
 /// <param name="Destination">The screen that opens over the board as soon as it is at rest.</param>
+/// <param name="HeroPage">Among the heroes, the one whose sheet opens; null: the list of all.</param>
 public sealed record BoardGamePhaseInitInfo(
-    int BoardTID, bool FromCombat = false, BoardDestination Destination = BoardDestination.None);
+    int BoardTID, bool FromCombat = false, BoardDestination Destination = BoardDestination.None, HeroPage? HeroPage = null);
 
 /// <summary>The phase in which a board is played: it loads or rebuilds the board, plays its steps, and takes it off the table.</summary>
 public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
@@ -23,6 +24,8 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     public int BoardTID => initInfo.BoardTID;
 
     public BoardDestination Destination => initInfo.Destination;
+
+    public HeroPage? HeroPage => initInfo.HeroPage;
 
     /// <summary>Null before it is built, and after it has ended.</summary>
     public BoardGameInstance? BoardGame { get; private set; }

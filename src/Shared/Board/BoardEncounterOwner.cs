@@ -17,6 +17,9 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
     /// <summary>Where the player chose to go after the battle.</summary>
     [JsonIgnore] public BoardDestination ReturnDestination { get; set; }
 
+    /// <summary>Among the heroes, the one whose sheet opens; null: the list of all.</summary>
+    [JsonIgnore] public HeroPage? ReturnPage { get; set; }
+
     /// <summary>Each side takes it from the card, so it doesn't travel.</summary>
     [JsonIgnore] public bool HasSuddenDeath { get; init; }
 
@@ -49,3 +52,7 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
 
 /// <summary>What opens when a board is entered, or instead of going back to it.</summary>
 public enum BoardDestination { None, CharacterLibrary, Summon, Dungeon, BossBattle }
+
+/// <param name="HeroID">The hero's inventory id.</param>
+/// <param name="Tab">The sheet's tab; null: the first.</param>
+public sealed record HeroPage(string HeroID, string? Tab = null);

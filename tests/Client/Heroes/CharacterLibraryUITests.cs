@@ -235,21 +235,26 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal("Works by itself", TextOf("TalentEntry/m_passiveDecoAnchor"));
     }
 
-    [Fact]
-    public void A_defeat_tells_who_can_be_raised_and_leads_to_the_heroes_and_from_there_back_to_the_board()
+    [Theory]
+    [InlineData(TALES, 100, "You have all it takes to raise Maud.", CharacterSheetTabs.Stats)]
+    [InlineData("ZL-MORV2-DIE-EMBER-RARE", 1, "There is a better die for Maud in the bag.", CharacterSheetTabs.Stats)]
+    [InlineData("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1, "There is better gear for Maud in the bag.", CharacterSheetTabs.Gear)]
+    public void A_defeat_tells_whom_one_can_help_and_leads_there_and_from_there_back_to_the_board(string gift, int amount, string verdict, CharacterSheetTabs tab)
     {
-        m_game.Arrange(call => call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 100));
+        m_game.Arrange(call => call.Changes.Give(gift, amount));
         var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
-        Assert.Equal("You have all it takes to raise Maud.", TextOf("CombatSummaryUI/m_verdict"));
+        Assert.Equal(verdict, TextOf("CombatSummaryUI/m_verdict"));
 
         m_game.Click("CombatSummaryUI/heroesTip");
         player.Await<CharacterLibraryUI>();
+        var sheet = Library!.Owner.All<CharacterSheetPanel>().Single();
+        Assert.Equal((Maud.InventoryID, tab), (Library.Combatant!.InventoryID, sheet.CurrentTab));
         Back();
 
         Assert.Null(Library);
         Assert.True(player.HUD.CanRoll);
         m_game.Click("BoardHUDUI/m_libraryButton");
-        Assert.NotNull(Library);
+        Assert.True(Hand.The<SceneObject>("m_listView").IsActive);
     }
 
     [Fact]

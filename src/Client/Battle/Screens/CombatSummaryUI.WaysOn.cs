@@ -61,7 +61,11 @@ public partial class CombatSummaryUI
     /// <param name="destination">A <see cref="BoardDestination"/>.</param>
     private void OnTipClicked(int destination)
     {
-        (m_encounterOwner as BoardEncounterOwner)?.ReturnDestination = (BoardDestination)destination;
+        if (m_encounterOwner is BoardEncounterOwner owner)
+        {
+            owner.ReturnDestination = (BoardDestination)destination;
+            owner.ReturnPage = m_advisedPage;
+        }
         OnCloseUI(skipSecondScreen: false);
     }
 

@@ -30,6 +30,9 @@ public partial class CombatSummaryUI : Component
     private IReadOnlyList<DisplayInfo> m_rewardInfos = [];
     private IReadOnlyList<TalentModification> m_talentModifications = [];
 
+    /// <summary>Where the hero can be helped whom the verdict speaks of; null: it speaks of nobody.</summary>
+    private HeroPage? m_advisedPage;
+
     /// <summary>Nothing is left that the player hasn't seen.</summary>
     private bool m_rewardsShown;
 
@@ -80,7 +83,7 @@ public partial class CombatSummaryUI : Component
             ResourcesUI.PushResourcesState(this, new());
         // Advice is for who may try again.
         if (m_verdict is not null && combat is not null && !isWin && !IsEndOfVisit && m_encounterOwner is not GuildBossFightEncounterOwner)
-            new DefeatAdvice(combat).Tell(m_verdict);
+            m_advisedPage = new DefeatAdvice(combat).Tell(m_verdict);
         else
             m_verdict.SetText(GetVerdict(isWin));
         ShowWaysOn(nextLevel, isWin);
@@ -102,6 +105,7 @@ public partial class CombatSummaryUI : Component
         m_combat = null;
         m_encounterOwner = null;
         m_nextLevel = null;
+        m_advisedPage = null;
         m_onActionContinue = null;
         m_rewardInfos = [];
         m_talentModifications = [];

@@ -12,19 +12,26 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     private static GameSession Session => GameManager.Session;
 
     /// <summary>Who was the weaker side needs strength first, who wasn't has missed something.</summary>
-    public void Tell(Label label)
+    /// <returns>Where the player finds what the words speak of, if that is a hero.</returns>
+    public HeroPage? Tell(Label label)
     {
         var wasWeaker = battle.CurrentEnemyTeam?.GetTeamPower(Session) > Odds.EVEN * battle.InitInfo.PlayerTeam?.GetTeamPower(Session);
-        var told = wasWeaker ? TellOfStrength(label) || TellOfTrick(label) : TellOfTrick(label) || TellOfStrength(label);
-        if (!told)
+        if (!wasWeaker && TellOfTrick(label))
+            return null;
+        if (TellOfStrength(label) is { } page)
+            return page;
+        if (!wasWeaker || !TellOfTrick(label))
             label.SetText(Session.Loader.LoadAsset<RecommendedHeroSetTemplate>(battle.InitInfo.RecommendedHeroesTID)?.m_description ?? "BATTLE_VERDICT_DEFEAT");
+        return null;
     }
 
-    private bool TellOfStrength(Label label) =>
+    /// <summary>Dice and levels are on the sheet's first tab.</summary>
+    private HeroPage? TellOfStrength(Label label) =>
         TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))))
-        || TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))))
-        || TellOf(label, "BATTLE_HELP_LEVEL", m_team.Find(hero => hero.CanBeRaised()))
-        || TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero());
+        ?? TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
+            CharacterSheetPanel.GEAR_TAB_NAME)
+        ?? TellOf(label, "BATTLE_HELP_LEVEL", m_team.Find(hero => hero.CanBeRaised()))
+        ?? TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero());
 
     /// <summary>
     /// What a boss does that no other foe does, in the words of its own page: after the passive of its kind comes its own. Who has none is
@@ -47,12 +54,12 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return true;
     }
 
-    private static bool TellOf(Label label, LocalizationText text, CombatantSaveData? hero)
+    private static HeroPage? TellOf(Label label, LocalizationText text, CombatantSaveData? hero, string? tab = null)
     {
         if (hero is null)
-            return false;
+            return null;
         label.SetText(text, MadlibBlock.With("NAME", hero.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
-        return true;
+        return new(hero.InventoryID, tab);
     }
 
     /// <summary>Somebody at home who could have come instead of the weakest.</summary>

@@ -153,7 +153,7 @@ public class BoardHUDUI : Component
     {
         (var destination, m_destination) = (m_destination, BoardDestination.None);
         if (destination == BoardDestination.CharacterLibrary)
-            OnLibraryClicked();
+            OpenLibrary(m_phase!.HeroPage);
         else if (destination == BoardDestination.Summon)
             OnSummonClicked();
     }
@@ -224,10 +224,15 @@ public class BoardHUDUI : Component
             CardInventoryUI.OpenUI(m_game);
     }
 
-    private void OnLibraryClicked()
+    private void OnLibraryClicked() => OpenLibrary(null);
+
+    private void OpenLibrary(HeroPage? page)
     {
-        if (CanRoll)
-            CharacterLibraryUI.OpenUI(teamTypeTID: m_game.GameSession.CurrentGameModeTID);
+        if (!CanRoll)
+            return;
+        var library = CharacterLibraryUI.OpenUI(page?.HeroID, teamTypeTID: m_game.GameSession.CurrentGameModeTID);
+        if (page is not null)
+            library?.ShowSheetAlone(page.Tab);
     }
 
     private void OnSummonClicked()

@@ -96,9 +96,12 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     }
 
     /// <summary>Only the sheet of the hero in focus: the way back leads out of it.</summary>
-    public void ShowSheetAlone()
+    /// <param name="tab">Null: the first.</param>
+    public void ShowSheetAlone(string? tab = null)
     {
         OpenSheet();
+        if (tab is not null)
+            m_characterSheet?.Initialize(tab);
         m_leavesFromSheet = true;
     }
 

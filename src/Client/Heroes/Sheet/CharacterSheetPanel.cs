@@ -6,7 +6,9 @@ public enum CharacterSheetTabs { Stats, Skills, Gear, Lore }
 public sealed class CharacterSheetPanel : TabbedUI
 {
     /// <summary>The tabs that only heroes of the player have.</summary>
-    private const string GEAR_TAB_NAME = "gear", LORE_TAB_NAME = "lore";
+    public const string GEAR_TAB_NAME = "gear";
+
+    private const string LORE_TAB_NAME = "lore";
 
     private readonly CharacterSheetStatsTab m_statsTab = null!;
     private readonly List<AlertItem> m_alertItems = [];
