@@ -4,15 +4,15 @@ namespace MORV.Tests;
 
 /// <summary>
 /// How hard are the events that have boards? Players who come from the campaign walk the depths of the twilight halls, and the lagoon,
-/// through the real calls. Each depth should be harder than the one before, and none a wall or a gift. MORV_BOARDS=7 sends only those who
-/// have done seven boards.
+/// through the real calls. Each depth should be harder than the one before, and none a wall or a gift. They also climb the tower, as far as
+/// they come. MORV_BOARDS=7 sends only those who have done seven boards.
 /// </summary>
 public sealed class EventWalks : IBenchmark
 {
-    private const int PLAYERS = 6, WALKS = 5, BOARDS_BEFORE_THE_HALLS = 7;
+    private const int PLAYERS = 6, WALKS = 5, BOARDS_BEFORE_THE_HALLS = 7, THROWS_FOR_THE_TOWER = 2000;
 
-    /// <summary>The lagoon opens after the fourth board of the campaign.</summary>
-    private static readonly int[] sm_boardsDone = [4, BOARDS_BEFORE_THE_HALLS, 10];
+    /// <summary>The lagoon opens after the fourth board of the campaign, the tower after the sixth.</summary>
+    private static readonly int[] sm_boardsDone = [4, 6, BOARDS_BEFORE_THE_HALLS, 10];
 
     private static readonly TwilightHallsActivityTemplate sm_halls =
         TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls");
@@ -64,7 +64,26 @@ public sealed class EventWalks : IBenchmark
             player.Game.Arrange(call => call.Session.ActivitySaveData.m_highestCompletedTwilightHallsDifficulty = depth - 1);
             Add($"share of the walks that come to the end of depth {depth + 1}", () => WalkHalls(player.Game, walker, depth));
         }
+        if (player.Game.Session.TowerSettings.IsTowerUnlocked(player.Game.Session))
+            all.Add(new(boards, team.Average(hero => hero.Progress.LevelDisplay), "floors of the tower", ClimbTower(player.Game, seed), []));
         return all;
+    }
+
+    /// <returns>How many floors are cleared when it falls for the first time.</returns>
+    private static int ClimbTower(GameRig game, int seed)
+    {
+        var bot = new EveningBot(game, seed, evening: double.MaxValue);
+        while (!game.Session.TowerSettings.IsReachable(game.Session))
+            bot.Sleep();
+        game.Arrange(call => call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, THROWS_FOR_THE_TOWER));
+        var section = game.Session.TowerSettings.m_numBoardsPerSection;
+        var (floors, cleared) = (game.Session.BoardSaveData.TowerState.m_firstClearClaimedFloors.Count * section, section);
+        while (cleared == section)
+        {
+            cleared = bot.ClimbTower();
+            floors += cleared;
+        }
+        return floors;
     }
 
     /// <returns>How many Pinchers were beaten.</returns>

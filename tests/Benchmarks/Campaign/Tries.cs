@@ -1,11 +1,12 @@
 namespace MORV.Tests;
 
 /// <summary>How a fight went, on average over all tries.</summary>
-/// <param name="Won">The share of them.</param>
+/// <param name="Won">The share of them. Who always gets up again, stronger, counts as beaten when it has been down once.</param>
 /// <param name="Fallen">Heroes, in a fight that was won.</param>
 /// <param name="FallenUnasked">Heroes who fell before their first turn, in a fight.</param>
 /// <param name="FallenAtOnce">Heroes, in a fight, who had nearly all their health and lost it in a single turn.</param>
-public sealed record Tries(double Turns, double Won, double Fallen, double FallenUnasked, double FallenAtOnce)
+/// <param name="Taken">On a guild's stair, the share of its health that whoever sits there lost for good.</param>
+public sealed record Tries(double Turns, double Won, double Fallen, double FallenUnasked, double FallenAtOnce, double Taken)
 {
     private const float NEARLY_ALL = 0.9f;
 
@@ -14,26 +15,36 @@ public sealed record Tries(double Turns, double Won, double Fallen, double Falle
     {
         var ownSeed = session.GetCombatSeed();
         var seeds = new Random(ownSeed);
-        var (turns, wins, fallen, unasked, atOnce) = (0.0, 0.0, 0.0, 0.0, 0.0);
+        var (turns, wins, fallen, unasked, atOnce, taken) = (0.0, 0.0, 0.0, 0.0, 0.0, 0.0);
         for (var done = 0; done < count; done++)
         {
             session.UpdateTeams(new TeamsModifications { Seed = seeds.Next(1, int.MaxValue) });
             var battle = new CombatInstance(session, setUp(), player);
             Dictionary<CombatantInstance, float> health = [];
+            int? firstLevel = null;
             battle.OnCombatantTurnStart += Look;
             for (var updates = 0; battle.EndState == CombatEndState.None && updates < CombatSimulator.MAX_UPDATES; updates++)
                 battle.Update();
             Look();
 
             turns += battle.CurrentTurn + 1;
-            if (battle.EndState == CombatEndState.Victory)
+            if (battle.InitInfo.Owner is ZigguratEncounterOwner stair)
+            {
+                var place = ZigguratHelper.GetHighlightedCharacterPosition(session, stair.Encounter);
+                taken += battle.GetCombatantAtPosition(CombatTeamID.Enemy, place) is { IsAlive: true } foe ? 1 - foe.HealthPercentage : 1;
+            }
+            if (battle.EndState == CombatEndState.Victory || LevelOfImmortal() > firstLevel)
             {
                 wins++;
                 fallen += health.Values.Count(share => share <= 0);
             }
 
+            int? LevelOfImmortal() =>
+                battle.AllCombatants.Find(fighter => fighter.Template?.m_stats?.m_immortal == true)?.ProgressState?.m_level;
+
             void Look()
             {
+                firstLevel ??= LevelOfImmortal();
                 foreach (var hero in battle.GetAllPlayerTeamCombatants())
                 {
                     var before = health.GetValueOrDefault(hero, 1);
@@ -47,6 +58,6 @@ public sealed record Tries(double Turns, double Won, double Fallen, double Falle
         }
 
         session.UpdateTeams(new TeamsModifications { Seed = ownSeed });
-        return new(turns / count, wins / count, fallen / Math.Max(1, wins), unasked / count, atOnce / count);
+        return new(turns / count, wins / count, fallen / Math.Max(1, wins), unasked / count, atOnce / count, taken / count);
     }
 }

@@ -60,18 +60,19 @@ public sealed partial class EveningBot
     }
 
     /// <summary>The first section that it hasn't cleared since the tower opened.</summary>
-    private void ClimbTower()
+    /// <returns>How many floors it got through.</returns>
+    public int ClimbTower()
     {
         Place = "tower";
-        var (settings, tower) = (Session.TowerSettings, Session.BoardSaveData.TowerState);
+        var (settings, tower, cleared) = (Session.TowerSettings, Session.BoardSaveData.TowerState, 0);
         if (!settings.IsReachable(Session) || IsLate || base.Team.Sum(PowerOf) <= m_powerOfLastFall)
-            return;
+            return 0;
         if (!tower.m_sessionActive)
         {
             var floor = Enumerable.Range(0, settings.m_firstClearRewards.Count).Select(section => section * settings.m_numBoardsPerSection)
                 .FirstOrDefault(floor => !tower.m_firstClearClaimedFloors.Contains(settings.GetFinalFloorOfSection(floor)), -1);
             if (floor < 0 || !Session.CanSpendAmount(settings.m_sectionEntranceCost))
-                return;
+                return 0;
             Ask(done => Data.EnterTowerSection(floor, _ => done(), Errors));
         }
 
@@ -85,13 +86,17 @@ public sealed partial class EveningBot
             var isBeaten = Team.Count == 0;
             Session.SetCurrentGameMode(null);
             if (!isBeaten)
+            {
+                cleared++;
                 continue;
+            }
             m_powerOfLastFall = base.Team.Sum(PowerOf);
             Ask(done => Data.ClearActiveTowerSessionData(Errors, done));
         }
 
-        if (Session.BoardSaveData.TowerState.GetFirstClearUnclaimedFloorIndex() is >= 0 and var cleared)
-            Ask(done => Data.ClaimFirstClearReward(cleared, _ => done(), Errors));
+        if (Session.BoardSaveData.TowerState.GetFirstClearUnclaimedFloorIndex() is >= 0 and var top)
+            Ask(done => Data.ClaimFirstClearReward(top, _ => done(), Errors));
+        return cleared;
     }
 
     /// <summary>In the tower wounds stay.</summary>

@@ -74,7 +74,7 @@ public sealed partial class EveningBot
             && DungeonLevels.EnemyPower(Session, dungeon, index) <= power * DARES, -1);
     }
 
-    private List<string> TeamFor(DungeonTemplate dungeon) =>
+    public List<string> TeamFor(DungeonTemplate dungeon) =>
     [
         .. Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false } && dungeon.IsCombatantValidForTeam(Session, hero) == None)
             .OrderByDescending(PowerOf).Take(Session.GameSettings.m_maxTeamSize).Select(hero => hero.m_inventoryID),
