@@ -237,7 +237,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
     [Theory]
     [InlineData(TALES, 100, "You have all it takes to raise Maud.", CharacterSheetTabs.Stats)]
-    [InlineData("ZL-MORV2-DIE-EMBER-RARE", 1, "There is a better die for Maud in the bag.", CharacterSheetTabs.Stats)]
+    [InlineData("ZL-MORV2-DIE-EMBER-RARE", 1, "There is a better die for Maud in the bag.", CharacterSheetTabs.Skills)]
     [InlineData("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1, "There is better gear for Maud in the bag.", CharacterSheetTabs.Gear)]
     public void A_defeat_tells_whom_one_can_help_and_leads_there_and_from_there_back_to_the_board(string gift, int amount, string verdict, CharacterSheetTabs tab)
     {

@@ -25,9 +25,10 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return null;
     }
 
-    /// <summary>Dice and levels are on the sheet's first tab.</summary>
+    /// <summary>A better die is marked at the skill that can take it; a level is on the sheet's first tab.</summary>
     private HeroPage? TellOfStrength(Label label) =>
-        TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))))
+        TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),
+            CharacterSheetPanel.SKILLS_TAB_NAME)
         ?? TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
             CharacterSheetPanel.GEAR_TAB_NAME)
         ?? TellOf(label, "BATTLE_HELP_LEVEL", m_team.Find(hero => hero.CanBeRaised()))

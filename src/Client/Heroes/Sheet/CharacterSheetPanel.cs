@@ -6,7 +6,7 @@ public enum CharacterSheetTabs { Stats, Skills, Gear, Lore }
 public sealed class CharacterSheetPanel : TabbedUI
 {
     /// <summary>The tabs that only heroes of the player have.</summary>
-    public const string GEAR_TAB_NAME = "gear";
+    public const string SKILLS_TAB_NAME = "skills", GEAR_TAB_NAME = "gear";
 
     private const string LORE_TAB_NAME = "lore";
 
