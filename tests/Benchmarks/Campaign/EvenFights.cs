@@ -7,7 +7,10 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class EvenFights : IBenchmark
 {
-    private const int PLAYERS = 4, FIGHTS = 40, FIGHTS_TO_FIND_THE_LEVEL = 10, HIGHEST_LEVEL = 150, USUAL_RANK = 2;
+    private const int PLAYERS = 4, FIGHTS = 40, FIGHTS_TO_FIND_THE_LEVEL = 10, USUAL_RANK = 2;
+
+    /// <summary>The last that the enemies' stats are written for.</summary>
+    private const int HIGHEST_LEVEL = 99;
 
     /// <summary>A fight is named that is further from even.</summary>
     private const double TOLERANCE = 0.06;
@@ -58,12 +61,12 @@ public sealed class EvenFights : IBenchmark
         double EvenShare(EncounterCardTemplate card, int wave)
         {
             var rank = (card as DungeonDifficultyLevelTemplate)?.GetProgression(new(session))?.m_heroRank ?? USUAL_RANK;
-            var level = Enumerable.Range(0, HIGHEST_LEVEL).MinBy(level => Math.Abs(PowerAt(level) - ownPower));
+            var level = Enumerable.Range(0, HIGHEST_LEVEL + 1).MinBy(level => Math.Abs(PowerAt(level) - ownPower));
             var sum = 0.0;
             for (var fought = 0; fought < FIGHTS; fought++)
             {
                 session.UpdateTeams(new TeamsModifications { Seed = luck.Next(1, int.MaxValue) });
-                level = Math.Max(0, level + (Tries.Of(session, () => SetUp(level), 1, null).Won > 0 ? 1 : -1));
+                level = Math.Clamp(level + (Tries.Of(session, () => SetUp(level), 1, null).Won > 0 ? 1 : -1), 0, HIGHEST_LEVEL);
                 sum += fought < FIGHTS_TO_FIND_THE_LEVEL ? 0 : PowerAt(level);
             }
             return sum / (FIGHTS - FIGHTS_TO_FIND_THE_LEVEL) / ownPower;
