@@ -29,7 +29,7 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
         new("the-great-blot", 1, (move, _) => move.Cleanses && move.Reached.Exists(friend => Has(friend, "fuse")) ? NOW : 1),
 
         // Use the big skills before its drawer opens, and on itself: it only calls more of the others.
-        new("the-index", 1, (move, boss) => !move.IsPlain && IsNext(boss, 2) ? NOW : 1),
+        new("the-index", 1.5f, (move, boss) => !move.IsPlain && IsNext(boss, 2) ? NOW : 1),
 
         // Never stop when it is nearly out: let it burn down to its last tenth by itself, then strike with all that was kept back.
         new("the-long-candle", 0.25f, (move, boss) => !move.Reached.Contains(boss) ? 1
