@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>No text shows what only the program should see, and none of a control that can be pressed lies outside of the window.</summary>
+/// <summary>No text shows what only the program should see, and no control can be pressed whose texts all lie outside of the window.</summary>
 internal sealed partial class TextsAreFinished : Law
 {
     public override IEnumerable<string> Watch(GameRig game)
@@ -12,7 +12,8 @@ internal sealed partial class TextsAreFinished : Law
             yield return $"{sight.Path} reads \"{sight.Text}\"";
         foreach (var control in seen.Where(sight => sight.IsControl))
         {
-            if (ButtonAt(control)?.Owner.GetBelow<Label>() is { IsLive: true, Text: not "" } label && label.Owner.GetAbove<ScrollView>() is null && !IsInWindow(label.Owner))
+            var labels = ButtonAt(control)?.Owner.All<Label>().FindAll(label => label is { IsLive: true, Text: not "" } && label.Owner.GetAbove<ScrollView>() is null);
+            if (labels is { Count: > 0 } && !labels.Exists(label => IsInWindow(label.Owner)))
                 yield return $"{NameOf(control)} can be pressed, but its text lies outside of the window";
         }
     }
