@@ -34,6 +34,7 @@ internal static class Program
             return Serve(service!);
         var index = Task.Run(() => ContentIndex.OfShipped(content, art));
         var pictures = Task.Run(() => ClientStart.OpenArt(art));
+        _ = Task.Run(ClientStart.WarmUpSaves);
         _ = index.ContinueWith(read => ClientStart.WarmUp(read.Result), TaskScheduler.Default);
         var script = options.Script is null ? null : new Script(options.Script);
         var isServed = false;

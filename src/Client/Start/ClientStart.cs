@@ -43,6 +43,9 @@ public static class ClientStart
             templates.Find<SkillTemplate>(skill.SkillTID);
     }
 
+    /// <summary>PERF: the same for the player's containers, which come with the login.</summary>
+    public static void WarmUpSaves() => DataContracts.Instance.Learn(TypeNames.All.Where(type => type.IsAssignableTo(typeof(VersionedSaveData))));
+
     public static void Prepare(ContentIndex content, string artFolder) => Prepare(content, OpenArt(artFolder));
 
     public static void Prepare(ContentIndex content, Bundle? art)

@@ -21,6 +21,20 @@ public sealed class DataContracts : DefaultContractResolver
     /// <summary>Null: the member names no other file.</summary>
     public static TemplateIDFieldAttribute? ReferenceOf(JsonProperty member) => sm_references.GetValueOrDefault(member);
 
+    /// <summary>PERF: finding out what a class holds takes longer than reading it. Does so ahead, on any thread, for these and all that they hold.</summary>
+    public void Learn(IEnumerable<Type> types)
+    {
+        var left = new Queue<Type>(types);
+        var known = new HashSet<Type>();
+        while (left.TryDequeue(out var type))
+        {
+            if (!known.Add(type))
+                continue;
+            foreach (var held in HeldBy(ResolveContract(type)).OfType<Type>())
+                left.Enqueue(held);
+        }
+    }
+
     protected override List<MemberInfo> GetSerializableMembers(Type objectType)
     {
         // Tuples, pairs and vectors are all fields and no secrets.
@@ -66,6 +80,14 @@ public sealed class DataContracts : DefaultContractResolver
         FieldInfo field => field.Name.StartsWith("m_") && !typeof(Delegate).IsAssignableFrom(field.FieldType),
         PropertyInfo { CanWrite: true, GetMethod: { IsPublic: true } getter } => getter.IsDefined(typeof(CompilerGeneratedAttribute)),
         _ => false,
+    };
+
+    private static IEnumerable<Type?> HeldBy(JsonContract contract) => contract switch
+    {
+        JsonObjectContract record => record.Properties.Where(property => !property.Ignored).Select(property => property.PropertyType),
+        JsonArrayContract list => [list.CollectionItemType],
+        JsonDictionaryContract table => [table.DictionaryValueType],
+        _ => [],
     };
 
     private static Func<object> CreatorOf(Type type) => sm_creators.GetOrAdd(type, static type =>
