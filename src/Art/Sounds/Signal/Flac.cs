@@ -76,11 +76,15 @@ internal static class Flac
     {
         var (order, rest) = (0, samples);
         var next = samples;
+        var least = Size(samples);
         for (var i = 1; i <= Math.Min(HighestOrder, samples.Length - 1); i++)
         {
-            next = [.. next.Zip(next.Skip(1), (one, other) => other - one)];
-            if (next.Sum(v => (long)Math.Abs(v)) < rest.Sum(v => (long)Math.Abs(v)))
-                (order, rest) = (i, next);
+            next = Steps(next);
+            var size = Size(next);
+            if (size >= least)
+                continue;
+            (order, rest) = (i, next);
+            least = size;
         }
 
         bits.Write(8 + order, 7);
@@ -109,6 +113,23 @@ internal static class Flac
         }
     }
 
+    /// <summary>From each sample to the next.</summary>
+    private static int[] Steps(int[] samples)
+    {
+        var steps = new int[samples.Length - 1];
+        for (var i = 0; i < steps.Length; i++)
+            steps[i] = samples[i + 1] - samples[i];
+        return steps;
+    }
+
+    private static long Size(int[] samples)
+    {
+        var size = 0L;
+        foreach (var sample in samples)
+            size += Math.Abs(sample);
+        return size;
+    }
+
     /// <summary>The remainder by which a player knows a damaged block.</summary>
     private static int Check(IEnumerable<byte> bytes, int divisor, int width)
     {
@@ -125,32 +146,30 @@ internal static class Flac
 
     private sealed class BitWriter
     {
-        private int m_last;
+        /// <summary>The last of them are still to be written.</summary>
+        private ulong m_bits;
         private int m_count;
 
         public List<byte> Bytes { get; } = [];
 
         public void Write(int value, int width)
         {
-            for (var i = width - 1; i >= 0; i--)
-                Add(value >> i & 1);
+            m_bits = m_bits << width | ((ulong)value & ((1ul << width) - 1));
+            m_count += width;
+            while (m_count >= 8)
+            {
+                m_count -= 8;
+                Bytes.Add((byte)(m_bits >> m_count));
+            }
         }
 
         public void WriteZeros(int count)
         {
-            for (var i = 0; i < count; i++)
-                Add(0);
+            for (; count > 32; count -= 32)
+                Write(0, 32);
+            Write(0, count);
         }
 
         public void FillByte() => WriteZeros((8 - m_count) % 8);
-
-        private void Add(int bit)
-        {
-            m_last = m_last << 1 | bit;
-            if (++m_count < 8)
-                return;
-            Bytes.Add((byte)m_last);
-            m_count = 0;
-        }
     }
 }

@@ -10,34 +10,64 @@ internal static class Master
     /// <param name="time">Seconds in which it comes down before a peak, and in which most of it has come back.</param>
     public static float[][] Bring(float[][] channels, double wanted, bool whole, double ceiling, (double Ahead, double Back) time, bool loops)
     {
-        var most = ceiling / channels.Max(c => c.Max(Math.Abs)) * Math.Pow(10, Most / 20);
+        var peaks = Peaks(channels);
+        var most = ceiling / peaks.Max() * Math.Pow(10, Most / 20);
         var (gain, brought) = (1.0, channels);
         // What was turned down is missing in the loudness, so the rest has to be a little louder.
         for (var round = 0; round < 4; round++)
         {
             gain = Math.Min(most, gain * Math.Pow(10, (wanted - (whole ? Loudness.Whole(brought) : Loudness.Peak(brought))) / 20));
-            brought = Held(channels, gain, ceiling, time, loops);
+            brought = Held(channels, peaks, gain, ceiling, time, loops);
         }
 
         return brought;
     }
 
-    /// <summary>All channels alike, so that nothing moves to a side.</summary>
-    private static float[][] Held(float[][] channels, double gain, double ceiling, (double Ahead, double Back) time, bool loops)
+    /// <summary>How loud the loudest channel is, sample by sample.</summary>
+    private static float[] Peaks(float[][] channels)
     {
-        var length = channels[0].Length;
-        var gains = new double[length];
-        for (var i = 0; i < length; i++)
-            gains[i] = Math.Min(gain, ceiling / Math.Max(1e-9, channels.Max(c => Math.Abs(c[i]))));
+        var peaks = new float[channels[0].Length];
+        foreach (var channel in channels)
+        {
+            for (var i = 0; i < peaks.Length; i++)
+                peaks[i] = Math.Max(peaks[i], Math.Abs(channel[i]));
+        }
+        return peaks;
+    }
+
+    /// <summary>All channels alike, so that nothing moves to a side.</summary>
+    private static float[][] Held(
+        float[][] channels, float[] peaks, double gain, double ceiling, (double Ahead, double Back) time, bool loops)
+    {
+        // PERF: plain loops, as a piece of music has millions of samples.
+        var gains = new double[peaks.Length];
+        for (var i = 0; i < gains.Length; i++)
+            gains[i] = Math.Min(gain, ceiling / Math.Max(1e-9, peaks[i]));
 
         // A loop is walked through twice, so that its end knows its start.
-        var (walk, down, back) = ((loops ? 2 : 1) * length, gain / (time.Ahead * Clip.Rate), 1 / (time.Back * Clip.Rate));
+        var walks = loops ? 2 : 1;
+        var down = gain / (time.Ahead * Clip.Rate);
         var now = gain;
-        for (var i = walk - 1; i >= 0; i--)
-            gains[i % length] = now = Math.Min(gains[i % length], now + down);
+        for (var walk = 0; walk < walks; walk++)
+        {
+            for (var i = gains.Length - 1; i >= 0; i--)
+                gains[i] = now = Math.Min(gains[i], now + down);
+        }
+        var back = 1 / (time.Back * Clip.Rate);
         now = gain;
-        for (var i = 0; i < walk; i++)
-            gains[i % length] = now = Math.Min(gains[i % length], now + (gain - now) * back);
-        return [.. channels.Select(c => c.Select((sample, i) => (float)(gains[i] * sample)).ToArray())];
+        for (var walk = 0; walk < walks; walk++)
+        {
+            for (var i = 0; i < gains.Length; i++)
+                gains[i] = now = Math.Min(gains[i], now + (gain - now) * back);
+        }
+        return Array.ConvertAll(channels, channel => Turned(channel, gains));
+    }
+
+    private static float[] Turned(float[] channel, double[] gains)
+    {
+        var turned = new float[channel.Length];
+        for (var i = 0; i < turned.Length; i++)
+            turned[i] = (float)(gains[i] * channel[i]);
+        return turned;
     }
 }
