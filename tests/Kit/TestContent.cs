@@ -3,7 +3,12 @@ namespace MORV.Tests;
 /// <summary>The game's real content, read once for all tests of a run.</summary>
 public static class TestContent
 {
-    static TestContent() => StringTable.Instance = new(Library.Index.ReadText);
+    static TestContent()
+    {
+        StringTable.Instance = new(Library.Index.ReadText);
+        // Each game of a test reads its own templates, which it may change, but the files stay as they are.
+        Library.Index.ParsedFiles = [];
+    }
 
     /// <summary>Listed from the files themselves: the tests of rules and service run before any manifest is written.</summary>
     public static ContentLibrary Library { get; } =

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
+using Newtonsoft.Json.Linq;
 
 /// <summary>
 /// Which files there are, the id of each, and where they lie: templates, texts and data sheets are all opened here.
@@ -28,6 +29,9 @@ public sealed class ContentIndex
     public AssetManifest Manifest { get; }
 
     public IReadOnlyList<FileSource> Sources { get; }
+
+    /// <summary>Files as they were parsed, for who reads the same templates for one game after the other. Null: none are kept.</summary>
+    public ConcurrentDictionary<string, JObject>? ParsedFiles { get; set; }
 
     /// <summary>Of templates, layouts, pictures, sounds and all else.</summary>
     public IEnumerable<string> Paths => m_ids.Keys;

@@ -34,13 +34,18 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         return m_made;
     }
 
+    /// <summary>Nobody may change what it returns: it may be read again.</summary>
     private JObject? Parse(string path, ContentPlace askedBy)
     {
+        if (index.ParsedFiles?.GetValueOrDefault(path) is { } known)
+            return known;
         try
         {
             using var reader = new JsonTextReader(new StreamReader(index.Open(path + ".json") ?? throw new FileNotFoundException()));
             reader.DateParseHandling = DateParseHandling.None;
-            return JObject.Load(reader, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+            var parsed = JObject.Load(reader, new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error });
+            index.ParsedFiles?.TryAdd(path, parsed);
+            return parsed;
         }
         catch (Exception fault) when (fault is JsonException or IOException)
         {
