@@ -75,7 +75,7 @@ run_job() {
     # The journey takes the longest, and waits for one frame after the other: all others let it go first.
     [ "$2" != Journey ] || yields=0
     # Without the guard on compiled code a process of tests, which mostly compiles, is done in seven eighths of the time.
-    DOTNET_EnableWriteXorExecute=0 MORV_TEST_SHARE=${4:-} nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/debug/$2.Tests.dll" --filter "$3" \
+    DOTNET_EnableWriteXorExecute=0 MORV_TEST_SHARE=${4:-} nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/release/$2.Tests.dll" --filter "$3" \
         --blame-hang-timeout 10m --blame-hang-dump-type none --results-directory artifacts/logs >"$log" 2>&1 </dev/null || status=$?
     good=$(sed -nE 's/.*Failed: +[0-9]+, Passed: +([0-9]+).*/\1/p' "$log")
     bad=$(sed -nE 's/.*Failed: +([0-9]+), Passed:.*/\1/p' "$log")
@@ -90,5 +90,5 @@ run_job() {
 
 # Once all tests of the client have run: names the screens that none of them has reached by clicks, as a player would, and fails if there are any.
 name_unreached() {
-    artifacts/bin/Client.Tests/debug/Client.Tests unreached
+    artifacts/bin/Client.Tests/release/Client.Tests unreached
 }

@@ -26,9 +26,9 @@ quietly() {
     dotnet "$@" -v q -m:2 -clp:NoSummary -tl:off --nologo | { grep -vE "^(Build succeeded|Time Elapsed|$)|^ +0 (Warning|Error)" || true; }
 }
 
-# build PROJECT [CONFIGURATION]
+# build PROJECT: as the game is released, so that tests run the player's code, which is also quicker.
 build() {
-    quietly build "$1" -c "${2:-Debug}"
+    quietly build "$1" -c Release
 }
 
 # publish PROJECT: a release build in artifacts/publish, compiled to machine code ahead, so that nothing is slow the first time.
@@ -38,7 +38,7 @@ publish() {
 
 # Draws the pictures and makes the sounds whose descriptions have changed, and writes the manifests of the content.
 make_art() {
-    build src/Art Release
+    build src/Art
     draw_art
 }
 
@@ -49,7 +49,7 @@ draw_art() {
 # Builds the whole solution, and makes the art meanwhile: in a fresh clone each of the two takes long.
 make_all() {
     local failed=0
-    build src/Art Release
+    build src/Art
     draw_art &
     build MORV.slnx || failed=1
     wait $! || failed=1

@@ -18,7 +18,7 @@ internal sealed class RunningGame : IDisposable
         m_screen = screen;
         string[] options =
             ["--data", dataFolder, "--seed", "1", "--size", $"{VirtualScreen.WIDTH}x{VirtualScreen.HEIGHT}", "--script", "-", .. moreOptions];
-        m_game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "bin/Game/debug/Game"), options)
+        m_game = Process.Start(new ProcessStartInfo(Path.Combine(Repository.Artifacts, "bin/Game/release/Game"), options)
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
