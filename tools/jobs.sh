@@ -50,11 +50,21 @@ test_classes() {
     find "$@" -name '*.cs' -exec sed -nE 's/^public (sealed |partial )*class ([A-Za-z0-9_]+Tests)([^A-Za-z0-9_].*)?$/\2/p' {} + | sort -u
 }
 
+# Where the tests' saves go: the service waits for the disk at each call, so into memory, if that has a gigabyte to spare.
+make_scratch() {
+    local free
+    free=$(df --output=avail /dev/shm 2>/dev/null | tail -n 1)
+    if [ "${free:-0}" -gt 1000000 ]; then mktemp -d -p /dev/shm morv-XXXXXX; else mktemp -d; fi
+}
+
 # run_jobs [CHECK]: runs the jobs on standard input, and fails if a test does or a job has none. The check comes last, and counts as one more test.
 run_jobs() {
     local jobs name passed=0 failed=0 good bad
     jobs=$(cat)
     mkdir -p artifacts/logs
+    TMPDIR=$(make_scratch)
+    export TMPDIR
+    trap 'rm -rf "$TMPDIR"' EXIT
     export -f run_job
     xargs -P "$MORV_JOBS" -L 1 bash -c 'run_job "$@"' run_job <<<"$jobs"
     while read -r name _; do
