@@ -114,6 +114,18 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_list_of_members_shows_the_stools_of_a_guild_that_has_just_risen()
+    {
+        m_game.EnterAs(GuildMemberRole.OFFICER);
+        m_game.Click("HomeUI/guild", "members");
+        var before = Labels.TextOf("GuildMembersUI/m_guildMemberCountText");
+        var level = Manager.LocalPublicGuildData!.m_guildLevel;
+        Manager.CSRSetGuildLevel(Manager.LocalGuildID!, level + 2);
+        m_game.Rest();
+        Assert.NotEqual(before, Labels.TextOf("GuildMembersUI/m_guildMemberCountText"));
+    }
+
+    [Fact]
     public void A_badge_tells_that_somebody_is_at_the_door_until_all_are_answered()
     {
         new GuildDoorShot().Show(m_game);

@@ -109,13 +109,28 @@ public sealed partial class GuildMembersUI : Component
         ? m_playerIDToMemberEntry.Values.Any(entry => entry.IsLoading)
         : m_allApplicants.Exists(entry => entry.IsLoading);
 
-    protected override void OnActivated() => ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+    protected override void OnActivated()
+    {
+        ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
+        Listen(typeof(MORVGuildManager), nameof(MORVGuildManager.OnLocalPublicGuildDataUpdated), OnLocalGuildChanged);
+    }
 
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
         m_applyButtonTooltip.HideTooltip();
         LoadingOverlay.Pop(LOADING_ID);
+    }
+
+    /// <summary>The guild may rise, and have room for more.</summary>
+    private void OnLocalGuildChanged()
+    {
+        if (m_publicData is null || Manager.LocalPublicGuildData is not { } data || m_guildInfo?.GuildID != Manager.LocalGuildID)
+            return;
+        m_publicData = data;
+        var most = Manager.MaximumMembers(data);
+        m_guildMemberCountText.SetMadlibArgs("MAX", most);
+        EnableAcceptRequestButtons(Manager.LocalGuildInfo!.MemberCount < most);
     }
 
     private void EndWait(Action next)
