@@ -32,4 +32,14 @@ public sealed class GuildBossScreensTests : IDisposable
         Assert.Equal((hammers, true), (GameManager.Session.GetBalance("ZL-MORV2-BASIC-97"), ((CombatPhase)GameManager.Instance.CurrentGamePhase!).InitInfo!.IsPractice));
         m_game.AssertInStep();
     }
+
+    [Fact]
+    public void An_open_ranking_goes_on_with_the_next_week()
+    {
+        new GuildBossRankingShot().Show(m_game);
+        Assert.False(Hand.The<SceneObject>("GuildBossFightLeaderboardUI/m_emptyNote").IsActive);
+        m_game.Advance(TimeHelpers.DateTimeForUnixSeconds(MORVGuildManager.Instance.GuildBossFightData!.ScheduledEndTime) - m_game.Service.Clock.UtcNow);
+        m_game.RunUntil(() => Hand.The<SceneObject>("GuildBossFightLeaderboardUI/m_emptyNote").IsActive);
+        Assert.DoesNotContain("Time is up", Labels.TextOf("GuildBossFightLeaderboardUI/m_timeRemainingText"));
+    }
 }

@@ -86,7 +86,15 @@ public sealed class GuildBossFightLeaderboardUI : Component
         CreateEntries();
     }
 
+    protected override void OnCreated() => m_resetTimer?.OnCountdownComplete = ShowNewWeek;
+
     protected override void OnDeactivated() => ClearEntries();
+
+    private void ShowNewWeek() => MORVGuildManager.Instance.GetGuildBossFightInfo(_ =>
+    {
+        if (IsLive)
+            Initialize(m_encounterTID, MORVGuildManager.Instance.GuildBossFightData);
+    });
 
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildBossHowItWorksUITID);
 
