@@ -38,12 +38,12 @@ public sealed partial class PvPManager
             NotifySeasonUpdateInProgress(showSeasonUpdateDialog: false);
     }
 
-    /// <summary>Closes the league's screens.</summary>
+    /// <summary>Closes the league's screens. Who stood before one of them is told in any case.</summary>
     public void NotifySeasonUpdateInProgress(bool showSeasonUpdateDialog)
     {
         SeasonUpdateInProgress = true;
-        CloseLeagueScreens();
-        if (showSeasonUpdateDialog)
+        var hasClosed = CloseLeagueScreens();
+        if (showSeasonUpdateDialog || hasClosed)
             ShowErrorMessage(PvPErrorCode.SeasonUpdateInProgress);
         OnSeasonUpdateInProgress?.Invoke();
     }
@@ -81,13 +81,15 @@ public sealed partial class PvPManager
     }
 
     /// <summary>What they show no longer holds.</summary>
-    public static void CloseLeagueScreens()
+    /// <returns>Whether the player was there.</returns>
+    public static bool CloseLeagueScreens()
     {
-        if (!GameManager.HasInstance || GameManager.Instance.CurrentGamePhase is not { } phase)
-            return;
-        phase.CloseTrackedUIsByType<PvPUI>();
-        phase.CloseTrackedUIsByType<PvPLeaderboardUI>();
-        CloseTeamSelection();
+        if (!UIManager.IsUsable)
+            return false;
+        var lowest = UIManager.Instance.GetUI<PvPUI>() ?? (Component?)UIManager.Instance.GetUI<PvPLeaderboardUI>();
+        if (lowest is not null)
+            UIManager.CloseWithAllAbove(lowest);
+        return CloseTeamSelection() || lowest is not null;
     }
 
     /// <summary>The opponent that it was opened for is known by their place in a list that no longer holds.</summary>

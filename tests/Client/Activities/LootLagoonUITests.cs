@@ -43,10 +43,12 @@ public sealed class LootLagoonUITests : IDisposable
     [Fact]
     public void When_the_lagoon_shuts_nobody_goes_on_choosing_a_party()
     {
-        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        new LagoonInfoShot().Show(m_game);
         m_game.Advance(TimeSpan.FromDays(5));
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<LootLagoonStartUI>());
+        m_game.Rest();
         Assert.Equal("The lagoon is under water", TextOf("MessageBox/m_titleText"));
+        Assert.False(UIManager.Instance.IsOpen<HowItWorksUI>());
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class TwilightHallsUITests : IDisposable
     public void When_the_halls_shut_nobody_goes_on_choosing_a_party()
     {
         new TwilightPartyShot().Show(m_game);
+        MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/twilight-halls"))!.OpenInfoUI(null);
         m_game.Advance(TimeSpan.FromDays(5));
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
         Assert.Equal("The Twilight Halls aren’t open to you now.", TextOf("MessageBox/m_titleText"));

@@ -95,6 +95,17 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_the_ranking_when_the_season_ends_is_told()
+    {
+        LeagueShot.Sit(m_game);
+        m_game.Click("PvPUI/m_leaderboardButton", "PvPLeaderboardUI/leagues");
+        GoTo(sm_monday.AddMinutes(-2));
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 70);
+        m_game.Click("MessageBox/confirm");
+        Assert.False(UIManager.Instance.IsTableCovered);
+    }
+
+    [Fact]
     public void Nobody_begins_a_fight_of_last_season()
     {
         OpenLeague();

@@ -47,6 +47,23 @@ public sealed class BuildAnOfferTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<MessageBox>());
     }
 
+    [Theory]
+    [InlineData("pick-three", "BuildAnOfferInfoUI", "Pick Three isn’t on the table now.")]
+    [InlineData("bread-crumbs", "TieredSpenderInfoUI", "Nobody is collecting crumbs now.")]
+    public void When_the_days_end_the_screen_closes_with_its_sheet_and_says_why(string activity, string sheet, string told)
+    {
+        var started = SpenderShot.Start(m_game, activity);
+        m_game.Click($"{sheet}/m_back");
+        MORVActivityManager.Instance.GetActiveMORVActivity(started)!.OpenInfoUI(null);
+        m_game.Rest();
+
+        MORVActivityManager.Instance.CSRStopActivity(started, new CSRActivityNetworkErrorHandler(null));
+        m_game.Rest();
+        Assert.Equal(told, Labels.TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm");
+        Assert.False(UIManager.Instance.IsTableCovered);
+    }
+
     private void OpenAgain()
     {
         MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/pick-three"))!.HandleHUDIconClicked();

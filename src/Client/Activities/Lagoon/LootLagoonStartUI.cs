@@ -109,6 +109,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
         if (MORVActivityManager.Instance.GetActiveMORVActivity(m_activityTemplate.TID) is not { } activity)
         {
             MessageBox.OK("LAGOON_END_CLOSED", icon: "clock");
+            UIManager.CloseAllAbove(this);
             CloseUI();
         }
         else if (!Data.LootLagoonRequirements.Order().SequenceEqual(m_requirements.Order()))

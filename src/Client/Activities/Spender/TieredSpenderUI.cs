@@ -27,6 +27,9 @@ public sealed partial class TieredSpenderUI : Component
     private MORVActivityInstance? m_activityInstance;
     private TieredSpenderActivityBase? m_activityTemplate;
 
+    /// <summary>Else the screen has come only to hand out what was reached on the last day.</summary>
+    private bool m_isOpenByDay;
+
     /// <summary>It shows something by itself, and takes no click. Neither does the bar above it.</summary>
     private bool IsBusy
     {
@@ -46,6 +49,7 @@ public sealed partial class TieredSpenderUI : Component
         if (m_activityTemplate is not { } template)
             return;
 
+        m_isOpenByDay = activity!.IsActive;
         var reached = template.GetLevelIndexForProgress(lastProgress);
         m_appearance?.Initialize(template.Appearance);
         m_spendPointIcon.ApplySprite(template.SpendPointIconTID);
@@ -54,7 +58,7 @@ public sealed partial class TieredSpenderUI : Component
         UpdateFillBar(lastProgress);
         UpdateCurrentRewardText(reached);
         StartRoutine(CenterOnRewardCR(Math.Min(reached + 1, m_entryList.EntryCount - 1)));
-        m_countdownTimer.SetEndTime(activity!.EndTime);
+        m_countdownTimer.SetEndTime(activity.EndTime);
 
         // The answer to the first opening comes while that still tells what this is about.
         if (m_introRoutine is null)
@@ -130,7 +134,11 @@ public sealed partial class TieredSpenderUI : Component
 
     public void CloseUI() => UIManager.CloseUI(this);
 
-    protected override void OnActivated() => CurrencyUI.OnOpenShop += CloseUI;
+    protected override void OnActivated()
+    {
+        CurrencyUI.OnOpenShop += CloseUI;
+        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), LeaveWhenClosed);
+    }
 
     protected override void OnDeactivated()
     {
@@ -138,6 +146,17 @@ public sealed partial class TieredSpenderUI : Component
         ClearEntries();
         IsBusy = false;
         (m_introRoutine, m_progressRoutine) = (null, null);
+    }
+
+    private void LeaveWhenClosed()
+    {
+        if (!m_isOpenByDay || m_activityInstance is not { IsActive: false } || m_progressRoutine is not null)
+            return;
+
+        // Told once: until it is gone, the screen goes on listening.
+        m_isOpenByDay = false;
+        UIManager.CloseWithAllAbove(this);
+        MessageBox.OK(Session.LocSettings.m_tieredSpenderInactiveText, icon: "clock");
     }
 
     private void OnBackButton()

@@ -91,7 +91,7 @@ public static class MORVActivityInstance_Extension
         /// <param name="callback">Called when the screen has closed; at once, if there is none.</param>
         public void OpenInfoUI(Action? callback)
         {
-            if (UIManager.Instance.OpenUI(instance.Template?.m_infoUITID ?? tid.NULL) is { } screen)
+            if (UIManager.OpenTracked<UIScreen>(instance.Template?.m_infoUITID ?? tid.NULL) is { } screen)
                 screen.OnKill += callback;
             else
                 callback?.Invoke();

@@ -4,7 +4,7 @@ namespace MORV.Client;
 public abstract class TournamentScreen : Component
 {
     protected override void OnActivated() =>
-        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), CloseUI);
+        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), () => UIManager.CloseWithAllAbove(this));
 
     protected void CloseUI() => UIManager.CloseUI(this);
 

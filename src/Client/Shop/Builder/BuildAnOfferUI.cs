@@ -94,12 +94,9 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
 
     public void SelectedBundleToPurchase(BuildAnOfferBundleEntry bundle)
     {
-        // The days may have ended while the player was choosing.
-        if (m_activityInstance is { IsActive: false })
-        {
-            MessageBox.OK(Session.LocSettings.m_buildAnOfferLockedText, () => UIManager.CloseUI(this));
+        LeaveWhenClosed();
+        if (m_activityInstance is null)
             return;
-        }
         if (!bundle.CanPurchase())
         {
             MessageBox.OK(Session.LocSettings.m_fillAllSlots);
@@ -175,6 +172,9 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
 
     protected override void OnCreated() => m_animator = Owner.Get<Animator>();
 
+    protected override void OnActivated() =>
+        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), LeaveWhenClosed);
+
     protected override void OnDeactivated()
     {
         ClearInventoryEntries();
@@ -184,6 +184,18 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         m_bundleBeingPurchased = null;
         m_introRoutine = null;
         m_inventoryAnimating = false;
+    }
+
+    /// <summary>The days may end while the player is choosing. What is being bought then is still handed over.</summary>
+    private void LeaveWhenClosed()
+    {
+        if (m_activityInstance is not { IsActive: false } || m_bundleBeingPurchased is not null)
+            return;
+
+        // Told once: until it is gone, the screen goes on listening.
+        m_activityInstance = null;
+        UIManager.CloseWithAllAbove(this);
+        MessageBox.OK(Session.LocSettings.m_buildAnOfferLockedText, icon: "clock");
     }
 
     private void OnBundlesCreated(List<OfferBundle>? bundles)

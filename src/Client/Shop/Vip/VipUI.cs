@@ -79,7 +79,9 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
             UIManager.CloseUI(this);
             return;
         }
-        CloseWhatLiesAbove();
+
+        // The player may come from a box that would hide the screen.
+        UIManager.CloseAllAbove(this);
         m_isLoading = true;
         RecreateLevelEntries();
         OpenVipStore();
@@ -149,13 +151,6 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
         m_shopFramework?.Listener = null;
         (m_shopFramework, m_isLoading) = (null, false);
         ReleaseLevelEntries();
-    }
-
-    /// <summary>The player may come from a box that would hide the screen.</summary>
-    private void CloseWhatLiesAbove()
-    {
-        foreach (var screen in UIManager.Instance.OpenUIs.TakeWhile(screen => screen.Owner != Owner).Where(screen => screen.ParentTag == "Popups").ToList())
-            screen.CloseSelf();
     }
 
     private void RecreateLevelEntries()

@@ -110,6 +110,19 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             CloseUI(part);
     }
 
+    /// <summary>For a screen that closes by itself: what was opened from it goes with it, but for boxes, which wait for their answer.</summary>
+    public static void CloseWithAllAbove(Component part)
+    {
+        CloseAllAbove(part);
+        CloseUI(part);
+    }
+
+    public static void CloseAllAbove(Component part)
+    {
+        var screen = part.Owner.GetAbove<UIScreen>();
+        Instance.m_openUIs.TakeWhile(other => other != screen).Where(static other => other.CoversTable).ToList().ForEach(CloseUI);
+    }
+
     /// <summary>Takes away all screens below a priority, without their closing animations, and forgets what was pushed.</summary>
     public void ClearUIs(float priority, bool inclusive = false)
     {
