@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Those of a league whom the player knows or plays near: guild mates and others, by their trophies.</summary>
+/// <summary>Those of a league whom the player knows or plays near: guild mates and others, each with their place among all of the host's.</summary>
 public sealed class PvPTournamentsLeaguePlayersUI : TournamentBoard
 {
     private readonly Label m_playerScoreText = null!, m_groupNameText = null!;
@@ -49,9 +49,10 @@ public sealed class PvPTournamentsLeaguePlayersUI : TournamentBoard
     {
         var others = displayInfo.GuildPlayers.Concat(displayInfo.ExtraDivisionPlayers)
             .Where(player => player?.PlayerID != displayInfo.LocalPlayerInfo.PlayerID);
-        var ranked = others.Prepend(displayInfo.LocalPlayerInfo).Where(league.CheckIfPlayerInLeague).OrderByDescending(player => player.Score);
-        foreach (var (index, player) in ranked.Index())
-            AddEntry(player.PlayerID, rowTID => new(rowTID, league, player, team: null, index + 1));
+        var ranked = others.Prepend(displayInfo.LocalPlayerInfo).Where(league.CheckIfPlayerInLeague)
+            .OrderByDescending(player => player.Score).ThenBy(player => player.LeaderboardIndex);
+        foreach (var player in ranked)
+            AddEntry(player.PlayerID, rowTID => new(rowTID, league, player, team: null, player.LeaderboardIndex + 1));
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
     }
 }
