@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace MORV.Service;
@@ -5,6 +6,8 @@ namespace MORV.Service;
 /// <summary>Finds the words that <see cref="ChatSettings"/> lists, wherever they stand alone, in whatever case.</summary>
 internal sealed class WordFilter(ChatSettings settings)
 {
+    private const string LETTER = @"[\p{L}\p{M}]";
+
     /// <summary>What a name may not hold, since everybody reads it.</summary>
     public IEnumerable<Match> FindFaults(string text) => Find(text, [.. settings.m_refusedWords, .. settings.m_hiddenWords]);
 
@@ -20,6 +23,9 @@ internal sealed class WordFilter(ChatSettings settings)
     }
 
     private static IReadOnlyCollection<Match> Find(string text, List<string> words) => words.Count == 0 ? [] : Regex.Matches(
-        text, $@"(?<![\p{{L}}\p{{M}}])(?:{string.Join('|', words.Select(Regex.Escape))})(?![\p{{L}}\p{{M}}])",
-        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+        text, $"(?<!{LETTER})(?:{string.Join('|', words.SelectMany(Spellings))})(?!{LETTER})", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+
+    /// <summary>An "ö" may also be written as two characters.</summary>
+    private static IEnumerable<string> Spellings(string word) => new[] { word, word.Normalize(NormalizationForm.FormD) }.Distinct()
+        .Select(spelling => Regex.Escape(spelling).Replace(@"\*", $"{LETTER}*", StringComparison.Ordinal));
 }

@@ -5,7 +5,7 @@ public sealed class ChatSettings : TemplateObject
 {
     public const string PATH = "settings/chat";
 
-    /// <summary>Who wants to, reads stars in their place.</summary>
+    /// <summary>Who wants to, reads stars in their place. A star within a word stands for any letters, or none: "fotze*".</summary>
     public List<string> m_hiddenWords = [];
 
     /// <summary>Nobody reads these, whatever they want to: the whole line is stars, and counts as moderated.</summary>
