@@ -166,8 +166,17 @@ public sealed class CustomizationTests : IDisposable
         m_game.Enter(new HomePhase());
         Assert.True(AlertDispatcher.IsAlertActive(alert, moth) && !AlertDispatcher.IsAlertActive(alert, sow));
 
+        // From the hub the marks lead there.
+        Assert.True(IsMarked("ResourcesUI/m_playerPanelAnchor"));
+        m_game.Click("ResourcesUI/player");
+        Assert.True(IsMarked("OptionsUI/m_playerAvatarAnchor"));
+        m_game.Click("OptionsUI/m_playerAvatarAnchor");
+        Assert.True(IsMarked("PlayerCustomizeUI/picture"));
+
         PlayerDataManager.Instance.MarkAvatarSeen(moth);
-        Assert.False(AlertDispatcher.IsAlertActive(alert, moth));
+        Assert.False(AlertDispatcher.IsAlertActive(alert, moth) || IsMarked("ResourcesUI/m_playerPanelAnchor"));
+
+        static bool IsMarked(string path) => Hand.The<SceneObject>(path).All<AlertItem>().Exists(mark => mark.Groups.Any(group => group.AlertRoot!.Owner.IsActive));
     }
 
     [Fact]

@@ -213,6 +213,22 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Among_the_players_of_a_league_everybody_has_the_place_that_the_host_counts()
+    {
+        new TournamentPlayersShot().Show(m_game);
+        var hostTID = UIManager.Instance.GetUI<PvPTournamentsUI>()!.CurrentLeagueInfo!.HostTID;
+        Dictionary<string, int> places = [];
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var boards = new TournamentBoards(call.Transaction);
+            places = boards.Rank(boards.Season, boards.Season.Hosts.First(host => host.HostTID == hostTID)).ToDictionary(standing => standing.PlayerID, standing => standing.Index + 1);
+        });
+        var rows = Scene.All<PvPTournamentPlayerEntry>().FindAll(row => row.IsLive && row.Owner.GetAbove<PvPTournamentsLeaguePlayersUI>() is not null);
+        Assert.Contains(rows, row => row.PlayerID == MORVUserManager.LocalPlayerHandleID);
+        Assert.All(rows, row => Assert.Equal(places[row.PlayerID], row.Position));
+    }
+
+    [Fact]
     public void Another_players_teams_stand_under_their_own_league_with_the_power_that_the_board_said()
     {
         new TournamentCrowdShot().Show(m_game);
