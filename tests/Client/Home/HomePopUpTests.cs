@@ -101,13 +101,16 @@ public sealed class HomePopUpTests : IDisposable
         Assert.Equal((false, true, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking, Home.IsBetweenPopUps));
     }
 
-    [Fact]
-    public void An_offer_waits_for_the_next_time_if_something_else_has_greeted_the_player()
+    [Theory]
+    [InlineData(HomePhase.Destination.CharacterLibrary, 0, "CharacterLibraryUI")]
+    [InlineData(HomePhase.Destination.None, 150, "PlayerLevelUpUI")] // its bar fills first
+    public void An_offer_waits_for_the_next_time_if_something_else_greets_the_player(HomePhase.Destination destination, int renown, string greeting)
     {
         var offers = new Offers { HasUnseenOffers = true };
         CoreManagers.Register<IOfferDisplay>(offers);
-        m_game.Enter(new HomePhase(new(HomePhase.Destination.CharacterLibrary)));
-        m_game.Click("CharacterLibraryUI/m_back");
+        m_game.Arrange(call => call.Changes.Give(AccountingHelpers.PLAYER_XP_SKU, renown));
+        m_game.Enter(new HomePhase(new(destination)));
+        m_game.Click($"{greeting}/m_back");
         Assert.Equal(0, offers.TimesAsked);
 
         GameManager.Instance.SetNextPhase(new HomePhase());

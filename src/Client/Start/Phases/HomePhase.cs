@@ -68,9 +68,9 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     /// <summary>
     /// Who comes home wants to see home. So of all that only tells of itself, such as an offer or news, one comes up by itself, and only if
-    /// there was nothing else. The others wait behind their marked buttons until the player comes home again.
+    /// there was nothing else, nor a new level to be told. The others wait behind their marked buttons until the player comes home again.
     /// </summary>
-    public static bool MayGreet => GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false };
+    public static bool MayGreet => GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false } && !PlayerPanel.IsLevelDue;
 
     /// <summary>Whether a class opens it. Buttons that lead nowhere stay hidden.</summary>
     public static bool HasWayTo(Destination destination) => sm_destinations.ContainsKey(destination);
