@@ -55,6 +55,14 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void The_note_about_the_halls_doesnt_follow_into_one()
+    {
+        new NoteHallsShot().Show(m_game);
+        m_game.Click("reedborn/enter");
+        Assert.DoesNotContain(Scene.All<DialogPopup>(), note => note.IsLive);
+    }
+
+    [Fact]
     public void The_halls_are_marked_until_those_of_today_were_looked_at()
     {
         _ = new Traveller(m_game, boardsDone: 8);
