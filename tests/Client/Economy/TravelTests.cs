@@ -67,6 +67,21 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
+    public void That_the_throws_are_full_is_told_below_all_amounts()
+    {
+        foreach (var (sku, amount) in new[] { (AccountingHelpers.DICEROLLS_CURRENCY, 20), (GOLD, 120) })
+        {
+            SKUTravel.RegisterTravelTarget(sku, m_counter);
+            SKUTravel.Queue(sku, "chest", amount);
+        }
+        SKUTravel.StartTravel("chest", m_chest, MORVUISettings.Instance.m_floatTextOffset);
+        m_game.App.Run(0.1f);
+
+        var notes = Hand.Look().Where(sight => sight.Text is "+120" or "Throws brimful").OrderByDescending(sight => sight.Middle.Y);
+        Assert.Equal(["+120", "Throws brimful"], notes.Select(note => note.Text));
+    }
+
+    [Fact]
     public void A_screen_that_opens_is_crossed_by_nothing_and_what_is_only_queued_waits_on()
     {
         SKUTravel.RegisterTravelTarget(GOLD, m_counter);

@@ -17,6 +17,9 @@ internal sealed partial class QueuedSKUTravel(string sku)
     public IEnumerable<string> Reasons => m_queued.Keys;
     public bool IsTraveling => m_traveling.Count > 0;
 
+    /// <summary>Once full, it says so in place of an amount. That is told below all amounts, or it would read as part of one.</summary>
+    public bool Refills => Session.GetCurrencyTemplate(sku) is RegeneratingCurrencyTemplate;
+
     /// <summary>Asked anew each time: a counter may register before the creators are known.</summary>
     private ITravelableSKU? TravelableSku =>
         GameManager.ShuttingDown ? null : Session.ItemFactory.GetCreator<ITravelableSKU>(sku);

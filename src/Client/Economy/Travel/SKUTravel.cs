@@ -56,7 +56,7 @@ public static class SKUTravel
         if (string.IsNullOrEmpty(reason))
             return false;
 
-        var queued = sm_queue.Values.Where(entry => entry.IsQueued(reason)).ToList();
+        var queued = sm_queue.Values.Where(entry => entry.IsQueued(reason)).OrderBy(static entry => entry.Refills).ToList();
         foreach (var (index, entry) in queued.Index())
             entry.StartTravel(reason, origin, int.MaxValue, initialOffset + index * stepOffset, callback);
         if (queued.Count == 0)
@@ -90,6 +90,7 @@ public static class SKUTravel
             from entry in sm_queue.Values
             from reason in entry.Reasons
             where reason != AccountingHelpers.PLAYER_LEVEL_PROGRESSION || !PlayerPanel.IsLevelDue
+            orderby entry.Refills
             select (entry, reason)).ToList();
         foreach (var (index, (entry, reason)) in queued.Index())
             entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.m_floatTextOffset, null);
