@@ -8,7 +8,9 @@ internal sealed class SoundBenchmark : IBenchmark
 {
     private const string SUMMARY = "CombatSummaryUI/m_back";
 
-    private readonly List<(string Name, double At)> m_played = [];
+    /// <summary>Each with its place in the recording, and the game's time: that of a busy machine lasts longer.</summary>
+    private readonly List<(string Name, double At, double GameTime)> m_played = [];
+
     private readonly Stopwatch m_sinceFrame = new();
     private Recording m_recording = null!;
     private int m_clicks, m_silentClicks;
@@ -17,7 +19,7 @@ internal sealed class SoundBenchmark : IBenchmark
     {
         m_recording = new(Path.Combine(Repository.Artifacts, "sound.f32"));
         using var game = new GameRig(data => new(new Window("MORV", 640, 360), Repository.Content, data), logIn: false);
-        Mixer.Played += name => m_played.Add((name, m_recording.Now));
+        Mixer.Played += name => m_played.Add((name, m_recording.Now, Clock.Now));
         game.Launch();
 
         MeasureEffects();
@@ -45,7 +47,7 @@ internal sealed class SoundBenchmark : IBenchmark
 
         foreach (var sound in m_played.GroupBy(played => played.Name, played => played.At).OrderBy(sound => sound.Key))
             Figures.Print($"sound-effect-{sound.Key}", Median([.. sound.Select(at => m_recording.Levels(at, at + 0.7).Max())]), "dB");
-        var times = m_played.Select(played => played.At).Where(at => at >= battle.From && at <= battle.To).ToList();
+        var times = m_played.Where(played => played.At >= battle.From && played.At <= battle.To).Select(played => played.GameTime).ToList();
         Figures.Print("sound-battle-longest-pause", times.Zip(times.Skip(1), (one, next) => next - one).Max(), "s");
     }
 
