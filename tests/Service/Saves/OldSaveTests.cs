@@ -63,4 +63,32 @@ public sealed class OldSaveTests
         });
         player.AssertInStep();
     }
+
+    [Fact]
+    public void A_fight_in_which_the_fourth_release_was_closed_can_be_fought_and_the_next_throw_made()
+    {
+        using var rig = ServiceRig.OnOldSave("fourth-release");
+        var player = new WirePlayer(rig, File.ReadAllText(Path.Combine(rig.Folder, "DeviceID")));
+        player.Load();
+
+        var session = player.Session;
+        var board = TestContent.Id("boards/the-court-of-hedges");
+        var state = session.GetBoardState(board)!;
+        Assert.Equal((board, 3), (session.CurrentCampaignBoard, state.m_playerTileIndex));
+        Assert.Equal((90_000, 2_000), (session.GetBalance(Roster.GOLD), session.GetBalance(Roster.GEMS)));
+        var turn = state.m_currentTurn!;
+        Assert.NotEqual(0, turn.CombatSeed);
+
+        var card = session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)turn.State!).EncounterCardTID);
+        List<string> team = [.. new[] { "maud-lanternhand", "oswin-nightletter", "pip-cinderbrush" }.Select(hero => session.Hero(hero).InventoryID)];
+        Ask(BOARD_SERVICE, "ResolveEncounterCard", new ResolveEncounterCardRequestMessage { BoardTID = board, TurnID = turn.ID, Team = team });
+        Ask(PLAYER_DATA_SERVICE, "ProcessEncounterResults", CardFight.Play(session, session.GetBoardState(board)!, card));
+        Ask(BOARD_SERVICE, "QueueStashRewardRollOutcome", new QueueStashRewardRollOutcomeRequestMessage { BoardTID = board, TurnID = turn.ID });
+        Ask(BOARD_SERVICE, "StashRewardRollsComplete", new StashRewardRollsCompleteRequestMessage { BoardTID = board, TurnID = turn.ID });
+        Ask(BOARD_SERVICE, "RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = board });
+        player.AssertInStep();
+
+        void Ask(string api, string call, object asked) =>
+            Assert.Equal(PlayerDataResponseStatus.None, player.Ask<PlayerDataResponseMessage>(api, call, asked).Status);
+    }
 }
