@@ -16,7 +16,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
                           the steps of its story, Home and End the boards of the campaign
           --service       no window: only the game service, for several installations; it prints its address
           --script FILE   plays by itself ("-": from standard input, to its end), one step a line:
-                          until HomeUI/m_play, click HomeUI/m_play, press Back, wait 2, shot home.png, look, quit;
+                          until HomeUI/play, click HomeUI/play, press Back, wait 2, shot home.png, look, quit;
                           with --developer also any line of the console: console SetTimeScale 4
         """;
 
