@@ -176,25 +176,29 @@ public sealed class BoardCardTests : IDisposable
         m_game.RunUntil(() => m_game.Session.AlertsSaveData.UnseenCardIDs.Count == 0);
     }
 
-    [Fact]
-    public void While_a_lesson_asks_for_one_card_no_other_can_be_played_and_the_hand_stays_open()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void While_a_lesson_asks_for_one_card_no_other_can_be_played_and_the_hand_stays_open(bool otherWasChosenBefore)
     {
         string[] cards = ["SMALL-STEP", "GOOD-STEP"];
         m_game.Arrange(call => call.Changes.Grant([.. cards.Select(card => new SKUAmount($"ZL-MORV2-CARD-{card}", 1))], "test"));
         var player = new BoardPlayer(m_game);
         player.Continue();
         var (asked, other) = (TestContent.Id("cards/hand/small-step"), TestContent.Id("cards/hand/good-step"));
-        using var lesson = new LessonStep(m_game, """{ "$type": "ForceInventoryCardUseAction", "m_template": "cards/hand/small-step" }""");
         Hand.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
         InventoryCardEntry Entry(int card) => Scene.All<InventoryCardEntry>().Single(entry => entry.Card!.TID == card);
+        if (otherWasChosenBefore)
+            Entry(other).Owner.Find("card")!.Get<Button>()!.Click();
+        using var lesson = new LessonStep(m_game, """{ "$type": "ForceInventoryCardUseAction", "m_template": "cards/hand/small-step" }""");
 
         Entry(other).Owner.Find("card")!.Get<Button>()!.Click();
         Hand.Drag("CardInventoryUI/card", new(200, 200));
         Hand.Press(Key.Back);
         m_game.App.Run(1);
         Assert.True(UIManager.Instance.IsOpen<CardInventoryUI>());
-        Assert.Null(player.Game.Visual!.Goal);
+        Assert.Equal(otherWasChosenBefore, player.Game.Visual!.Goal is not null);
 
         Entry(asked).Owner.Find("card")!.Get<Button>()!.Click();
         Entry(asked).Owner.Find("card")!.Get<Button>()!.Click();

@@ -56,7 +56,7 @@ public sealed class CardInventoryUI : Component
     public void Select(InventoryCardTemplate? card)
     {
         var game = m_game!;
-        if (card is not null && ForceUseCardTID != tid.NULL && card.TID != ForceUseCardTID)
+        if (card is not null && IsForbidden(card))
             return;
         m_selected = card;
         m_inspectButton.IsInteractable = card is not null;
@@ -86,6 +86,9 @@ public sealed class CardInventoryUI : Component
         unseen.ForEach(PlayerDataManager.Instance.MarkCardSeen);
     }
 
+    /// <summary>Also asked when it is played: it may have been chosen before the lesson wanted another.</summary>
+    private static bool IsForbidden(InventoryCardTemplate card) => ForceUseCardTID != tid.NULL && card.TID != ForceUseCardTID;
+
     /// <summary>Not while it slides away after a card was played: the marks on the board are then those of the walk.</summary>
     private void Refresh()
     {
@@ -111,7 +114,7 @@ public sealed class CardInventoryUI : Component
 
     private void OnUseClicked()
     {
-        if (m_selected is not { } card || !m_useButton.IsInteractable)
+        if (m_selected is not { } card || !m_useButton.IsInteractable || IsForbidden(card))
             return;
         m_game!.Processor?.Queue(new UseInventoryCardAction(card.TID));
         Close();
