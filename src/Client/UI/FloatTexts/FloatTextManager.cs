@@ -51,7 +51,7 @@ public sealed class FloatTextManager : MonoSingleton<FloatTextManager>
         CombatantInstance? fighter, int floatTextUITID, int iconTID = tid.NULL, Vector2 offset = default, bool ignoreSpawnRate = false,
         MadlibBlock? block = null) =>
         fighter.Figure() is { } figure && CreateFloatText(
-            figure.BattleCamera, floatTextUITID, iconTID, figure.GetNodeNamed("DamageText"), offset,
+            figure.BattleCamera, floatTextUITID, iconTID, figure.GetDamageTextAnchorNode(), offset,
             fighter!.Combat?.CombatSpeed ?? CombatPlaySpeed.OneX, ignoreSpawnRate, block);
 
     /// <summary>Over a fighter's head, with the amount in the text's gap AMT.</summary>
