@@ -21,6 +21,7 @@ public sealed class ActivityNotes : Component
         Listen(Session, nameof(Session.OnDungeonsUpdated), Refresh);
         Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
         Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
+        Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonUpdated), Refresh);
         Refresh();
     }
 

@@ -95,6 +95,19 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void The_hub_counts_to_the_end_of_the_new_season_once_the_old_one_is_over()
+    {
+        OpenLeague();
+        m_game.Enter(new HomePhase());
+        GoTo(sm_monday.AddMinutes(-2));
+        m_game.Rest();
+        GoTo(sm_monday.AddMinutes(2));
+        m_game.RunUntil(() => !PvPManager.Instance.IsSeasonUpdateInProgress, atMost: 130);
+
+        Assert.StartsWith("6", TextOf("m_league/m_timeRemainingText"));
+    }
+
+    [Fact]
     public void Who_looks_at_the_ranking_when_the_season_ends_is_told()
     {
         LeagueShot.Sit(m_game);
