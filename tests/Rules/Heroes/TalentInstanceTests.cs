@@ -4,11 +4,13 @@ public sealed class TalentInstanceTests
 {
     private readonly TestTemplates m_templates = new(TestContent.Library);
 
+    /// <summary>But for one that waits for a special side, which no first die has.</summary>
     public static TheoryData<string> TalentsThatAct =>
     [
-        .. new[] { "river", "hedge", "hearth", "lockets", "ribbons" }
+        .. new[] { "river", "hedge", "hearth", "lockets", "ribbons", "passives" }
             .SelectMany(folder => TestContent.Library.All<TalentTemplate>($"talents/{folder}"))
-            .Where(talent => talent.m_talentBehavior is IHasTriggers).Select(talent => talent.ContentPath),
+            .Where(talent => talent.m_talentBehavior is IHasTriggers and not DupeSpecialAsBasicFaceComponent)
+            .Select(talent => talent.ContentPath),
     ];
 
     /// <summary>A wrong trigger or filter makes no error, only a talent that a player pays for and never sees.</summary>
@@ -35,12 +37,14 @@ public sealed class TalentInstanceTests
     {
         var behavior =
             new CritModTalentComponent { m_trigger = new CritCalculatedTrigger(), m_chanceMod = 0.25f, m_damageModMinimum = 150 };
-        var (_, talents) = Begin(
+        var (battle, talents) = Begin(
             1, m_templates.Add(
                 new TalentTemplate { m_talentBehavior = behavior, m_usesPerBattle = perBattle, m_usesPerTurn = perTurn }));
         SkillActionInstanceInfo hit = talents[2];
+        var foe = battle.AllCombatants.First(fighter => fighter.CurrentTeam == CombatTeamID.Enemy);
 
         Assert.False(talents[0].ExecuteTalent(null, optionalContext: null));
+        Assert.False(talents[0].ExecuteTalent(null, talents[0].Template.CreateInstance(foe)));
         Assert.Equal(times, Enumerable.Range(0, 3).Count(_ => talents[0].ExecuteTalent(null, hit)));
 
         var data = hit.Participant.GetDataByType<TalentCritModData>()!;

@@ -12,9 +12,10 @@ public abstract class HitTalentComponent<TData> : TalentBehaviorComponent, IHasT
     public sealed override bool ExecuteTalent(
         TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
     {
-        if (optionalContext is null || m_trigger?.ShouldActivate(talent.Participant) != true)
+        // A foe who strikes back in the owner's turn gets nothing out of it.
+        if (optionalContext?.Caster?.CurrentTeam != talent.Owner.CurrentTeam || m_trigger?.ShouldActivate(talent.Participant) != true)
             return false;
-        AddTo(optionalContext.Participant.GetOrCreateDataByType<TData>(), talent);
+        AddTo(optionalContext!.Participant.GetOrCreateDataByType<TData>(), talent);
         talent.LogUse();
         return true;
     }
