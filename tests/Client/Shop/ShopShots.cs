@@ -75,11 +75,26 @@ internal sealed class ShopDetailsShot() : ShopShot("today")
     public override void Show(GameRig game)
     {
         base.Show(game);
-        var shelf = Hand.The<CullToRect>("ShopUI/m_gridLayoutInfo/m_entriesAnchorCullRect");
-        var box = shelf.CullNodes.OfType<ShopDisplayPanelCullNodeData>().First(entry => entry.ShopItem.CatalogEntry?.m_positionOverride == 6).ShopItem;
+        LookInto(game, entry => entry.CatalogEntry?.m_positionOverride == 6);
+    }
+
+    internal static void LookInto(GameRig game, Func<MORVShopItem, bool> which)
+    {
+        var shelf = Scene.All<CullToRect>().First(shelf => shelf.CullNodes.OfType<ShopDisplayPanelCullNodeData>().Any());
+        var box = shelf.CullNodes.OfType<ShopDisplayPanelCullNodeData>().Select(entry => entry.ShopItem).First(which);
         var store = UIManager.Instance.GetUI<ShopUI>()!.Framework!;
         StoreItemDetailsUI.OpenUI(box, store.GetPurchaseCost(box), store, null);
         game.App.Run(1);
+    }
+}
+
+/// <summary>A box in which something comes on top.</summary>
+internal sealed class ShopBonusShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new ShopGuildShot().Show(game);
+        ShopDetailsShot.LookInto(game, entry => entry.ItemDefinition?.name == "gold-box");
     }
 }
 

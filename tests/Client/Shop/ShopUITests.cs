@@ -140,6 +140,18 @@ public sealed class ShopUITests : IDisposable
         Assert.Equal((true, false), (UIManager.Instance.IsOpen<MessageBox>(), LoadingOverlay.IsShown));
     }
 
+    [Fact]
+    public void A_click_on_a_price_tells_of_the_currency_and_buys_nothing()
+    {
+        ShotTests.Named("ShopDetails").Show(m_game);
+        var gold = Session.GetBalance(GOLD);
+
+        m_game.Click("StoreItemDetailsUI/m_inspectButton", "CurrencyInspectorUI/m_back");
+        Assert.Equal(gold, Session.GetBalance(GOLD));
+        m_game.Click("StoreItemDetailsUI/m_btnsAnchor");
+        Assert.NotEqual(gold, Session.GetBalance(GOLD));
+    }
+
     [Theory]
     [InlineData(AMBER, 80, 100, "80", "100")]
     [InlineData(AMBER, 80, 80, "80", null)]

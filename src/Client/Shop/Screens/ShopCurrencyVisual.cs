@@ -9,6 +9,9 @@ public sealed class ShopCurrencyVisual : Component
     private readonly SceneObject m_freeAnchor = null!, m_notFreeAnchor = null!, m_strikeOutPriceAnchor = null!;
     private readonly Label m_strikeOutPriceText = null!, m_normalPriceText = null!;
 
+    /// <summary>They lead to the currency's sheet, where the price isn't part of a button that buys.</summary>
+    private readonly SceneObject? m_inspectMark, m_inspectButton;
+
     private CurrencyTemplate? m_currencyTemplate;
     private decimal m_price;
 
@@ -55,6 +58,8 @@ public sealed class ShopCurrencyVisual : Component
     public void SetIsFree(bool isFree)
     {
         (m_freeAnchor.IsActive, m_notFreeAnchor.IsActive) = (isFree, !isFree);
+        m_inspectMark?.IsActive = !isFree;
+        m_inspectButton?.IsActive = !isFree;
         if (!isFree)
             return;
         m_strikeOutPriceAnchor.IsActive = false;
