@@ -99,7 +99,7 @@ public sealed class FriendsUI : Component
         Current?.LoadUsersByRelationship(Relationship.RecommendedFriend, known =>
         {
             if (known.Length < STRANGERS)
-                Current.FindRecommendedFriends(includeAlreadyRecommended: false, STRANGERS - known.Length, null);
+                FindStrangers(Current, STRANGERS - known.Length, null);
         });
     }
 
@@ -151,7 +151,28 @@ public sealed class FriendsUI : Component
 
     private void OnFindClicked() => m_tabs.SelectTab(nameof(Page.Find));
 
-    private void OnOthersClicked() => Current?.FindRecommendedFriends(includeAlreadyRecommended: false, STRANGERS, _ => PollAtOnce());
+    private void OnOthersClicked()
+    {
+        if (Current is { } own)
+            FindStrangers(own, STRANGERS, PollAtOnce);
+    }
+
+    /// <summary>For who plays in a league, half of them sit at the same board.</summary>
+    private static void FindStrangers(LocalPlayerHandle own, int count, Action? onFound)
+    {
+        if (Session.PvPSaveData.m_leaderboardID is not { Length: > 0 } board || count < 2)
+        {
+            own.FindRecommendedFriends(includeAlreadyRecommended: false, count, _ => onFound?.Invoke());
+            return;
+        }
+
+        var anyScore = new RecommendCriteria(
+            RecommendCriteria.LeaderboardNameType.ID, RecommendCriteria.LeaderboardValueType.Score, long.MaxValue, long.MinValue, board);
+        own.FindRecommendedFriends(
+            includeAlreadyRecommended: false, count / 2,
+            rivals => own.FindRecommendedFriends(includeAlreadyRecommended: false, count - (rivals?.Length ?? 0), _ => onFound?.Invoke()),
+            anyScore);
+    }
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }

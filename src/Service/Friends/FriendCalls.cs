@@ -70,8 +70,9 @@ internal sealed class FriendCalls(RestCall call)
 
         var known = Friendships.AcquaintancesOf(Me);
         known.UnionWith(Flag("currentFriendsAcceptable") ? [] : Friendships.OthersOf(Me, Relation.Recommended));
+        var asked = new LeaderboardCriteria(new(call.Transaction)).FindPlayers(call.Optional("data"));
         var found = real.Where(id => call.Transaction.HasPlayed(id)).Concat(inhabitants.Select(inhabitant => inhabitant.PlayerID))
-            .Except(known).Take(wanted).ToList();
+            .Where(id => asked?.Contains(id) != false).Except(known).Take(wanted).ToList();
         found.ForEach(id => Friendships.Recommend(Me, id, Now));
         return new() { ["recommendedStrangers"] = Records(found) };
     }

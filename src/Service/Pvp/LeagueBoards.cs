@@ -14,6 +14,12 @@ internal sealed class LeagueBoards(Transaction transaction)
 
     public LeagueBoardRow? Find(string? boardID) => transaction.Database.Find<LeagueBoardRow>(boardID ?? "");
 
+    /// <summary>Those of the season that runs now.</summary>
+    /// <param name="league">The name of its file.</param>
+    public List<LeagueBoardRow> OfLeague(string league) => transaction.Database.Query<LeagueBoardRow>(
+        "SELECT * FROM league_boards WHERE LeagueTID = ? AND SeasonStart = ?",
+        Settings.m_leagueTIDs.Find(leagueTID => Load(leagueTID).name == league), Season.Start.ToUnixSeconds());
+
     /// <summary>A real player's place in the latest season that they were in.</summary>
     /// <returns>Null: they are in no league.</returns>
     public LeaguePlaceRow? FindPlace(string playerID) => transaction.Database.FindWithQuery<LeaguePlaceRow>(
