@@ -6,6 +6,16 @@ public static class SkillHelpers
     public static string Describe(this SkillTemplate skill, GameSession session, ProgressionSaveData? progress) =>
         Fill(skill.Appearance?.GetDescForProgression(progress), skill.GetArgDict(session, progress));
 
+    /// <summary>In a battle it also names the talents that have given the skill a die.</summary>
+    public static string Describe(this SkillInstance skill, ProgressionSaveData? progress)
+    {
+        var dice = (skill as CombatantSkillInstance)?.Dice;
+        var givers = Enumerable.Range(0, dice?.Dice.Count ?? 0).Select(index => dice!.GetTalentSource(index)).OfType<TalentInstance>();
+        return string.Join(' ', givers.Distinct()
+            .Select(talent => new LocalizationText("BATTLE_DIE_ADDED").GetStringWithFormat(MadlibBlock.With("NAME", talent.Template.Appearance?.Name)))
+            .Prepend(skill.Template.Describe(GameManager.Session, progress)));
+    }
+
     public static string Describe(this AugmentInstance augment) => Fill(
         (augment.Template.Appearance as AugmentAppearance)?.ActiveDesc ?? augment.Template.Appearance?.Desc, augment.GetArgDict());
 

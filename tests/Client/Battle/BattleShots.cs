@@ -61,6 +61,17 @@ public sealed class FighterInspectorShot : IShot
     }
 }
 
+/// <summary>A hero whose talent has given her skill a die, with the pointer on that skill.</summary>
+public sealed class AddedDieShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new SampleBattle(game, 12, "knuckle-moll", 12, "creaseman").Enter().AwaitChoice();
+        Hand.Hover("CombatHUDUI/m_skillAnchor/m_button");
+        game.App.Run(1);
+    }
+}
+
 public sealed class VictoryShot : IShot
 {
     public void Show(GameRig game)

@@ -67,6 +67,15 @@ public sealed class SkillEntryTests : IDisposable
     }
 
     [Fact]
+    public void A_skill_names_the_talent_that_has_given_it_a_die()
+    {
+        var battle = new SampleBattle(m_game, level: 9, "knuckle-moll", enemyLevel: 9, "pinlet").Enter();
+        m_game.RunUntil(() => battle.Combat.InitCompleted, 60);
+        var skills = battle.Combat.AllCombatants[0].ActivatableSkills;
+        Assert.Equal([true, false, false], skills.Select(skill => skill.Describe(null).EndsWith("Loaded adds a die.")));
+    }
+
+    [Fact]
     public void A_skill_names_the_next_level_that_opens_a_slot_for_a_die()
     {
         var skill = SerializerBridge.FromJson<SkillReqInfo>("{ m_diceSlots: [{}, { m_unlockLevel: 3 }, { m_unlockLevel: 19 }] }")!;

@@ -27,7 +27,7 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     public bool IsSelected => m_skill is not null
         && m_skill == (m_input is { IsChoosing: true } ? m_input.SelectedSkill : m_skill.Combat!.ExecutingCombatStep.SelectedSkill);
 
-    public string Description => m_skill?.Template.Describe(m_skill.Combatant.GameSession, m_skill.SaveData?.Progress) ?? "";
+    public string Description => m_skill?.Describe(m_skill.SaveData?.Progress) ?? "";
 
     private SkillTooltipEmitter Tooltip => field ??= Owner.Get<SkillTooltipEmitter>()!;
 

@@ -9,8 +9,8 @@ public sealed class SkillTooltipEmitter : AppearanceTooltipEmitter
 
     public void Initialize(SkillInstance skill)
     {
-        m_appearance = skill.Template.Appearance;
-        DescMadLibs = SkillHelpers.ArgDictToMadLibBlock(skill.GetArgDict(Session));
+        m_appearance = new() { m_name = skill.Template.Appearance?.Name ?? new(), m_desc = "BATTLE_SKILL_DOES" };
+        DescMadLibs = MadlibBlock.WithWords("TEXT", () => skill.Describe(skill.SaveData?.Progress));
     }
 
     public void Initialize(TalentTemplate passive) => (m_appearance, DescMadLibs) = (passive.Appearance, null);
