@@ -8,7 +8,7 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_unknownDiceFaceEntryTID;
     [TemplateIDField(Required = true)] public int m_combatDieQuestionMarkFaceTID;
 
-    private readonly List<RollVisualization> m_diceVisualizations = [];
+    [ReorderableListField] private readonly List<RollVisualization> m_diceVisualizations = [];
 
     /// <summary>From the pool, switched off. Null: rolls of this kind aren't shown.</summary>
     public DiceVisualization? GetDiceVisualization(DiceVisualizationType type) =>

@@ -3,11 +3,12 @@ using Platform.PushNotifications;
 namespace MORV.Client;
 
 /// <summary>Of what the player is reminded while they are away.</summary>
+[CreateETLObjectType("localnotificationsettings")]
 public sealed class LocalNotificationSettings : TemplateObject
 {
     [TemplateIDField] private readonly int m_iOSPermissionUI;
     private readonly LocalizationText? m_messagePushNotificationAccess;
-    private readonly List<PushNotificationManager.InactivityReminder> m_playGameReminders = [];
+    [ReorderableListField] private readonly List<PushNotificationManager.InactivityReminder> m_playGameReminders = [];
     private readonly LocalNotificationSchedulerList m_notificationSchedulers = [];
 
     /// <summary>For a phone that asks the player first: the screen that explains it, and its words.</summary>

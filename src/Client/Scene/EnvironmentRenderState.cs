@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The light of a place. A colour that is left out is the theme's.</summary>
+[CreateETLObjectType("environmentrenderstate")]
 public sealed class EnvironmentRenderState : TemplateObject
 {
     public Color? m_ambientColor, m_lightColor, m_skyColor;

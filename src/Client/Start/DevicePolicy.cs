@@ -43,6 +43,7 @@ public sealed class DevicePolicy : Singleton<DevicePolicy>
 }
 
 /// <summary>By what <see cref="DevicePolicy"/> judges a machine.</summary>
+[CreateETLObjectType("devicepolicysettings")]
 public sealed class DevicePolicySettings : TemplateObject
 {
     /// <summary>Parts of the names of graphics cards, in small letters. Those of processors aren't asked for.</summary>

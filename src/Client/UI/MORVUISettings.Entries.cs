@@ -11,11 +11,11 @@ public sealed partial class MORVUISettings
     [TemplateIDField(Required = true)] public int m_maxedEntryOverlayTID;
 
     /// <summary>For descriptors that name no entry of their own. The first also serves each rarity that has no row.</summary>
-    private readonly List<RarityIconOverrideEntry> m_rarityIconOverrideEntry = [];
+    [ReorderableListField] private readonly List<RarityIconOverrideEntry> m_rarityIconOverrideEntry = [];
 
-    private readonly List<RarityDiceFaceEntryPair> m_rarityDiceFaceEntryPairs = [];
-    private readonly List<RarityIconOverrideEntry> m_rarityEnchantmentEntryPairs = [];
-    private readonly List<TalentTreeNodeInfo> m_talentTreeNodeInfo = [];
+    [ReorderableListField] private readonly List<RarityDiceFaceEntryPair> m_rarityDiceFaceEntryPairs = [];
+    [ReorderableListField] private readonly List<RarityIconOverrideEntry> m_rarityEnchantmentEntryPairs = [];
+    [ReorderableListField] private readonly List<TalentTreeNodeInfo> m_talentTreeNodeInfo = [];
 
     public int GetIconOverrideScaledEntry(int rarityTID) => IconOverrideOf(rarityTID)?.m_scaledEntryVisual ?? tid.NULL;
 

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Which layout serves which purpose, as written in <c>content/settings/ui/</c>. Each area adds its own fields.</summary>
+[CreateETLObjectType("morvuisettings")]
 public sealed partial class MORVUISettings : TemplateObject
 {
     [TemplateIDField(Required = true)] public int m_canvasesTID;

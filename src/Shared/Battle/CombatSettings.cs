@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The tuning of all battles, as written in <c>content/settings/combat.json</c>.</summary>
+[CreateETLObjectType("combatsettings")]
 public sealed class CombatSettings : TemplateObject
 {
     public int m_maxInitiative = 100;
@@ -45,12 +46,12 @@ public sealed class CombatSettings : TemplateObject
     public SkillEquationComponent? m_defaultCritChanceEquation;
     public SkillEquationComponent? m_defaultCritDamageBonusEquation;
 
-    public List<CombatDamageModifier> m_damageModifiers = [];
+    [ReorderableListField] public List<CombatDamageModifier> m_damageModifiers = [];
 
     public int m_roundsForSuddenDeathStart = 5;
     public int m_roundsForSuddenDeathEscalation = 2;
     public List<float> m_suddenDeathDamageMultipliers = [];
-    public DamageSourceTypeFlags m_suddenDeathDamageSources;
+    [EnumFlag] public DamageSourceTypeFlags m_suddenDeathDamageSources;
 
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_buffDescriptorTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_debuffDescriptorTID;

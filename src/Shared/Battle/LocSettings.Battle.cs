@@ -7,10 +7,10 @@ public sealed partial class LocSettings
     public LocalizationText m_combatExitPrompt = new();
     public LocalizationText m_combatValidationFailedText = new();
 
-    private readonly List<CombatTargetSelectionFlagsText> m_selectionFlagTexts = [];
-    private readonly List<ClearTypeText> m_clearTypeText = [];
-    private readonly List<ResetTypeText> m_resetTypeText = [];
-    private readonly List<StatTypeLocalizationTextEntry> m_statLocText = [];
+    [ReorderableListField] private readonly List<CombatTargetSelectionFlagsText> m_selectionFlagTexts = [];
+    [ReorderableListField] private readonly List<ClearTypeText> m_clearTypeText = [];
+    [ReorderableListField] private readonly List<ResetTypeText> m_resetTypeText = [];
+    [ReorderableListField] private readonly List<StatTypeLocalizationTextEntry> m_statLocText = [];
 
     /// <summary>For exactly these flags: a part of an entry's flags finds nothing.</summary>
     public LocalizationText? GetSelectionFlagText(CombatTargetSelectionFlags flags) =>
@@ -27,7 +27,7 @@ public sealed partial class LocSettings
 
     public sealed class CombatTargetSelectionFlagsText
     {
-        public CombatTargetSelectionFlags m_selectionFlags;
+        [EnumFlag] public CombatTargetSelectionFlags m_selectionFlags;
         public LocalizationText m_text = new();
     }
 

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>What holds for all boards: the campaign's order, the stash, and the timing of what is shown.</summary>
+[CreateETLObjectType("boardsettings")]
 public sealed class BoardSettings : TemplateObject
 {
     /// <summary>In the order of play.</summary>
@@ -10,7 +11,7 @@ public sealed class BoardSettings : TemplateObject
     [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardValidatorIgnoreList = [];
 
     [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardsToNotOpenAdventureMapOn = [];
-    public List<BoardStoryStepOverrides> m_boardStoryStepOverrides = [];
+    [ReorderableListField] public List<BoardStoryStepOverrides> m_boardStoryStepOverrides = [];
     [TemplateIDField] public int m_comingSoonBoardImageTID;
 
     /// <summary>The table on which the strongholds of the factions stand.</summary>
@@ -31,7 +32,7 @@ public sealed class BoardSettings : TemplateObject
     public int m_freeStashRollCount = 1;
 
     /// <summary>The price of each roll after the free ones.</summary>
-    public List<CurrencyAmount> m_additonalStashOutcomeTableRollCosts = [];
+    [ReorderableListField] public List<CurrencyAmount> m_additonalStashOutcomeTableRollCosts = [];
 
     public int m_maxSabotageSlots = 3;
 
@@ -58,7 +59,7 @@ public sealed class BoardSettings : TemplateObject
     public float m_encounterBlockadeZoomFOV;
     public float m_encounterBlockadeZoomDuration;
     public List<string> m_animatedFaceOffSounds = [];
-    public List<SideQuestTileFXEntry> m_sideQuestTileFX = [];
+    [ReorderableListField] public List<SideQuestTileFXEntry> m_sideQuestTileFX = [];
     public float m_lootLagoonCameraSmoothTime = 0.25f;
     public float m_lootLagoonCameraMaxSpeed = 100;
     public float m_lootLagoonGoblinPauseTime = 1.5f;

@@ -15,7 +15,7 @@ public sealed class BoardStoryStep : PolymorphicListEntry
     public BoardStoryQuestList m_questList = [];
 
     public ProgressionDataProvider? m_combatantProgression;
-    public List<BoardRewardSet> m_boardRewardSets = [];
+    [ReorderableListField] public List<BoardRewardSet> m_boardRewardSets = [];
     public BoardSideQuestProvider? m_sideQuestProvider;
 
     /// <summary>For designers: the dice that the step was laid out for. The player throws the die of their own choice.</summary>

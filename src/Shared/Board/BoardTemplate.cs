@@ -3,6 +3,7 @@ using Platform.Accounting;
 namespace MORV.Shared;
 
 /// <summary>A board, as written in <c>content/boards</c>: places on a grid, and a story that says which tile lies on each.</summary>
+[CreateETLObjectType("board")]
 public sealed class BoardTemplate : TemplateObject
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_nextBoardUnlockedDescriptorTID;
@@ -12,7 +13,7 @@ public sealed class BoardTemplate : TemplateObject
     public AppearanceComponent? m_completedAppearance;
 
     public BoardStoryStepList m_boardStorySteps = [];
-    public List<TilePlacementData> m_tiles = [];
+    [ReorderableListField] public List<TilePlacementData> m_tiles = [];
 
     /// <summary>Null: moves on this board fill no stash.</summary>
     public StashInfo? m_stash;
@@ -22,7 +23,7 @@ public sealed class BoardTemplate : TemplateObject
 
     public int m_mercenaryDifficultyIndex;
     [TemplateIDField] public int m_storyCompleteDialogueTID;
-    public List<BoardTokenOverride> m_playerTokenOverrideSettings = [];
+    [ReorderableListField] public List<BoardTokenOverride> m_playerTokenOverrideSettings = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_additionalUnlockDescriptorTIDs = [];
     public CurrencyAmount? m_rollCost;
 
@@ -39,7 +40,7 @@ public sealed class BoardTemplate : TemplateObject
     /// <summary>The price of finishing a journey at once that was played to its end before.</summary>
     public SKUAmount? m_sweepCost;
 
-    public List<SKUAmount> m_sweepRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_sweepRewards = [];
 
     public int StoryStepCount => m_boardStorySteps.Count;
     public int StoryCompleteDialogueTID => m_storyCompleteDialogueTID;

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>How the chat service treats what is written.</summary>
+[CreateETLObjectType("chatsettings")]
 public sealed class ChatSettings : TemplateObject
 {
     public const string PATH = "settings/chat";

@@ -4,6 +4,7 @@ namespace MORV.Shared;
 /// What the inhabitants say in the chat of their guild. A talk is one line or more: each after the first is somebody's answer to the
 /// one before. No line is said twice within a week, so there must be many.
 /// </summary>
+[CreateETLObjectType("talksettings")]
 public sealed class TalkSettings : TemplateObject
 {
     public const string PATH = "world/talk";
@@ -17,15 +18,15 @@ public sealed class TalkSettings : TemplateObject
     /// <summary>How many in a hundred say something when they come in the evening, and when they go.</summary>
     public int m_greetingChance;
 
-    public List<List<string>> m_talks = [];
-    public List<List<string>> m_greetings = [];
-    public List<List<string>> m_farewells = [];
+    [ReorderableListField] public List<List<string>> m_talks = [];
+    [ReorderableListField] public List<List<string>> m_greetings = [];
+    [ReorderableListField] public List<List<string>> m_farewells = [];
 
     /// <summary>What is said when something has happened in the guild.</summary>
-    public List<EventTalk> m_events = [];
+    [ReorderableListField] public List<EventTalk> m_events = [];
 
     /// <summary>How they answer a player's line. The first that fits counts.</summary>
-    public List<Answer> m_answers = [];
+    [ReorderableListField] public List<Answer> m_answers = [];
 
     public override void Check(ContentReport report)
     {

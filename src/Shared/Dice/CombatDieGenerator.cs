@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Draws the faces of a combat die, one group of faces for each size that it grows to.</summary>
 public sealed class CombatDieGenerator : PolymorphicObject
 {
-    public List<CombatDieFaceGroup> m_groups = [];
+    [ReorderableListField] public List<CombatDieFaceGroup> m_groups = [];
 
     /// <summary>Adds the groups that the die still lacks for so many faces. What it has never changes.</summary>
     /// <param name="available">The faces of the die's type, the weakest first.</param>

@@ -3,6 +3,7 @@ namespace MORV.Shared;
 public enum DieTypeName { Attack, Support }
 
 /// <summary>A kind of combat die: its basic faces and whom their energy goes to.</summary>
+[CreateETLObjectType("combatdietypedescriptor")]
 public sealed class CombatDieTypeDescriptor : DescriptorTemplate
 {
     private const int MAX_TIERS = 3;
@@ -10,7 +11,7 @@ public sealed class CombatDieTypeDescriptor : DescriptorTemplate
     public DieTypeName m_type;
 
     /// <summary>The basic faces, weakest first.</summary>
-    public List<DieFaceEntry> m_tiers = [];
+    [ReorderableListField] public List<DieFaceEntry> m_tiers = [];
 
     [TemplateIDField(typeof(TargetingRule))] public int m_diceTargetRuleTID;
 
@@ -40,6 +41,7 @@ public sealed class CombatDieTypeDescriptor : DescriptorTemplate
 }
 
 /// <summary>Names a place in a die type, such as "basic 1" or "special", so that one generator serves all types.</summary>
+[CreateETLObjectType("combatdiefacelabeldescriptor")]
 public sealed class CombatDieFaceLabelDescriptor : DescriptorTemplate;
 
 /// <summary>The face that stands at a labelled place.</summary>

@@ -3,6 +3,7 @@ namespace MORV.Shared;
 public enum FacePresentationMode { Icon, Value }
 
 /// <summary>A side of a die, shared by all dice that carry it.</summary>
+[CreateETLObjectType("diefacedescriptor")]
 public sealed class DieFaceDescriptor : DescriptorTemplate
 {
     public FacePresentationMode m_presentationMode;
@@ -11,7 +12,7 @@ public sealed class DieFaceDescriptor : DescriptorTemplate
     /// <summary>What a special face does in battle.</summary>
     public SkillActionList? m_skillActions;
 
-    public List<DieFaceActionFX> m_actionFXs = [];
+    [ReorderableListField] public List<DieFaceActionFX> m_actionFXs = [];
 
     public static SkillActionList? GetSkillActions(GameSession session, int faceTID) =>
         session.Loader.LoadAsset<DieFaceDescriptor>(faceTID)?.m_skillActions;

@@ -1,9 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>With how many faces a die plays at which level.</summary>
+[CreateETLObjectType("dielevelmilestonetable")]
 public sealed class DieLevelMilestoneTable : TemplateObject
 {
-    public List<Milestone> m_milestones = [];
+    [ReorderableListField] public List<Milestone> m_milestones = [];
 
     public int MaxNumFaces => m_milestones.LastOrDefault()?.m_numFaces ?? 0;
 

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>How many friends one may have, what they can send each other, and which names nobody may take.</summary>
+[CreateETLObjectType("friendsettings")]
 public sealed class FriendSettings : TemplateObject
 {
     public const string PATH = "settings/friends";
@@ -19,7 +20,7 @@ public sealed class FriendSettings : TemplateObject
     /// <summary>A gift that isn't collected by then is gone.</summary>
     public int m_daysGiftsWait;
 
-    public List<GiftType> m_giftTypes = [];
+    [ReorderableListField] public List<GiftType> m_giftTypes = [];
 
     /// <summary>No name may hold one of these, in whatever case.</summary>
     public List<string> m_forbiddenWords = [];

@@ -25,7 +25,7 @@ public sealed class GoalRewardList : PolymorphicListBase<GoalReward>
 
 public sealed class SKUListGoalReward : GoalReward
 {
-    public List<SKUAmount> m_skus = [];
+    [ReorderableListField] public List<SKUAmount> m_skus = [];
 
     public override void Award(EventParticipant participant, PlayerChanges changes, string source) => changes.Grant(m_skus, source);
 

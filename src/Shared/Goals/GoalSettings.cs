@@ -1,11 +1,12 @@
 namespace MORV.Shared;
 
 /// <summary>The goals of each kind, and when they begin anew.</summary>
+[CreateETLObjectType("goalsettings")]
 public sealed class GoalSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/goals");
 
-    public List<CategoryInfo> m_goalGroups = [];
+    [ReorderableListField] public List<CategoryInfo> m_goalGroups = [];
 
     /// <summary>In seconds after midnight, UTC.</summary>
     public int m_dailyResetTime;

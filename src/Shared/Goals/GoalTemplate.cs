@@ -3,6 +3,7 @@ using MORV.Shared;
 namespace Platform.Goals;
 
 /// <summary>An authored goal.</summary>
+[CreateETLObjectType("goal")]
 public class GoalTemplate : TemplateObject, IGoalAsset
 {
     public ProgressCounter? m_progressCounter;

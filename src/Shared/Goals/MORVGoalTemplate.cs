@@ -3,6 +3,7 @@ using Platform.Goals;
 namespace MORV.Shared;
 
 /// <summary>A goal of this game.</summary>
+[CreateETLObjectType("morvgoal")]
 public sealed class MORVGoalTemplate : GoalTemplate
 {
     /// <summary>While they fail, the goal counts but isn't shown, and can't be collected.</summary>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The levels of a guild, from level 0 up.</summary>
+[CreateETLObjectType("guildprogressioncost")]
 public sealed class GuildProgressionCostTemplate : BaseProgressionCostTemplate<GuildProgressionCost>;
 
 /// <summary>One level of a guild.</summary>

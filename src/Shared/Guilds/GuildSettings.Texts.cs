@@ -5,8 +5,8 @@ namespace MORV.Shared;
 // What the guilds' screens, letters and channels say.
 public sealed partial class GuildSettings
 {
-    public List<GuildErrorMessage> m_errorMessages = [];
-    public List<GuildEventTypeMessage> m_eventMessages = [];
+    [ReorderableListField] public List<GuildErrorMessage> m_errorMessages = [];
+    [ReorderableListField] public List<GuildEventTypeMessage> m_eventMessages = [];
 
     /// <summary>The first message of the day.</summary>
     public LocalizationText m_guildDefaultMOTDText = new();

@@ -3,6 +3,7 @@ using Platform.Guilds;
 namespace MORV.Shared;
 
 /// <summary>The rules of guilds, and the tuning of their boss. Game and service go by the same ones.</summary>
+[CreateETLObjectType("guildsettings")]
 public sealed partial class GuildSettings : TemplateObject
 {
     public const string BOSS_FIGHT_NAME = "GuildBossFight";
@@ -10,8 +11,8 @@ public sealed partial class GuildSettings : TemplateObject
     public const string ZIGGURAT_NAME = "Ziggurat";
 
     // What the guild's week brings, by its level.
-    public List<GuildLevelInfo> m_guildLevelInfos = [];
-    public List<GuildEventRewardSlot> m_guildEventRewardSlots = [];
+    [ReorderableListField] public List<GuildLevelInfo> m_guildLevelInfos = [];
+    [ReorderableListField] public List<GuildEventRewardSlot> m_guildEventRewardSlots = [];
 
     public int m_maxOfficers = 3;
     public int m_maxMasters = 1;
@@ -73,11 +74,11 @@ public sealed partial class GuildSettings : TemplateObject
     public int m_guildBossLevelBoost = 5;
 
     [TemplateIDField(typeof(EncounterCardTemplate))] public List<int> m_guildBossEncounters = [];
-    public List<SKUAmount> m_guildBossLeaderboardWinnerRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_guildBossLeaderboardWinnerRewards = [];
     [TemplateIDField] public List<int> m_bossRewardPanelInfoTIDs = [];
 
     /// <summary>One entry for each time that the boss has got up.</summary>
-    public List<GuildBossFightLevelRewards> m_guildBossLevelRewards = [];
+    [ReorderableListField] public List<GuildBossFightLevelRewards> m_guildBossLevelRewards = [];
 
     public double m_guildBossDailyRefreshTime;
     public float m_guildBossHealWaitTime;
@@ -85,7 +86,7 @@ public sealed partial class GuildSettings : TemplateObject
     /// <summary>From the last joining until the player may join again, in seconds.</summary>
     public long m_guildJoinCooldown;
 
-    public List<GuildBossGrowthStage> m_guildBossGrowthStages = [];
+    [ReorderableListField] public List<GuildBossGrowthStage> m_guildBossGrowthStages = [];
 
     public TimeSpan GuildChestMessageLifespan => TimeSpan.FromSeconds(m_guildChestMessageLifespan);
 

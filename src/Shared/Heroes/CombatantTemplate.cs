@@ -9,6 +9,7 @@ public interface IHasAvatarIcon
 }
 
 /// <summary>A hero or an enemy, as written in <c>content/heroes</c> and <c>content/enemies</c>.</summary>
+[CreateETLObjectType("combatant")]
 public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDescriptors, IHasAppearance, ICreatesDisplayInfo
 {
     /// <summary>Faction, class, element, rarity and any other tag.</summary>
@@ -34,7 +35,7 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
     /// <summary>Higher comes first in lists.</summary>
     public int m_sortPriority;
 
-    public List<ConditionalAnimationTrigger> m_replacementAnimationTriggers = [];
+    [ReorderableListField] public List<ConditionalAnimationTrigger> m_replacementAnimationTriggers = [];
 
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
     public AppearanceComponent? Appearance => m_appearance;

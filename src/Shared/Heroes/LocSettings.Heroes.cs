@@ -21,7 +21,7 @@ public sealed partial class LocSettings
     // With the season as $AMT$.
     public LocalizationText m_avatarFrameExpirationText = new();
 
-    public List<RankToDescriptionTextEntry> m_rankDescText = [];
+    [ReorderableListField] public List<RankToDescriptionTextEntry> m_rankDescText = [];
 
     public LocalizationText? GetRankDescriptionText(int rankFlagCount) =>
         m_rankDescText.Find(entry => entry?.m_rankFlagCount == rankFlagCount)?.m_text;

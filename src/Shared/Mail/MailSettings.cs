@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>What the service writes to players.</summary>
+[CreateETLObjectType("mailsettings")]
 public sealed class MailSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/mail");

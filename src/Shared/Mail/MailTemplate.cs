@@ -3,6 +3,7 @@ using Platform.Mailbox;
 namespace MORV.Shared;
 
 /// <summary>A letter from the game itself.</summary>
+[CreateETLObjectType("mail")]
 public sealed class MailTemplate : TemplateObject
 {
     /// <summary>In <see cref="Message.Extra"/>.</summary>
@@ -20,7 +21,7 @@ public sealed class MailTemplate : TemplateObject
     /// <summary>Who has written it; 0: nobody in particular.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] public int m_writerTID;
 
-    public List<SKUAmount> m_gifts = [];
+    [ReorderableListField] public List<SKUAmount> m_gifts = [];
 
     /// <summary>0: it waits for ever.</summary>
     public int m_daysKept;

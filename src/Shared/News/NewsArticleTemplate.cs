@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>An article of the news, as the service keeps it.</summary>
+[CreateETLObjectType("newsarticle")]
 public sealed class NewsArticleTemplate : TemplateObject
 {
     [DateTime] public double m_publishTime;
@@ -12,7 +13,7 @@ public sealed class NewsArticleTemplate : TemplateObject
     [TemplateIDField] public int m_pictureTID;
 
     /// <summary>One for each language. Who speaks none of them reads the first.</summary>
-    public List<NewsText> m_texts = [];
+    [ReorderableListField] public List<NewsText> m_texts = [];
 
     public NewsText? TextFor(string? locale) => m_texts.Find(text => text.m_locale == locale) ?? m_texts.FirstOrDefault();
 

@@ -9,7 +9,7 @@ public sealed partial class LocSettings
     public LocalizationText m_reachPlayerLevel30 = new();
     public LocalizationText m_tournamentHasClosed = new();
 
-    private readonly List<PvPErrorLocalizationTextEntry> m_pvpErrors = [];
+    [ReorderableListField] private readonly List<PvPErrorLocalizationTextEntry> m_pvpErrors = [];
 
     /// <summary>That of the first entry with this code, else the fallback's; null without either.</summary>
     public LocalizationText? GetPvPErrorText(PvPErrorCode errorCode) =>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Stands for rank points or trophies, whose total is no balance that a screen could look up.</summary>
+[CreateETLObjectType("pvpdescriptor")]
 public sealed class PvPDescriptorTemplate : DescriptorTemplate
 {
     public MORVDisplayInfo CreateDisplayInfo(

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The card of every fight in the league. The opponent brings the enemies, so it has no waves.</summary>
+[CreateETLObjectType("pvpencounter")]
 public sealed class PvPEncounterTemplate : EncounterCardTemplate
 {
     protected override bool NeedsWaves => false;

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>One league: who goes up and down, how strong its opponents are, and what its players get.</summary>
+[CreateETLObjectType("pvpleague")]
 public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
 {
     public AppearanceComponent? m_appearance;
@@ -14,10 +15,10 @@ public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
     public DifficultyInfo? m_easyOpponent, m_mediumOpponent, m_hardOpponent;
 
     /// <summary>For who reaches it for the first time.</summary>
-    public List<SKUAmount> m_oneTimeRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_oneTimeRewards = [];
 
     /// <summary>At the end of every season.</summary>
-    public List<SKUAmount> m_repeatingRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_repeatingRewards = [];
 
     // What the made-up teams wear and throw: an item needs one of these descriptors.
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearDescriptorTIDs = [];

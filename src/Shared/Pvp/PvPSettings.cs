@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The tuning of the leagues. What a season does to its players is the service's business.</summary>
+[CreateETLObjectType("pvpsettings")]
 public sealed class PvPSettings : TemplateObject
 {
     public const string GENERATED_PLAYERID_DELIMITER = ":";
@@ -28,8 +29,8 @@ public sealed class PvPSettings : TemplateObject
 
     public int m_maxLeaderboardSize;
 
-    public List<SKUAmount> m_winRewards = [];
-    public List<SKUAmount> m_lossRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_winRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_lossRewards = [];
 
     public RankPointChange? m_easyOpponentRankPointsChange, m_mediumOpponentRankPointsChange, m_hardOpponentRankPointsChange;
 

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Puts one product in the place of another.</summary>
 public sealed class SKUMap : AutoPropertyBase
 {
-    public List<Entry> m_entries = [];
+    [ReorderableListField] public List<Entry> m_entries = [];
 
     /// <returns>Null: it stays what it is.</returns>
     public string? RemapID(string? id) => string.IsNullOrEmpty(id) ? null : m_entries.Find(entry => entry.m_inputID == id)?.m_outputID;

@@ -1,11 +1,12 @@
 namespace MORV.Shared;
 
 /// <summary>Items that were retired, and what takes their place in a player's inventory.</summary>
+[CreateETLObjectType("datamigrationsettings")]
 public sealed class DataMigrationSettings : TemplateObject
 {
     public const string PATH = "settings/data-migration";
 
-    private readonly List<ItemRemapData> m_itemRemaps = [];
+    [ReorderableListField] private readonly List<ItemRemapData> m_itemRemaps = [];
 
     public IReadOnlyList<ItemRemapData> ItemRemaps => m_itemRemaps;
 }

@@ -22,7 +22,7 @@ public sealed partial class GameSettings : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_shardDescriptorTID;
 
     // A new player.
-    public List<SKUAmount> m_startingItemSKUs = [];
+    [ReorderableListField] public List<SKUAmount> m_startingItemSKUs = [];
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockableCombatants = [];
 
     /// <summary>By place; 0 leaves one free.</summary>
@@ -57,14 +57,14 @@ public sealed partial class GameSettings : TemplateObject
     [TemplateIDField(typeof(TalentTreeTemplate))] public List<int> m_talentTreeTIDs = [];
     public int m_maxNumTalentTreesSelected;
     public CurrencyAmount? m_talentsResetCost;
-    public List<StarRankConversion> m_starToRankTable = [];
+    [ReorderableListField] public List<StarRankConversion> m_starToRankTable = [];
     [TemplateIDField(typeof(AugmentTemplate))] public List<int> m_augmentTIDs = [];
     [TemplateIDField(typeof(StatMappingTemplate))] public int m_combatantStatMappingTID;
     [TemplateIDField(typeof(StatMappingTemplate))] public int m_powerOnlyStatMappingTID;
 
     // Gear.
     public int m_gearNumSecondaryStats = 4;
-    public List<RarityStartingStatModCountInfo> m_startingStatModCountInfo = [];
+    [ReorderableListField] public List<RarityStartingStatModCountInfo> m_startingStatModCountInfo = [];
 
     /// <summary>The levels, ascending, at which a piece of gear gains or strengthens a secondary stat.</summary>
     public List<int> m_itemMilestones = [];
@@ -89,7 +89,7 @@ public sealed partial class GameSettings : TemplateObject
     // What screens show, and how fast.
     public string m_termsOfServiceURL = "";
     public string m_creditsURL = "";
-    public List<CommunityLinkReward> m_communityLinkRewards = [];
+    [ReorderableListField] public List<CommunityLinkReward> m_communityLinkRewards = [];
     [TemplateIDField, FormerName("m_boardToShowRateTheGamePrompt")] public int m_rateToGameBoardToShowTID;
     [FormerName("m_storyStepIndexForRateTheGamePrompt")] public int m_rateTheGameStoryStepIndex;
     public float m_floatTextMinSpawnInterval = 1;

@@ -11,9 +11,9 @@ public sealed partial class LocSettings
     public LocalizationText m_activityErrorText = new();
     public LocalizationText m_playerHandleCannotBeRenamed = new();
 
-    private readonly List<ServiceErrorLocalizationTextEntry> m_serviceErrorCodes = [];
-    private readonly List<GoalErrorLocalizationTextEntry> m_goalErrorCodes = [];
-    private readonly List<PlayerHandleErrorLocalizationTextEntry> m_playerHandleErrorCodes = [];
+    [ReorderableListField] private readonly List<ServiceErrorLocalizationTextEntry> m_serviceErrorCodes = [];
+    [ReorderableListField] private readonly List<GoalErrorLocalizationTextEntry> m_goalErrorCodes = [];
+    [ReorderableListField] private readonly List<PlayerHandleErrorLocalizationTextEntry> m_playerHandleErrorCodes = [];
 
     /// <summary>That of the first entry with this status, else the fallback's; null without either.</summary>
     public LocalizationText? GetServiceErrorText(PlayerDataResponseStatus errorCode) =>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Texts that many screens share, as written in <c>content/settings/texts/</c>: how numbers and times read.</summary>
+[CreateETLObjectType("locsettings")]
 public sealed partial class LocSettings : TemplateObject
 {
     public const string AMOUNT = "AMT";

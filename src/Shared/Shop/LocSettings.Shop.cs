@@ -25,7 +25,7 @@ public sealed partial class LocSettings
     // A banner's words, as $TEXT$.
     public LocalizationText m_textMadlibText = new();
 
-    private readonly List<KeyLocalizationTextEntry> m_shopCategoryTitles = [];
+    [ReorderableListField] private readonly List<KeyLocalizationTextEntry> m_shopCategoryTitles = [];
 
     public LocalizationText? GetShopCategoryText(string categoryName) =>
         m_shopCategoryTitles.Find(entry => entry.m_string == categoryName)?.m_text;

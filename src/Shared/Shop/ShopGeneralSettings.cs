@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Which shops there are, and which stores stand in each, as written in <c>content/settings/shop.json</c>.</summary>
+[CreateETLObjectType("shopgeneralsettings")]
 public sealed class ShopGeneralSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/shop");
@@ -8,10 +9,10 @@ public sealed class ShopGeneralSettings : TemplateObject
     /// <summary>Its catalogue has one entry for each VIP level, in the place that is the level.</summary>
     [TemplateIDField(typeof(MORVStoreTemplate))] public int m_vipStoreTemplateTID;
 
-    [DataSheetField] public List<ShopContentData> m_shops = [];
+    [DataSheetField] [ReorderableListField] public List<ShopContentData> m_shops = [];
 
     /// <summary>How heroes look who are sold.</summary>
-    public List<SKUCombatantAssociation> m_skuCombatants = [];
+    [ReorderableListField] public List<SKUCombatantAssociation> m_skuCombatants = [];
 
     /// <summary>Behind a bundle that has no picture of its own.</summary>
     [TemplateIDField] public int m_defaultBundleBackgroundSpriteTID;

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The VIP levels, from level 0 up. Its questions are about the player's own level.</summary>
+[CreateETLObjectType("vipprogressioncost")]
 public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<VipProgressionCost>
 {
     /// <summary>In place of a level: there is none that brings this, or more of it.</summary>

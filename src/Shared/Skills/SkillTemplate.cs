@@ -3,6 +3,7 @@ using Platform.Accounting;
 namespace MORV.Shared;
 
 /// <summary>A skill, as written in <c>content/skills</c>: whom it aims at, what it does to them, and how often.</summary>
+[CreateETLObjectType("skill")]
 public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppearance, IHasSkillActions
 {
     public enum StartingCooldownTime { CooledDown, NotCooledDown }

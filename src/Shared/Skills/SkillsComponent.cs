@@ -4,8 +4,8 @@ namespace MORV.Shared;
 public sealed class SkillsComponent : PolymorphicObject
 {
     [TemplateIDField(typeof(RequirementListTemplate))] private readonly int m_requirementsTID;
-    private readonly List<SkillReqInfo> m_activatableSkills = [];
-    private readonly List<TalentReqInfo> m_passiveTalents = [];
+    [ReorderableListField] private readonly List<SkillReqInfo> m_activatableSkills = [];
+    [ReorderableListField] private readonly List<TalentReqInfo> m_passiveTalents = [];
     private readonly int m_passiveTalentPower;
 
     /// <summary>The first one is the fighter's plain attack.</summary>

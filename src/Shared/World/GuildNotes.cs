@@ -1,9 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>What hangs on the doors of the inhabitants' guilds, in another language than their own.</summary>
+[CreateETLObjectType("guildnotes")]
 public sealed class GuildNotes : TemplateObject
 {
-    public List<Note> m_notes = [];
+    [ReorderableListField] public List<Note> m_notes = [];
 
     /// <returns>The note as it is, if no inhabitant wrote it.</returns>
     public string Translate(string note) => m_notes.Find(known => known.m_original == note)?.m_text ?? note;

@@ -3,19 +3,20 @@ using Platform.Guilds;
 namespace MORV.Shared;
 
 /// <summary>The guilds that the inhabitants keep, and how much they do for whichever they are in.</summary>
+[CreateETLObjectType("guildworldsettings")]
 public sealed class GuildWorldSettings : TemplateObject
 {
     public const string PATH = "world/guilds";
 
     /// <summary>From the weakest to the strongest: those nearest in strength sit together. Who is left over is in none.</summary>
-    public List<Seed> m_guilds = [];
+    [ReorderableListField] public List<Seed> m_guilds = [];
 
     public int m_officersInEach;
 
     /// <summary>How many chores the diligent do on a day.</summary>
     public int m_choresADay;
 
-    public List<SKUAmount> m_choreRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_choreRewards = [];
 
     /// <summary>How often the diligent attack on the ziggurat on a day.</summary>
     public int m_climbsADay;

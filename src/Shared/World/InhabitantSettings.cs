@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Who the others at the table are, and their habits. There is one for each pair of a first and a last name.</summary>
+[CreateETLObjectType("inhabitantsettings")]
 public sealed class InhabitantSettings : TemplateObject
 {
     public const string PATH = "world/inhabitants";
@@ -12,7 +13,7 @@ public sealed class InhabitantSettings : TemplateObject
     public List<string> m_lastNames = [];
 
     /// <summary>When they are about. One that stands there twice is twice as common.</summary>
-    public List<Hours> m_hours = [];
+    [ReorderableListField] public List<Hours> m_hours = [];
 
     /// <summary>On how many days of a hundred the laziest does what can be done daily.</summary>
     public int m_leastDiligence;

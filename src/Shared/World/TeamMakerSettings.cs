@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>What a team that the game plays looks like, at each strength from 0 to 100.</summary>
+[CreateETLObjectType("teammakersettings")]
 public sealed class TeamMakerSettings : TemplateObject
 {
     public const string PATH = "world/teams";
@@ -10,7 +11,7 @@ public sealed class TeamMakerSettings : TemplateObject
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_healerTIDs = [];
 
     /// <summary>By rising strength, from 0 to the greatest.</summary>
-    public List<Stage> m_stages = [];
+    [ReorderableListField] public List<Stage> m_stages = [];
 
     /// <summary>The last that this strength has reached.</summary>
     public Stage StageAt(int strength) => m_stages.Last(stage => stage.m_strength <= strength);

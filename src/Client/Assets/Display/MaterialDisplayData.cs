@@ -1,4 +1,5 @@
 /// <summary>A material that images can be drawn through.</summary>
+[CreateETLObjectType("materialdisplaydata")]
 public sealed class MaterialDisplayData : TemplateObject
 {
     private readonly Recipe? m_material;

@@ -1,4 +1,5 @@
 /// <summary>Names a picture, so that a data sheet can change it. Where none needs to, an id names the picture itself.</summary>
+[CreateETLObjectType("spritedisplaydata")]
 public class SpriteDisplayData : TemplateObject
 {
     [TemplateIDField] private readonly int m_uiSprite;

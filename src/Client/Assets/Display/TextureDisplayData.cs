@@ -1,4 +1,5 @@
 /// <summary>Names a picture for a material or a raw image.</summary>
+[CreateETLObjectType("texturedisplaydata")]
 public sealed class TextureDisplayData : TemplateObject
 {
     [TemplateIDField] private readonly int m_texture;

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The looks that the tiles of a road may have.</summary>
+[CreateETLObjectType("tileappearancetable")]
 public sealed class TileAppearanceTable : TemplateObject
 {
     public WeightedList m_appearances = [];

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Which die a developer has made how often, to see what comes out.</summary>
+[CreateETLObjectType("dicegenerationsimulatorsettings")]
 public sealed class DiceGenerationSimulatorSettings : TemplateObject
 {
     [TemplateIDField(typeof(InventoryItemTemplate), Label = "Prototype Die Template")]

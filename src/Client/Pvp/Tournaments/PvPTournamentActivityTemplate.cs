@@ -3,6 +3,7 @@ using static MORV.Shared.TournamentHostPhase;
 namespace MORV.Client;
 
 /// <summary>A host's tournament in the hub of activities. Its times follow from the phase that the service has told.</summary>
+[CreateETLObjectType("pvptournamentactivity")]
 public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 {
     [TemplateIDField(typeof(TournamentHostTemplate), Required = true)] public int m_hostTemplateTID;

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The part of the table that a camera may show, and how far it may zoom, as written in <c>content/cameras</c>.</summary>
+[CreateETLObjectType("cameraboundaries")]
 public sealed class CameraBoundaries : TemplateObject
 {
     /// <summary>From and to, along the pan axes: where the view comes to rest.</summary>

@@ -1,11 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>What a model carries only during some animations, as written in <c>content/props</c>.</summary>
+[CreateETLObjectType("animationpropsettings")]
 public sealed class AnimationPropSettings : TemplateObject
 {
-    private readonly List<PropSpawnInfo> m_props = [];
-    private readonly List<PropAnimationTrigger> m_propAnims = [];
-    private readonly List<PropConnectedObject> m_connectedObjects = [];
+    [ReorderableListField] private readonly List<PropSpawnInfo> m_props = [];
+    [ReorderableListField] private readonly List<PropAnimationTrigger> m_propAnims = [];
+    [ReorderableListField] private readonly List<PropConnectedObject> m_connectedObjects = [];
 
     public IReadOnlyList<PropSpawnInfo> Props => m_props;
     public IReadOnlyList<PropAnimationTrigger> PropAnims => m_propAnims;

@@ -11,9 +11,9 @@ public sealed class AnimationEventSound : AutoPropertyBase
     /// <summary>It counts only while this is the component's context, as "4x"; empty: always.</summary>
     [DataSheetField("animationContext")] public string m_animationContext = "";
 
-    [DataSheetField("globalSounds")] public List<GlobalSoundGroup> m_globalSoundsToPlay = [];
-    [DataSheetField("soundsToPlay")] public List<SpecificSoundGroup> m_soundsToPlay = [];
-    [DataSheetField("soundsToStop")] public List<StopSoundInfo> m_soundsToStop = [];
+    [DataSheetField("globalSounds")] [ReorderableListField] public List<GlobalSoundGroup> m_globalSoundsToPlay = [];
+    [DataSheetField("soundsToPlay")] [ReorderableListField] public List<SpecificSoundGroup> m_soundsToPlay = [];
+    [DataSheetField("soundsToStop")] [ReorderableListField] public List<StopSoundInfo> m_soundsToStop = [];
     [DataSheetField("audioTriggers"), AudioCustomEvent] public List<string> m_audioTriggers = [];
 
     static AnimationEventSound() => AppStatics.OnReset(() =>

@@ -12,11 +12,12 @@ public enum ListenerFlags
 }
 
 /// <summary>Where the game listens from, and which sounds it always has at hand.</summary>
+[CreateETLObjectType("audiosystemsettings")]
 public sealed class AudioSystemSettings : TemplateObject
 {
     public const string PATH = "audio/AudioSystemSettings";
 
-    public ListenerFlags m_listenerMode;
+    [EnumFlag] public ListenerFlags m_listenerMode;
 
     /// <summary>In degrees.</summary>
     public Vector3 m_fixedListenerOrientation;

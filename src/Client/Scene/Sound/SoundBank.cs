@@ -4,6 +4,7 @@ namespace MORV.Client;
 /// Sounds and music that are loaded together, as written in <c>content/audio/banks</c>. A sound that no bank lists counts as
 /// the global bank's, with all defaults.
 /// </summary>
+[CreateETLObjectType("soundbank")]
 public sealed class SoundBank : TemplateObject
 {
     /// <summary>Each has a loudness of its own, which all its sounds share.</summary>

@@ -1,9 +1,10 @@
 namespace Platform.Trails;
 
 /// <summary>The outline that makes a trail a tube, as written in <c>content/trails</c>. A closed one ends on its first point.</summary>
+[CreateETLObjectType("trailsection")]
 public sealed class TrailSection : TemplateObject
 {
-    private readonly List<Vector2> m_vertices = [];
+    [ReorderableListField] private readonly List<Vector2> m_vertices = [];
 
     public IReadOnlyList<Vector2> Vertices => m_vertices;
 

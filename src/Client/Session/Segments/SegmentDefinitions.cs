@@ -3,11 +3,12 @@ using Newtonsoft.Json;
 namespace MORV.Client;
 
 /// <summary>The segments that begin and end by the calendar, as written in <c>content/settings/SegmentDefinitions.json</c>.</summary>
+[CreateETLObjectType("segmentdefinitions")]
 public sealed class SegmentDefinitions : TemplateObject
 {
     public const string FILE_NAME = "SegmentDefinitions";
 
-    [DataSheetField("timedSegments"), JsonProperty("TimedSegments")] public List<TimedSegment?> m_timedSegments = [];
+    [DataSheetField("timedSegments"), JsonProperty("TimedSegments")] [ReorderableListField] public List<TimedSegment?> m_timedSegments = [];
 
     public IReadOnlyList<TimedSegment?> TimedSegments => m_timedSegments;
 }

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Plays an animation on each target, or the one that the target has in its place.</summary>
 public sealed class PlayAnimationOnTargetsStep : SkillSequenceStep
 {
-    public CombatTargetSelectionFlags m_targets;
+    [EnumFlag] public CombatTargetSelectionFlags m_targets;
     public SerializedAnimationTrigger m_animation = new();
 
     public override StepResult Execute(SkillSequenceStepPlayer player, SkillSequenceInstance sequence)

@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class SpawnVFXStep : SkillSequenceStep
 {
     [TemplateIDField(Required = true)] public int m_vfxTID;
-    public CombatTargetSelectionFlags m_actionTargets;
+    [EnumFlag] public CombatTargetSelectionFlags m_actionTargets;
     public NodeAnchoring m_anchoring;
     public CombatTargetSelector m_anchoringTarget;
     public string m_anchoringNodeName = "";

@@ -1,13 +1,14 @@
 namespace MORV.Client;
 
 /// <summary>The layouts that are read and pooled behind the hub's loading screen, as written in <c>content/settings/precache/</c>.</summary>
+[CreateETLObjectType("precachesettings")]
 public sealed class PrecacheSettings : TemplateObject
 {
     private const int MILLISECONDS_A_FRAME = 30;
 
     private static readonly int sm_tid = tid.Of("settings/precache");
 
-    private readonly List<SceneObjectCacheCount> m_homePhasePrecacheObjects = [];
+    [ReorderableListField] private readonly List<SceneObjectCacheCount> m_homePhasePrecacheObjects = [];
 
     public static PrecacheSettings Instance => AssetCacher.Instance.CacheAsset<PrecacheSettings>(sm_tid)!;
 

@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>Draws a line around fighters.</summary>
 public sealed class HighlightCombatantsAction : OverlayAction
 {
-    private readonly List<HighlightInfo> m_highlights = [];
+    [ReorderableListField] private readonly List<HighlightInfo> m_highlights = [];
 
     protected override bool ShowsOverlay => false;
 
@@ -51,7 +51,7 @@ public sealed class HighlightCombatantsAction : OverlayAction
 
 public sealed class KillCombatantsAction : OverlayAction
 {
-    private readonly List<KillInfo> m_killInfos = [];
+    [ReorderableListField] private readonly List<KillInfo> m_killInfos = [];
 
     protected override bool ShowsOverlay => false;
 
@@ -200,7 +200,7 @@ public sealed class HoldUpCombatantTurnAction : OverlayAction
 /// <summary>Puts heroes into places of the team.</summary>
 public sealed class SlotCombatantsAction : OverlayAction
 {
-    private readonly List<SlotInfo> m_slotInfos = [];
+    [ReorderableListField] private readonly List<SlotInfo> m_slotInfos = [];
 
     protected override bool ShowsOverlay => false;
 

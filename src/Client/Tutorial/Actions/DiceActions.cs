@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Decides the next throw of a battle.</summary>
 public sealed class ForceClientDiceRollAction : OverlayAction
 {
-    private readonly List<DieRollData> m_forcedRolls = [];
+    [ReorderableListField] private readonly List<DieRollData> m_forcedRolls = [];
 
     public IReadOnlyList<DieRollData> ForcedRolls => m_forcedRolls;
 

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A scene of the story, as written in <c>content/dialogues</c>: its stage, and what is said and done on it in order.</summary>
+[CreateETLObjectType("dialogue")]
 public sealed class Dialogue : TemplateObject
 {
     /// <summary>Opens the stage, and always comes first.</summary>

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Somebody who can speak in a dialogue: a name, name plates and figures.</summary>
+[CreateETLObjectType("dialoguespeaker")]
 public sealed class DialogueSpeaker : TemplateObject
 {
     public LocalizationText? m_speakerName;
@@ -12,7 +13,7 @@ public sealed class DialogueSpeaker : TemplateObject
     [TemplateIDField] public int m_speakerDNamePlate;
     [TemplateIDField] public int m_speakerENamePlate;
 
-    public List<ModelState> m_modelStates = [];
+    [ReorderableListField] public List<ModelState> m_modelStates = [];
 
     public LocalizationText? SpeakerName => m_speakerName;
     public int SpeakerANamePlate => m_speakerANamePlate;

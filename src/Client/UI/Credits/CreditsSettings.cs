@@ -1,9 +1,10 @@
 namespace MORV.Client;
 
 /// <summary>The lines of the credits, from the top.</summary>
+[CreateETLObjectType("creditssettings")]
 public sealed class CreditsSettings : TemplateObject
 {
-    public List<CreditEntry> m_entries = [];
+    [ReorderableListField] public List<CreditEntry> m_entries = [];
 
     public enum CreditEntryType { Spacer, Header, Line }
 

@@ -9,7 +9,7 @@ public sealed class FindInfo : AutoPropertyBase
     private const string GUILD_BOSS = "GuildBossFight", GUILD_CHEST = "GuildChest", ZIGGURAT = "Ziggurat";
 
     public string m_itemID = "";
-    public List<FindLocationInfo> m_findLocations = [];
+    [ReorderableListField] public List<FindLocationInfo> m_findLocations = [];
 
     private static readonly List<FindLocationInfo> sm_locationsWork = [];
 

@@ -1,6 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Where each product is found, as written in <c>content/settings/find.json</c>.</summary>
+[CreateETLObjectType("findsettings")]
 public sealed class FindSettings : TemplateObject
 {
     /// <summary>The location data that stands for a whole store.</summary>
@@ -16,7 +17,7 @@ public sealed class FindSettings : TemplateObject
     public AppearanceComponent? m_towerFindEntryAppearance;
     public AppearanceComponent? m_bountyBoardFindEntryAppearance;
     public AppearanceComponent? m_pvpTournamentsFindEntryAppearance;
-    public List<FindInfo> m_findInfos = [];
+    [ReorderableListField] public List<FindInfo> m_findInfos = [];
 
     private static readonly int sm_tid = tid.Of("settings/find");
 

@@ -4,13 +4,14 @@ namespace Platform.GameDataSheet;
 /// Says which fields of which classes a data sheet may set, and by which names it calls them: those that its file lists,
 /// and those that are marked in the code (<see cref="DataSheetFieldAttribute"/>). Safe on any thread.
 /// </summary>
+[CreateETLObjectType("sheet")]
 public sealed class SheetTemplate : TemplateObject
 {
     public const string FACTORY_FILE_PATH = "GameDataSheets/GameDataSheets";
 
     private readonly int m_id;
-    private readonly List<SheetDefinition> m_sheets = [];
-    private readonly List<ObjectDefinition> m_objectDefinitions = [];
+    [ReorderableListField] private readonly List<SheetDefinition> m_sheets = [];
+    [ReorderableListField] private readonly List<ObjectDefinition> m_objectDefinitions = [];
 
     [NonSerialized]
     private readonly Lock m_initializing = new();

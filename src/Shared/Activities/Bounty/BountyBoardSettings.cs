@@ -1,10 +1,11 @@
 namespace MORV.Shared;
 
 /// <summary>The bounty board: small boards with one wanted foe each, a few tries a day, new notices every few hours.</summary>
+[CreateETLObjectType("bountyboardsettings")]
 public sealed class BountyBoardSettings : TemplateObject, IGameMode
 {
     /// <summary>Each set gives one notice.</summary>
-    public List<BoardSet> m_boardSets = [];
+    [ReorderableListField] public List<BoardSet> m_boardSets = [];
 
     /// <summary>By the player's level.</summary>
     [TemplateIDField(typeof(BaseEnemyDifficultyList))] public int m_enemyDifficultyListTID;
@@ -13,9 +14,9 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     [TemplateIDField(typeof(TileTemplate))] public List<int> m_blockadeBountyTileTIDs = [];
 
     public BoardSideQuestList m_sideQuests = [];
-    public List<LootSet> m_mainQuestLootSets = [];
-    public List<LootSet> m_bountyLootSets = [];
-    public List<LootSet> m_sideQuestLootSets = [];
+    [ReorderableListField] public List<LootSet> m_mainQuestLootSets = [];
+    [ReorderableListField] public List<LootSet> m_bountyLootSets = [];
+    [ReorderableListField] public List<LootSet> m_sideQuestLootSets = [];
     public int m_defaultMaxAttempts;
 
     /// <summary>In seconds.</summary>

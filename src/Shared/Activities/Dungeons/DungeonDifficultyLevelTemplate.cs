@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>One difficulty level of a dungeon: its battle, how strong the enemies are, and what the way in costs.</summary>
+[CreateETLObjectType("dungeondifficultylevel")]
 public sealed class DungeonDifficultyLevelTemplate : EncounterCardTemplate
 {
     /// <summary>The enemy whose portrait stands for the level.</summary>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The runes of one week in the rotating dungeons. The deeper a level, the more of them hold, in their order.</summary>
+[CreateETLObjectType("dungeonruneset")]
 public sealed class DungeonRuneSet : TemplateObject, IHasAppearance
 {
     public AppearanceComponent? m_apperance;

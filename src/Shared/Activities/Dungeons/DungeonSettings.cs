@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>All dungeons, what opens each kind of them, and the runes that rule in the rotating ones from week to week.</summary>
+[CreateETLObjectType("dungeonsettings")]
 public sealed class DungeonSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/dungeons");

@@ -2,6 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>A series of battles with levels of difficulty, which the player may enter a few times a day.</summary>
 [DataSheetObject(AllFields = true)]
+[CreateETLObjectType("dungeon")]
 public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTeamValidator
 {
     public DungeonTypeData? m_type;
@@ -35,7 +36,7 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public LocalizationText m_lootDescription = new();
 
     /// <summary><c>None</c>: every day.</summary>
-    public DayOfWeekFlags m_scheduleWeekDays;
+    [EnumFlag] public DayOfWeekFlags m_scheduleWeekDays;
 
     // In Unix seconds; 0 or less: no bound.
     public double m_scheduleStartTime;

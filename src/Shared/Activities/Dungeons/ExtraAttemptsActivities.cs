@@ -1,15 +1,17 @@
 namespace MORV.Shared;
 
 /// <summary>While it runs, some groups of dungeons can be entered more often a day.</summary>
+[CreateETLObjectType("extradungeonattemptsactivity")]
 public sealed class ExtraDungeonAttemptsActivityTemplate : MORVActivityTemplate
 {
-    public List<DungeonExtraAttemptInfo> m_dungeonExtraAttempts = [];
+    [ReorderableListField] public List<DungeonExtraAttemptInfo> m_dungeonExtraAttempts = [];
 
     public int GetExtraAttemptsForGroupID(int groupID) =>
         m_dungeonExtraAttempts.Find(info => info.GroupID == groupID)?.ExtraAttempts ?? 0;
 }
 
 /// <summary>The same for the hero arena.</summary>
+[CreateETLObjectType("extraheroarenaattemptsactivity")]
 public sealed class ExtraHeroArenaAttemptsActivityTemplate : MORVActivityTemplate
 {
     public int m_extraAttempts;
@@ -18,6 +20,7 @@ public sealed class ExtraHeroArenaAttemptsActivityTemplate : MORVActivityTemplat
 }
 
 /// <summary>The same for the boss battle.</summary>
+[CreateETLObjectType("extrabossbattleattemptsactivity")]
 public sealed class ExtraBossBattleAttemptsActivityTemplate : MORVActivityTemplate
 {
     public int m_extraAttempts;

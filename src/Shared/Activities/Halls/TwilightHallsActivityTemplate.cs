@@ -4,13 +4,14 @@ namespace MORV.Shared;
 /// The twilight halls: for some days, a corridor that leads past trials and foes to a boss. Each depth has a board of its own, opens
 /// the next one, and adds runes to its battles. Some heroes are asked for by name, and each of them can answer one trial.
 /// </summary>
+[CreateETLObjectType("twilighthallsactivity")]
 public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameMode, IBoardCustomInitializer
 {
     /// <summary>A battle that was begun in time may end so much later.</summary>
     private static readonly TimeSpan sm_grace = TimeSpan.FromMinutes(15);
 
     public CurrencyAmount? m_entranceCost;
-    public List<DifficultyLevel> m_difficultyLevels = [];
+    [ReorderableListField] public List<DifficultyLevel> m_difficultyLevels = [];
 
     /// <summary>The throws of one walk, in the currency of the board's own price.</summary>
     public int m_rollCount;
@@ -18,7 +19,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     public int m_recommendedHeroCount;
 
     /// <summary>One of them is drawn for each period.</summary>
-    public List<RecommendationConstraintSet> m_recommendationConstraintSetList = [];
+    [ReorderableListField] public List<RecommendationConstraintSet> m_recommendationConstraintSetList = [];
 
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_bossDescriptorTID;
 
@@ -153,8 +154,8 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
         /// <summary>Of the dungeons' runes of the week, the first so many.</summary>
         public int m_runeCount;
 
-        public List<SKUAmount> m_successRewards = [];
-        public List<SKUAmount> m_failRewards = [];
+        [ReorderableListField] public List<SKUAmount> m_successRewards = [];
+        [ReorderableListField] public List<SKUAmount> m_failRewards = [];
         [TemplateIDField(typeof(EncounterCardTemplate), Required = true)] public int m_bossEncounterTID;
 
         public int BoardTID => m_boardTID;
@@ -176,7 +177,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
     public sealed class RecommendationConstraintSet : AutoPropertyBase
     {
-        public List<RecommendationConstraint> m_constraints = [];
+        [ReorderableListField] public List<RecommendationConstraint> m_constraints = [];
 
         public IReadOnlyList<RecommendationConstraint> Constrants => m_constraints;
 

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A trial of the halls. It asks for a hero of the party, and each hero can answer one of them in a walk.</summary>
+[CreateETLObjectType("twilighthallsskillcheckcard")]
 public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemplate
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_classTID;

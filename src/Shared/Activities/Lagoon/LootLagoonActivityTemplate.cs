@@ -4,6 +4,7 @@ namespace MORV.Shared;
 /// The lagoon: for some days, a board of its own on which goblins sit on stolen goods. A party that meets the demands of the
 /// week pays its way in and has a number of throws. Each goblin that falls makes the goods of the others worth more.
 /// </summary>
+[CreateETLObjectType("lootlagoonactivity")]
 public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode, IBoardCustomInitializer
 {
     public const string LOOT_LAGOON = "LOOTLAGOON";
@@ -21,7 +22,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     [TemplateIDField(typeof(EncounterCardTemplate))] public List<int> m_goblinEncounters = [];
 
     /// <summary>What each goblin sits on, before the scalar.</summary>
-    public List<SKUAmount> m_goblinLootType = [];
+    [ReorderableListField] public List<SKUAmount> m_goblinLootType = [];
 
     // The demands: classes, elements and factions that the party must bring.
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_partyRequirement = [];

@@ -1,10 +1,11 @@
 namespace MORV.Shared;
 
 /// <summary>The map of the game's places. Each holds its campaign board, and the same place again as harder journeys.</summary>
+[CreateETLObjectType("adventuremapsettings")]
 public sealed class AdventureMapSettings : TemplateObject
 {
     /// <summary>In their order. The first decides which modes are open, the last is the end of each mode.</summary>
-    public List<MapNode> m_mapNodes = [];
+    [ReorderableListField] public List<MapNode> m_mapNodes = [];
 
     [TemplateIDField(Required = true)] public int m_adventureMapTID;
 

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>While it runs, the player puts together bundles of their own.</summary>
+[CreateETLObjectType("buildanofferactivity")]
 public sealed class BuildAnOfferActivityTemplate : MORVActivityTemplate
 {
     [TemplateIDField] public List<int> m_offerBundleList = [];

@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public abstract class TieredSpenderActivityBase : MORVActivityTemplate
 {
     /// <summary>What isn't named here earns nothing.</summary>
-    public List<SpendPointConversionRate> m_spendPointConversionRates = [];
+    [ReorderableListField] public List<SpendPointConversionRate> m_spendPointConversionRates = [];
 
     [Currency] public string m_spendPointCurrency = "";
 
@@ -41,6 +41,7 @@ public abstract class TieredSpenderActivityBase : MORVActivityTemplate
 }
 
 /// <summary>It comes again and again, but never beside the one for new players.</summary>
+[CreateETLObjectType("standardtieredspenderactivity")]
 public sealed class StandardTieredSpenderActivityTemplate : TieredSpenderActivityBase
 {
     public override bool CanParticipate(ActivityState state, ActivityInstance instance, DateTime currentTime) =>
@@ -51,6 +52,7 @@ public sealed class StandardTieredSpenderActivityTemplate : TieredSpenderActivit
 }
 
 /// <summary>Each player has it once. If only a clock that was wrong has ended it, its end still lies ahead, and it begins anew.</summary>
+[CreateETLObjectType("newplayertieredspenderactivity")]
 public sealed class NewPlayerTieredSpenderActivityTemplate : TieredSpenderActivityBase
 {
     public override bool CanParticipate(ActivityState state, ActivityInstance instance, DateTime currentTime) =>

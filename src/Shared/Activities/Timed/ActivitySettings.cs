@@ -1,14 +1,15 @@
 namespace MORV.Shared;
 
 /// <summary>The activities that the game knows, and which of them are to be had.</summary>
+[CreateETLObjectType("activitysettings")]
 public sealed class ActivitySettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/activities");
 
-    public List<ActivityListEntry> m_activityList = [];
+    [ReorderableListField] public List<ActivityListEntry> m_activityList = [];
 
     /// <summary>Those whose times the game works out itself.</summary>
-    public List<ClientActivityListEntry> m_clientActivityList = [];
+    [ReorderableListField] public List<ClientActivityListEntry> m_clientActivityList = [];
 
     public IReadOnlyList<ActivityListEntry> Activities => m_activityList;
 

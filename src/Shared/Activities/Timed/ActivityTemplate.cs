@@ -4,7 +4,7 @@ namespace MORV.Shared;
 /// <remarks>What it shows and opens is its half on the screen.</remarks>
 public abstract class ActivityTemplate : TemplateObject
 {
-    public List<ActivityTier> m_tiers = [];
+    [ReorderableListField] public List<ActivityTier> m_tiers = [];
 
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_showOnHudRequirements;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_startRequirements;
@@ -111,7 +111,7 @@ public abstract class ActivityTemplate : TemplateObject
 
     public sealed class ActivityTier : AutoPropertyBase
     {
-        public List<ActivityLevel> m_levels = [];
+        [ReorderableListField] public List<ActivityLevel> m_levels = [];
 
         public IReadOnlyList<ActivityLevel> Levels => m_levels;
     }
@@ -121,7 +121,7 @@ public abstract class ActivityTemplate : TemplateObject
         /// <summary>From the end of the level before.</summary>
         public int m_progressDelta;
 
-        public List<SKUAmount> m_rewards = [];
+        [ReorderableListField] public List<SKUAmount> m_rewards = [];
         public FeaturingType m_featureType;
         public LocalizationText? m_descText;
 

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>How strong the enemies of each floor are.</summary>
+[CreateETLObjectType("towerenemydifficultylist")]
 public sealed class TowerEnemyDifficultyList : BaseEnemyDifficultyList
 {
     public TowerProgressionStateList m_progressionList = [];
@@ -21,7 +22,7 @@ public sealed class TowerProgressionState : SerializedProgressionState
     public SerializedProgressionState? m_bossOverride;
 
     /// <summary>Paid when the floor is completed.</summary>
-    public List<SKUAmount> m_bonusRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_bonusRewards = [];
 
     /// <summary>The team power from which the floor can be won without playing it.</summary>
     public int m_instantWinPowerReq;

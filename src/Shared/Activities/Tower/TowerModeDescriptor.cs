@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The tower as a game mode.</summary>
+[CreateETLObjectType("towermodedescriptor")]
 public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
 {
     /// <summary>0: the boards show the usual one.</summary>

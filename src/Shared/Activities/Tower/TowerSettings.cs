@@ -3,6 +3,7 @@ using Platform.Goals;
 namespace MORV.Shared;
 
 /// <summary>The tower: floors that are boards, climbed a section at a time while its schedule holds it open. Wounds last.</summary>
+[CreateETLObjectType("towersettings")]
 public sealed class TowerSettings : TemplateObject
 {
     public const string NAME = "Tower";
@@ -18,9 +19,9 @@ public sealed class TowerSettings : TemplateObject
     [DataSheetField, TemplateIDField(typeof(BoardTemplate))] public List<int> m_topFloorBoardTemplates = [];
 
     /// <summary>One for each section.</summary>
-    [DataSheetField] public List<SKUAmount> m_firstClearRewards = [];
+    [DataSheetField] [ReorderableListField] public List<SKUAmount> m_firstClearRewards = [];
 
-    [DataSheetField] public List<TowerRewardSet> m_rewardSets = [];
+    [DataSheetField] [ReorderableListField] public List<TowerRewardSet> m_rewardSets = [];
 
     /// <summary>What the tower's screen promises beside the rewards of its floors.</summary>
     [DataSheetField, TemplateIDField] public List<int> m_rewardTemplates = [];
@@ -29,7 +30,7 @@ public sealed class TowerSettings : TemplateObject
     public string m_healthFlaskSKU = "";
 
     /// <summary>Each is topped up to this amount when the tower opens.</summary>
-    [DataSheetField] public List<SKUAmount> m_resetCurrencies = [];
+    [DataSheetField] [ReorderableListField] public List<SKUAmount> m_resetCurrencies = [];
 
     [DataSheetField, TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 

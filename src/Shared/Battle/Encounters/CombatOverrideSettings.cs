@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A battle as a designer stages it: fixed teams, fixed runes, and the console's switches.</summary>
+[CreateETLObjectType("combatoverridesettings")]
 public sealed class CombatOverrideSettings : TemplateObject
 {
     // For designers: which player the battle was staged for.
@@ -9,7 +10,7 @@ public sealed class CombatOverrideSettings : TemplateObject
 
     // The same. The developer's console can make somebody that player.
     public int m_playerLevel;
-    public List<CurrencyAmount> m_currencyAmounts = [];
+    [ReorderableListField] public List<CurrencyAmount> m_currencyAmounts = [];
 
     public CombatantList m_playerCombatantsList = new();
     public CombatantList m_enemyCombatantsList = new();

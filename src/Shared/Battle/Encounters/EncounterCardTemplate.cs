@@ -1,10 +1,11 @@
 namespace MORV.Shared;
 
 /// <summary>The design of a battle: its waves, who shelters whom, its scenery, limits and rewards.</summary>
+[CreateETLObjectType("encountercard")]
 public class EncounterCardTemplate : CardTemplate
 {
     /// <summary>An entry may be empty.</summary>
-    public List<WaveData?> m_waves = [];
+    [ReorderableListField] public List<WaveData?> m_waves = [];
 
     /// <summary>How many of the waves are fought; below 1: all.</summary>
     public int m_numWavesToPull;
@@ -16,13 +17,13 @@ public class EncounterCardTemplate : CardTemplate
     public bool m_useSuddenDeathRules;
 
     [TemplateIDField] public List<int> m_backdropTIDs = [];
-    public List<ProtectionRule> m_playerProtectionRules = [];
-    public List<ProtectionRule> m_enemyProtectionRules = [];
+    [ReorderableListField] public List<ProtectionRule> m_playerProtectionRules = [];
+    [ReorderableListField] public List<ProtectionRule> m_enemyProtectionRules = [];
     public bool m_skipCharacterSelect;
     [TemplateIDField(typeof(CombatOverrideSettings))] public int m_combatOverrideSettings;
     [TemplateIDField] public int m_overrideLoadingScreenUITID;
     public RewardsProvider? m_winRewards;
-    public List<OverrideWave> m_overrideWaves = [];
+    [ReorderableListField] public List<OverrideWave> m_overrideWaves = [];
 
     public IReadOnlyList<WaveData?> Waves => m_waves;
     public virtual int NumWavesToPull => m_numWavesToPull;

@@ -7,6 +7,7 @@ public abstract class BaseEnemyDifficultyList : TemplateObject
 }
 
 /// <summary>A ladder written out step by step.</summary>
+[CreateETLObjectType("enemydifficultylist")]
 public sealed class EnemyDifficultyList : BaseEnemyDifficultyList
 {
     public SerializedProgressionStateList m_progressionList = [];

@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public abstract class AugmentDescriptorRequirement : Requirement
 {
     [TemplateIDField(Required = true)] public int m_descriptorTID;
-    public CombatTargetSelectionFlags m_targets;
+    [EnumFlag] public CombatTargetSelectionFlags m_targets;
 
     public override bool ValidateRequirement(EventParticipant participant) =>
         m_targets != CombatTargetSelectionFlags.None && participant.GetDataByType<CombatTargetData>() is not null;

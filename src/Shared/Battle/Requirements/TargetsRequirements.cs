@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Compares a number about some groups of the skill's targets.</summary>
 public abstract class TargetsNumericRequirement<T> : ReqNumericT<T> where T : struct, INumber<T>
 {
-    public CombatTargetSelectionFlags m_targets;
+    [EnumFlag] public CombatTargetSelectionFlags m_targets;
 
     public override bool ValidateRequirement(EventParticipant participant) =>
         m_targets != CombatTargetSelectionFlags.None && participant.GetDataByType<CombatTargetData>() is not null;

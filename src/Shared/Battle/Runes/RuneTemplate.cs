@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A rule of a side or of a whole battle: when its trigger fires, its skill is played at once.</summary>
+[CreateETLObjectType("rune")]
 public sealed class RuneTemplate : TemplateObject, IHasAppearance
 {
     public AppearanceComponent? m_appearance;

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Stats in the order in which evaluators hold them and screens list them.</summary>
+[CreateETLObjectType("statmapping")]
 public sealed class StatMappingTemplate : TemplateObject
 {
     [TemplateIDField(typeof(StatTemplate))] public List<int> m_statTIDs = [];

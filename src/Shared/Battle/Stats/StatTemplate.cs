@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A number that fighters have, and how screens write it.</summary>
+[CreateETLObjectType("stat")]
 public class StatTemplate : DescriptorTemplate
 {
     public enum StatVariableType { FloatStat, IntStat, Percentage0_100Stat, Percentage0_1Stat }

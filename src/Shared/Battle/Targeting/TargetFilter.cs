@@ -45,6 +45,7 @@ public sealed class TargetFilterList : PolymorphicListBase<TargetFilter>
 }
 
 /// <summary>A list of filters that rules and triggers share. An empty one passes everybody.</summary>
+[CreateETLObjectType("targetbasefilter")]
 public sealed class TargetBaseFilter : TemplateObject
 {
     public TargetFilterList m_targetFilters = [];

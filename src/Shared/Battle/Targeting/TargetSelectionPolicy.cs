@@ -38,7 +38,7 @@ public sealed class SelectRandomTargetPolicy : TargetSelectionPolicy
 /// <summary>Lets dice follow their skill: keeps those whom it targets.</summary>
 public sealed class SelectFromOtherTargetsPolicy : TargetSelectionPolicy
 {
-    public CombatTargetSelectionFlags m_otherTargets;
+    [EnumFlag] public CombatTargetSelectionFlags m_otherTargets;
 
     public override void SelectTargets(in TargetChoice choice, List<CombatantInstance> candidates)
     {

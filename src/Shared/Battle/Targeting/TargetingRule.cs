@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Turns the fighters of a battle into targets: filters say who may be one, a policy says who is.</summary>
+[CreateETLObjectType("targetingrule")]
 public sealed class TargetingRule : TemplateObject
 {
     public enum TeamTarget { Allies, Enemies, Ignore }

@@ -1,10 +1,11 @@
 namespace MORV.Shared;
 
 /// <summary>A meeting: a question with a few answers, one of which is rewarded.</summary>
+[CreateETLObjectType("adventurecard")]
 public sealed class AdventureCardTemplate : CardTemplate
 {
-    public List<AdventureCardChoice> m_choices = [];
-    public List<SKUAmount> m_rewards = [];
+    [ReorderableListField] public List<AdventureCardChoice> m_choices = [];
+    [ReorderableListField] public List<SKUAmount> m_rewards = [];
     public int m_correctChoiceIndex;
 
     public AdventureCardChoice? GetChoice(int index) => m_choices.ElementAtOrDefault(index);

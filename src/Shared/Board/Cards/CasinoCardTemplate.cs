@@ -1,10 +1,11 @@
 namespace MORV.Shared;
 
 /// <summary>A game of chance: the player's dice against the gambler's.</summary>
+[CreateETLObjectType("casinocard")]
 public sealed class CasinoCardTemplate : CardTemplate
 {
     /// <summary>All of it is won, or lost.</summary>
-    public List<CurrencyAmount> m_ante = [];
+    [ReorderableListField] public List<CurrencyAmount> m_ante = [];
 
     [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] public List<int> m_diceTIDs = [];
     public LocalizationText? m_winPrompt;

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The cards that a kind of tile draws from.</summary>
+[CreateETLObjectType("deck")]
 public sealed class DeckTemplate : TemplateObject
 {
     /// <summary>Unshuffled, the cards come by their priority.</summary>
@@ -9,7 +10,7 @@ public sealed class DeckTemplate : TemplateObject
     /// <summary>When it has run out, all cards go back in.</summary>
     public bool m_loop;
 
-    public List<CardIDInfo> m_cards = [];
+    [ReorderableListField] public List<CardIDInfo> m_cards = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
     public bool ShouldShuffle => m_shuffle;

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Something is found.</summary>
+[CreateETLObjectType("treasurecard")]
 public sealed class TreasureCardTemplate : CardTemplate
 {
     public RewardsProvider? m_rewardsProvider;
@@ -23,9 +24,10 @@ public sealed class ProgressRewardType : RewardType
 }
 
 /// <summary>A page of the story.</summary>
+[CreateETLObjectType("journalcard")]
 public sealed class JournalCardTemplate : CardTemplate
 {
-    public List<SKUAmount> m_rewards = [];
+    [ReorderableListField] public List<SKUAmount> m_rewards = [];
 
     public override bool IsDisplayOnly => true;
 
@@ -33,6 +35,7 @@ public sealed class JournalCardTemplate : CardTemplate
 }
 
 /// <summary>Somebody has something to say.</summary>
+[CreateETLObjectType("dialoguecard")]
 public sealed class DialogueCardTemplate : CardTemplate
 {
     [TemplateIDField] public int m_dialogueTID;
@@ -43,6 +46,7 @@ public sealed class DialogueCardTemplate : CardTemplate
 }
 
 /// <summary>A thief gets at the stash: one thing in it is worth half until the token comes home.</summary>
+[CreateETLObjectType("greedygoblincard")]
 public sealed class GreedyGoblinCardTemplate : CardTemplate
 {
     /// <summary>It says one of these.</summary>

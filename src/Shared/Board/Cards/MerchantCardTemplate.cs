@@ -1,9 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>A few wares for sale. The service rolls what each ware is when the card is drawn.</summary>
+[CreateETLObjectType("merchantcard")]
 public sealed class MerchantCardTemplate : CardTemplate
 {
-    public List<MerchantWare> m_merchantWares = [];
+    [ReorderableListField] public List<MerchantWare> m_merchantWares = [];
 
     /// <summary>Two wares may be rolled as the same thing.</summary>
     public bool m_allowDuplicates = true;

@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public abstract class BaseSkillCheckCardTemplate : CardTemplate
 {
     public int m_rollRequirement;
-    public List<SKUAmount> m_skuRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_skuRewards = [];
     [TemplateIDField(typeof(AugmentTemplate))] public int m_successAugment;
     public int m_successAugmentNumTurns;
     public CombatTeamID m_successAugmentTarget;
@@ -33,6 +33,7 @@ public abstract class BaseSkillCheckCardTemplate : CardTemplate
 }
 
 /// <summary>A skill check that favours a faction, a class and an element.</summary>
+[CreateETLObjectType("skillcheckcard")]
 public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_faction;

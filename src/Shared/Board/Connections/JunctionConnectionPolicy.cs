@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Where roads meet: several ways in, one way out.</summary>
+[CreateETLObjectType("junctionconnectionpolicy")]
 public sealed class JunctionConnectionPolicy : TileConnectionPolicy
 {
     /// <summary>The way that a token walking backwards takes.</summary>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A piece of road with one more link: where a token that stops on it is pushed to.</summary>
+[CreateETLObjectType("pushconnectionpolicy")]
 public sealed class PushConnectionPolicy : SimpleTileConnectionPolicy
 {
     /// <summary>None: on along the road.</summary>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A straight piece or a bend. Which way it runs follows from the tile before it.</summary>
+[CreateETLObjectType("simpletileconnectionpolicy")]
 public class SimpleTileConnectionPolicy : TileConnectionPolicy
 {
     public TileCardinalDirection m_tileDirectionA;

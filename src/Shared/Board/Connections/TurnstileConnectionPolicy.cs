@@ -1,13 +1,14 @@
 namespace MORV.Shared;
 
 /// <summary>A fork at which the player chooses. It keeps no links: its exits are found by position.</summary>
+[CreateETLObjectType("turnstileconnectionpolicy")]
 public sealed class TurnstileConnectionPolicy : TileConnectionPolicy
 {
     public const int MIN_CONNECTION_COUNT = 2;
     public const int MAX_CONNECTION_COUNT = 3;
 
     /// <summary>The exits.</summary>
-    public TileCardinalDirectionFlags m_turnstileDirections;
+    [EnumFlag] public TileCardinalDirectionFlags m_turnstileDirections;
 
     /// <summary>The exit that is taken when nobody chooses.</summary>
     public TileCardinalDirection MinDirection => m_turnstileDirections.ExpandDirections().FirstOrDefault(TileCardinalDirection.None);

@@ -7,7 +7,7 @@ public sealed class TieredTileFunction : TileFunction
     public ActivationType m_tileActivation;
 
     public TierEventBehavior m_tierEventBehavior;
-    public List<TierDefinition> m_tiers = [];
+    [ReorderableListField] public List<TierDefinition> m_tiers = [];
 
     public enum ActivationType { None, OnPass, OnLand, OnResolve, OnNotify }
 

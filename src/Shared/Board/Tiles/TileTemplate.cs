@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A kind of tile, as written in <c>content/tiles</c>.</summary>
+[CreateETLObjectType("tile")]
 public sealed class TileTemplate : TemplateObject
 {
     /// <summary>What the tile counts as for quests, cards in hand and its look.</summary>

@@ -3,6 +3,7 @@ using MORV.Shared;
 namespace Platform.Accounting;
 
 /// <summary>What the ledger files a product under.</summary>
+[ETLObject("itemtype")]
 public sealed record ItemType
 {
     [ETLData] private readonly string m_category;

@@ -3,6 +3,7 @@ using Platform.Accounting;
 namespace MORV.Shared;
 
 /// <summary>The creator of a currency.</summary>
+[ETLObject("currency")]
 public class CurrencyCreator : ItemCreator
 {
     /// <summary>What a player has of it at first.</summary>

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>Stands behind one SKU: it knows how to show an amount of it, and how the service grants one.</summary>
 public abstract class ItemCreator : PolymorphicListEntry
 {
-    public string m_productID = "";
+    [ETLData(Name = "id")] public string m_productID = "";
     public string m_debugName = "";
     public string m_releasedVersion = "unset";
     public ItemType? m_itemType;

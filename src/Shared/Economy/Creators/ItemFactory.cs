@@ -3,6 +3,7 @@ using System.Collections.Frozen;
 namespace MORV.Shared;
 
 /// <summary>Knows the creator of every SKU. <c>settings/item-factory</c> includes the lists in <c>content/skus</c>.</summary>
+[CreateETLObjectType("itemfactory")]
 public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : TemplateObject
 {
     public static readonly int ROOT_TID = tid.Of("settings/item-factory");

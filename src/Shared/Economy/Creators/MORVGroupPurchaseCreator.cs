@@ -29,7 +29,7 @@ public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
 /// <summary>Several products that are bought as one.</summary>
 public sealed class GroupPurchaseTemplate : MORVItemDefinitionTemplate
 {
-    public List<SKUAmount> m_contents = [];
+    [ReorderableListField] public List<SKUAmount> m_contents = [];
 
     /// <summary>Explains it in place of a list of its contents; 0: the list does.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;

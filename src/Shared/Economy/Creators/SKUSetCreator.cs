@@ -16,5 +16,5 @@ public sealed class SKUSetCreator : DefinitionCreator
 /// <summary>Several products under one name and picture.</summary>
 public sealed class SKUSetTemplate : MORVItemDefinitionTemplate
 {
-    public List<SKUAmount> m_skus = [];
+    [ReorderableListField] public List<SKUAmount> m_skus = [];
 }

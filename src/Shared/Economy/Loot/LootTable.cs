@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Rows that several boxes share.</summary>
+[CreateETLObjectType("loottable")]
 public sealed class LootTable : TemplateObject
 {
     public WeightedList m_table = [];

@@ -21,9 +21,10 @@ public sealed class Range(int min, int max) : SingleLineAutoProperty
 
 /// <summary>A range for each step of something, such as a die's stars.</summary>
 [DataSheetObject(AllFields = true)]
+[CreateETLObjectType("rangetable")]
 public sealed class RangeTable : TemplateObject
 {
-    public List<Range> m_ranges = [];
+    [ReorderableListField] public List<Range> m_ranges = [];
 
     public Range? GetRange(int index) => m_ranges.ElementAtOrDefault(index);
 }

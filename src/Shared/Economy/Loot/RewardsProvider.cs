@@ -9,7 +9,7 @@ public abstract class RewardsProvider : PolymorphicObject
 /// <summary>Rewards that are always the same.</summary>
 public sealed class SerializedRewardsProvider : RewardsProvider
 {
-    public List<SKUAmount> m_rewards = [];
+    [ReorderableListField] public List<SKUAmount> m_rewards = [];
 
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => m_rewards;
 }

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 public sealed class RollOutcomeTable : FoldoutAutoProperty
 {
     public int m_numOutcomes = 6;
-    public List<ForcedSKU> m_forcedSKUs = [];
+    [ReorderableListField] public List<ForcedSKU> m_forcedSKUs = [];
 
     /// <summary>Null without a table or a box that loads.</summary>
     /// <param name="seed">0 is replaced by a fresh one.</param>

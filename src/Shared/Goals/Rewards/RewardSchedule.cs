@@ -3,6 +3,7 @@ using MORV.Shared;
 namespace Platform.PeriodicRewards;
 
 /// <summary>A calendar: one entry for each day of rewards.</summary>
+[CreateETLObjectType("rewardschedule")]
 public sealed class RewardSchedule : TemplateObject
 {
     public List<RewardEntry> m_rewardList = [];
@@ -29,12 +30,12 @@ public sealed class RewardEntry : AutoPropertyBase
     /// <summary>Shown in place of the reward's own picture; 0: none.</summary>
     [TemplateIDField(typeof(Sprite))] public int m_overrideImageTID;
 
-    public List<SKUAmount> m_skus = [];
+    [ReorderableListField] public List<SKUAmount> m_skus = [];
 
     /// <summary>The VIP level from which the bonus is added; -1: any.</summary>
     public int m_bonusThreshold = -1;
 
-    public List<SKUAmount> m_bonusSkus = [];
+    [ReorderableListField] public List<SKUAmount> m_bonusSkus = [];
 
     public int OverrideImageTID => m_overrideImageTID;
     public IReadOnlyList<SKUAmount> SKUs => m_skus;

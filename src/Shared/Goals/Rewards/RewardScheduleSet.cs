@@ -1,6 +1,7 @@
 namespace Platform.PeriodicRewards;
 
 /// <summary>Calendars that follow one another. A player's place in them is the index of a calendar and of a day in it.</summary>
+[CreateETLObjectType("rewardscheduleset")]
 public sealed class RewardScheduleSet : TemplateObject
 {
     public List<RewardSchedule> m_schedules = [];

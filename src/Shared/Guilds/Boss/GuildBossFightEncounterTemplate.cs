@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The fight against the guild's boss.</summary>
+[CreateETLObjectType("guildbossfightencounter")]
 public sealed class GuildBossFightEncounterTemplate : EncounterCardTemplate
 {
     /// <summary>Who else may turn up in it. They are shown beside the boss.</summary>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A fight on the guild's ziggurat. Each run draws one of its waves.</summary>
+[CreateETLObjectType("zigguratencounter")]
 public sealed class ZigguratEncounterTemplate : EncounterCardTemplate
 {
     /// <summary>How strong its enemies are, by the step that the run has drawn.</summary>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>What makes the enemies of a run's second stage harder. Each run draws one.</summary>
+[CreateETLObjectType("zigguratmetabuff")]
 public sealed class ZigguratMetaBuffTemplate : TemplateObject
 {
     public AppearanceComponent? m_appearance;
@@ -31,7 +32,7 @@ public sealed class ZigguratEmpowermentMetaBuff : ZigguratMetaBuffTypeComponent
 {
     /// <summary>0.25 is a quarter of its full health.</summary>
     public float m_additionalHealth = 0.25f;
-    public List<AddedStatsData> m_addedStats = [];
+    [ReorderableListField] public List<AddedStatsData> m_addedStats = [];
 
     public float AdditionalHealth => m_additionalHealth;
 }
@@ -48,7 +49,7 @@ public sealed class ZigguratLingeringAfterlifeMetaBuff : ZigguratMetaBuffTypeCom
 /// <summary>They are tougher from the start, but what hurts one of them hurts them all.</summary>
 public sealed class ZigguratVitalLinkMetaBuff : ZigguratMetaBuffTypeComponent
 {
-    public List<AddedStatsData> m_startingStats = [];
+    [ReorderableListField] public List<AddedStatsData> m_startingStats = [];
 
     /// <summary>The part of one enemy's loss that each of the others feels. It never kills.</summary>
     public float m_sharedDamage = 0.25f;

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The tuning of the guilds' event, in which they climb from stage to stage. Times are in seconds.</summary>
+[CreateETLObjectType("zigguratsettings")]
 public sealed class ZigguratSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/ziggurat");
@@ -15,15 +16,15 @@ public sealed class ZigguratSettings : TemplateObject
     public float m_stage1EncounterRate;
 
     // What each member gets.
-    public List<SKUAmount> m_stage1CompleteRewards = [];
-    public List<SKUAmount> m_stage2CompleteRewards = [];
-    public List<SKUAmount> m_stage3CompleteRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_stage1CompleteRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_stage2CompleteRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_stage3CompleteRewards = [];
 
     /// <summary>For who has hurt the last enemy most.</summary>
-    public List<SKUAmount> m_stage3HighestDamageRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_stage3HighestDamageRewards = [];
 
     /// <summary>For a guild that hasn't even done the first stage.</summary>
-    public List<SKUAmount> m_consolationRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_consolationRewards = [];
 
     /// <summary>The entry ticket, of which each stage brings new ones.</summary>
     public string m_refillEntryTicketSKU = "";

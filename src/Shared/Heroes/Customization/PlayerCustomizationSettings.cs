@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The slots of profile and token, all options, and what a new player wears.</summary>
+[CreateETLObjectType("playercustomizationsettings")]
 public sealed class PlayerCustomizationSettings : TemplateObject
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_avatarSlotTID;
@@ -11,9 +12,9 @@ public sealed class PlayerCustomizationSettings : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardTokenModelSlotTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_boardTokenEffectSlotTID;
     [TemplateIDField(typeof(PlayerCustomizationOptionTemplate))] public List<int> m_options = [];
-    public List<DefaultOption> m_defaultOptions = [];
-    public List<CombatantPoseInfo> m_combatantPoses = [];
-    public List<InspectorLabel> m_inspectorLabels = [];
+    [ReorderableListField] public List<DefaultOption> m_defaultOptions = [];
+    [ReorderableListField] public List<CombatantPoseInfo> m_combatantPoses = [];
+    [ReorderableListField] public List<InspectorLabel> m_inspectorLabels = [];
     public int m_maxPlayerHandleNameLength;
 
     public enum CombatantPoseType { NotSet = -1, Default, MaxLevel }

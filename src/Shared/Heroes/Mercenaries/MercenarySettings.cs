@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>How strong the heroes are that merchants hire out for one game mode, and what they cost.</summary>
+[CreateETLObjectType("mercenarysettings")]
 public sealed class MercenarySettings : TemplateObject
 {
     public string m_currencyID = "";

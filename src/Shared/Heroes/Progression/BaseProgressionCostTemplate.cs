@@ -38,12 +38,16 @@ public abstract class BaseProgressionCostTemplate<T> : TemplateObject, IProgress
     }
 }
 
+[CreateETLObjectType("basicprogressioncost")]
 public sealed class BasicProgressionCostTemplate : BaseProgressionCostTemplate<BasicProgressionCost>;
 
+[CreateETLObjectType("skillprogressioncost")]
 public sealed class SkillProgressionCostTemplate : BaseProgressionCostTemplate<SkillProgressionCost>;
 
+[CreateETLObjectType("playerprogressioncost")]
 public sealed class PlayerProgressionCostTemplate : BaseProgressionCostTemplate<PlayerProgressionCost>;
 
+[CreateETLObjectType("upgradeprogressioncost")]
 public sealed class UpgradeProgressionCostTemplate : BaseProgressionCostTemplate<UpgradeProgressionCost>
 {
     public UpgradeProgressionCost? GetUpgradeRow(ProgressionSaveData? progress) =>

@@ -1,9 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>Numbers by row and column. Who asks beyond an edge gets the value at the edge.</summary>
+[CreateETLObjectType("lookuptable2d")]
 public sealed class LookupTable2D : TemplateObject
 {
-    public List<Row> m_rows = [];
+    [ReorderableListField] public List<Row> m_rows = [];
 
     public float GetValue(int row, int column) => Nearest(Nearest(m_rows, row)?.m_values ?? [], column);
 

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>The starting state and the cost tables that many heroes, skills or items share.</summary>
+[CreateETLObjectType("progressionmapping")]
 public sealed class ProgressionMappingTemplate : TemplateObject
 {
     public SerializedProgressionState? m_startingProgression;

@@ -7,7 +7,7 @@ public class SerializedProgressionState : PolymorphicObject
     public int m_level;
     public int m_itemRank;
     public int m_heroRank;
-    public HeroRankFlags m_heroRankFlags;
+    [EnumFlag] public HeroRankFlags m_heroRankFlags;
 }
 
 public sealed class SerializedProgressionStateList : PolymorphicListBase<SerializedProgressionState>;

@@ -3,10 +3,11 @@ namespace MORV.Shared;
 /// <summary>
 /// Base stats by one kind of progress, such as the level. It needs a row for every value: there is no filling in.
 /// </summary>
+[CreateETLObjectType("singletrackstatvalues")]
 public sealed class SingleTrackStatValuesTemplate : StatEvaluatorTemplate
 {
     public ProgressionType m_forProgression;
-    public List<SingleTrackStatRow> m_rows = [];
+    [ReorderableListField] public List<SingleTrackStatRow> m_rows = [];
 
     public override float GetStatValue(int mappingIndex, ProgressionSaveData? progressionState, ValueModification? modification) =>
         Find(mappingIndex, progressionState) is { } value ? ValueModification.ModifyValue(modification, value) : 0;

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Adds up several evaluators, such as a table by level and one by rank.</summary>
+[CreateETLObjectType("statevaluatorcollection")]
 public sealed class StatEvaluatorCollectionTemplate : StatEvaluatorTemplate
 {
     public List<StatEvaluatorTemplate?> m_evaluators = [];

@@ -3,6 +3,7 @@ namespace MORV.Shared;
 public enum SummoningSubType { Normal, Premium, Banner }
 
 /// <summary>A portal where the player pays for random rewards, mostly the shards of heroes.</summary>
+[CreateETLObjectType("summoning")]
 public sealed class SummoningTemplate : TemplateObject, IHasAppearance
 {
     public SummoningAppearance? m_appearance;
@@ -17,7 +18,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
 
     public SummoningSubType m_summoningType;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_showRequirementsTID;
-    public List<SummoningCostRewardsSet> m_costRewardsSet = [];
+    [ReorderableListField] public List<SummoningCostRewardsSet> m_costRewardsSet = [];
 
     /// <summary>0 for no pity meter.</summary>
     public int m_pityMeterMaxValue;

@@ -1,9 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>The talents that an amulet may grant for each faction, class and element.</summary>
+[CreateETLObjectType("amulettalentmapping")]
 public sealed class AmuletTalentMappingTemplate : TemplateObject
 {
-    public List<Entry> m_entries = [];
+    [ReorderableListField] public List<Entry> m_entries = [];
 
     /// <summary>Null when the descriptor has none. A single talent takes no draw.</summary>
     public int? DrawTalent(int descriptorTID, RNGContainer rng)

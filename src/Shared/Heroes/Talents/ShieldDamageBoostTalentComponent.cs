@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public sealed class ShieldDamageBoostTalentComponent : HitTalentComponent<TalentBoostShieldDamageData>
 {
     public float m_boostPerc;
-    public List<DamageSourceType> m_affectedSources = [];
+    [ReorderableListField] public List<DamageSourceType> m_affectedSources = [];
 
     protected override void AddTo(TalentBoostShieldDamageData data, TalentInstance talent)
     {

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>A talent that changes stats and does nothing in battle.</summary>
 public sealed class StatTalentComponent : TalentBehaviorComponent
 {
-    public List<TalentStatMod> m_statMods = [];
+    [ReorderableListField] public List<TalentStatMod> m_statMods = [];
 
     public override void GetStatMods(
         List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer,

@@ -3,6 +3,7 @@ namespace MORV.Shared;
 /// <summary>
 /// A tier of talents and its points, whose SKU is the product id. The first tier's are a currency, the others a hero's own.
 /// </summary>
+[CreateETLObjectType("talentpointtierdescriptor")]
 public sealed class TalentPointTierDescriptor : DescriptorTemplate
 {
     public int m_tierIndex;

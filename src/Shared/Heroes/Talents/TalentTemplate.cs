@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A passive ability: of a hero or an enemy, of a node in a tree, of an amulet or its enchantment.</summary>
+[CreateETLObjectType("talent")]
 public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppearance, IHasSkillActions
 {
     /// <summary>Among them its tier, if it is a tier talent.</summary>

@@ -1,10 +1,11 @@
 namespace MORV.Shared;
 
 /// <summary>Talents that a hero buys one after the other, from node 0 along the edges.</summary>
+[CreateETLObjectType("talenttree")]
 public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
 {
     public AppearanceComponent? m_appearance;
-    public List<TalentGraphNode> m_graph = [];
+    [ReorderableListField] public List<TalentGraphNode> m_graph = [];
 
     public AppearanceComponent? Appearance => m_appearance;
     public int NumNodes => m_graph.Count;

@@ -1,9 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>The values of primary stats: one row for each stat of the gear mapping, by level and by rank.</summary>
+[CreateETLObjectType("dualtrackstatvalues")]
 public sealed class DualTrackStatValuesTemplate : TemplateObject
 {
-    public List<Row> m_rows = [];
+    [ReorderableListField] public List<Row> m_rows = [];
 
     /// <summary>A level or a rank past the end of its list takes the last entry.</summary>
     public float GetStatValue(int index, ProgressionSaveData progression) =>

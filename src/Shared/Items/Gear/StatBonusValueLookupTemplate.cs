@@ -1,9 +1,10 @@
 namespace MORV.Shared;
 
 /// <summary>What one upgrade of a secondary stat gives: one row for each stat of the gear mapping, by rank.</summary>
+[CreateETLObjectType("statbonusvaluelookup")]
 public sealed class StatBonusValueLookupTemplate : TemplateObject
 {
-    public List<Row> m_rows = [];
+    [ReorderableListField] public List<Row> m_rows = [];
 
     public StatRange? GetStatValue(int index, ProgressionSaveData progression) =>
         m_rows.ElementAtOrDefault(index)?.m_ranges is { Count: > 0 } ranges
@@ -25,4 +26,5 @@ public sealed class StatBonusValueLookupTemplate : TemplateObject
 }
 
 /// <summary>Named in the game settings, it says that saves with the older form of stat bonuses are to be converted.</summary>
+[CreateETLObjectType("gearstatvalues")]
 public sealed class GearStatValuesTemplate : TemplateObject;

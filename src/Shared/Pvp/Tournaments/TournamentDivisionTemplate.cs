@@ -2,6 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>One division of a tournament: some leagues that ask for the same number of teams.</summary>
 [DataSheetObject(AllFields = true)]
+[CreateETLObjectType("tournamentdivision")]
 public sealed class TournamentDivisionTemplate : TemplateObject, IHasAppearance
 {
     public AppearanceComponent? m_appearance;

@@ -2,6 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>The host of one tournament: who they are, their rules, and how long each phase lasts.</summary>
 [DataSheetObject(AllFields = true)]
+[CreateETLObjectType("tournamenthost")]
 public sealed class TournamentHostTemplate : TemplateObject
 {
     /// <summary>Three for the player's teams, then three for the opponent's.</summary>
@@ -9,7 +10,7 @@ public sealed class TournamentHostTemplate : TemplateObject
 
     public LocalizationText m_name = new();
     [TemplateIDField(typeof(FactionDescriptorTemplate), Required = true)] public int m_factionTID;
-    public List<HostRuneData> m_hostRuneData = [];
+    [ReorderableListField] public List<HostRuneData> m_hostRuneData = [];
 
     // In seconds.
     public double m_previewDuration, m_availableDuration, m_summaryDuration;

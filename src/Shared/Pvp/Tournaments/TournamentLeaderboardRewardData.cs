@@ -4,8 +4,8 @@ namespace MORV.Shared;
 [DataSheetObject(AllFields = true)]
 public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
 {
-    public List<RewardClass> m_rewardClasses = [];
-    public List<RewardSet> m_rewardSets = [];
+    [ReorderableListField] public List<RewardClass> m_rewardClasses = [];
+    [ReorderableListField] public List<RewardSet> m_rewardSets = [];
 
     /// <summary>The first class that holds the place counts.</summary>
     /// <param name="index">The place, from 0.</param>
@@ -33,6 +33,6 @@ public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
     public sealed class RewardSet : AutoPropertyBase
     {
         public List<string> m_matchingRewardClasses = [];
-        public List<SKUAmount> m_rewards = [];
+        [ReorderableListField] public List<SKUAmount> m_rewards = [];
     }
 }

@@ -2,16 +2,17 @@ namespace MORV.Shared;
 
 /// <summary>One league of a tournament: from how many trophies on, and what it pays.</summary>
 [DataSheetObject(AllFields = true)]
+[CreateETLObjectType("tournamentleague")]
 public sealed class TournamentLeagueTemplate : TemplateObject, IHasAppearance
 {
     public AppearanceComponent? m_appearance;
     public long m_minTrophies;
 
     /// <summary>For who reaches it for the first time, at each host.</summary>
-    public List<SKUAmount> m_oneTimeRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_oneTimeRewards = [];
 
     /// <summary>For who is in it when a host closes.</summary>
-    public List<SKUAmount> m_eventEndRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_eventEndRewards = [];
 
     public TournamentTeamGenerator m_teamGenerator = new();
 

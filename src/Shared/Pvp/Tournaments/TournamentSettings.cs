@@ -2,6 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>The tuning of the tournaments, which are also a game mode: a fight that was broken off can be taken up.</summary>
 [DataSheetObject(AllFields = true)]
+[CreateETLObjectType("tournamentsettings")]
 public sealed class TournamentSettings : TemplateObject, IGameMode
 {
     public static readonly int DefaultTID = tid.Of("settings/tournaments");
@@ -19,7 +20,7 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     public long m_defaultTrophyAmount;
 
     /// <summary>One for each place on the card: how many trophies more than the player that opponent has.</summary>
-    public List<Range> m_opponentRanges = [];
+    [ReorderableListField] public List<Range> m_opponentRanges = [];
 
     /// <summary>At most so many trophies change hands by a won fight.</summary>
     public double m_trophyGainConstantWin;
@@ -30,7 +31,7 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     /// <summary>For who wins without losing anybody.</summary>
     public double m_perfectVictoryMultiplier;
 
-    public List<FightCardTrophyBonus> m_fightCardTrophyBonusList = [];
+    [ReorderableListField] public List<FightCardTrophyBonus> m_fightCardTrophyBonusList = [];
 
     /// <summary>Of a new card.</summary>
     public CurrencyAmount? m_entryCost;
@@ -44,8 +45,8 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     /// <summary>In seconds.</summary>
     public double m_cardRefreshResetTime;
 
-    public List<SKUAmount> m_winRewards = [];
-    public List<SKUAmount> m_lossRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_winRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_lossRewards = [];
     [TemplateIDField(typeof(EncounterCardTemplate))] public int m_encounterCardTID;
 
     /// <summary>So many opponents are on a card.</summary>
@@ -69,7 +70,7 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     /// <summary>By the place on the season's board, which counts the trophies of all hosts.</summary>
     public TournamentLeaderboardRewardData m_endOfSeasonRewards = new();
 
-    public List<SKUAmount> m_endOfSeasonUnrankedRewards = [];
+    [ReorderableListField] public List<SKUAmount> m_endOfSeasonUnrankedRewards = [];
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 
     /// <summary>So many players of a division see each other.</summary>

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A tag that heroes, items and effects carry, such as a class or a rarity, with the way it is shown.</summary>
+[CreateETLObjectType("descriptor")]
 public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
 {
     public LocalizationText? m_displayName;
@@ -37,6 +38,7 @@ public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
 }
 
 /// <summary>One of the elements that beat each other in a ring.</summary>
+[CreateETLObjectType("elementdescriptor")]
 public sealed class ElementDescriptorTemplate : DescriptorTemplate
 {
     [TemplateIDField] private readonly int m_backgroundSpriteTID;
@@ -45,6 +47,7 @@ public sealed class ElementDescriptorTemplate : DescriptorTemplate
 }
 
 /// <summary>A people that heroes belong to.</summary>
+[CreateETLObjectType("factiondescriptor")]
 public sealed class FactionDescriptorTemplate : DescriptorTemplate
 {
     [TemplateIDField] private readonly int m_backgroundSpriteTID;

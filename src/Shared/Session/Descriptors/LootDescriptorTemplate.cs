@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Stands for loot that isn't drawn yet: of which rarity it will be, and with how many stars.</summary>
+[CreateETLObjectType("lootdescriptor")]
 public sealed class LootDescriptorTemplate : DescriptorTemplate
 {
     private const int NO_STARS = -1;

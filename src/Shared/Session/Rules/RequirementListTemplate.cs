@@ -2,6 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>Conditions that other templates name by id.</summary>
 [DataSheetObject(AllFields = true)]
+[CreateETLObjectType("requirementlist")]
 public sealed class RequirementListTemplate : TemplateObject
 {
     [RequirementListButton] private readonly RequirementList m_requirements = [];

@@ -8,7 +8,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("catalogdefinition")]
 public abstract class CatalogDefinitionTemplate : TemplateObject, ISegmentNotificationReceiver, IShopAssetTemplate
 {
-    [DataSheetField("contents")] public List<CatalogEntry> m_contents = [];
+    [DataSheetField("contents")] [ReorderableListField] public List<CatalogEntry> m_contents = [];
 
     public IReadOnlyList<CatalogEntry> Contents => m_contents;
 

@@ -4,11 +4,12 @@ namespace MORV.Shared;
 /// Bundles that stand in no store: the platform's catalogue lists them while they last. Written in
 /// <c>content/shop/marketing-offers.json</c>.
 /// </summary>
+[CreateETLObjectType("marketingoffers")]
 public sealed class MarketingOffersTemplate : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("shop/marketing-offers");
 
-    public List<MarketingOffer> m_offers = [];
+    [ReorderableListField] public List<MarketingOffer> m_offers = [];
 
     public MarketingOffer? Find(string bundleSKU) => m_offers.Find(offer => offer.m_bundleSKU == bundleSKU);
 }

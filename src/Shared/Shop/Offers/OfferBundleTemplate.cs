@@ -8,7 +8,7 @@ public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, 
     /// <summary>The catalogue whose first entry is the bundle itself: its price, its SKU, its limits.</summary>
     [TemplateIDField(typeof(CatalogDefinitionTemplate), Required = true)] public int m_catalogDefinitionID;
 
-    public List<Slot>? m_slots = [];
+    [ReorderableListField] public List<Slot>? m_slots = [];
 
     public int CatalogDefinitionID => m_catalogDefinitionID;
     public IReadOnlyList<Slot>? Slots => m_slots;
@@ -46,6 +46,7 @@ public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, 
 }
 
 /// <summary>The game's own kind of offer bundle.</summary>
+[CreateETLObjectType("morvofferbundle")]
 public sealed class MORVOfferBundleTemplate : OfferBundleTemplate;
 
 /// <summary>The product that an offer bundle is sold as.</summary>

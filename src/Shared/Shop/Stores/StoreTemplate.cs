@@ -6,7 +6,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("storetemplate")]
 public abstract class StoreTemplate : TemplateObject, IShopAssetTemplate
 {
-    [DataSheetField("configurations")] public List<StoreConfiguration> m_configurations = [];
+    [DataSheetField("configurations")] [ReorderableListField] public List<StoreConfiguration> m_configurations = [];
 
     /// <summary>The offers of the platform's catalogue follow its own things.</summary>
     [DataSheetField("includeDMOffers")] public bool m_includeOffers;

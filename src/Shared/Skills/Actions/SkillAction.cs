@@ -18,7 +18,7 @@ public abstract class SkillAction : PolymorphicListEntry
 
     private readonly ActionExecuteTiming m_executeTiming;
     [DataSheetField(EXECUTE_AT_TIME_GDS_NAME)] private readonly float m_executeAtTime;
-    [DataSheetField(ACTION_TARGETS_GDS_NAME)] private readonly CombatTargetSelectionFlags m_actionTargets;
+    [DataSheetField(ACTION_TARGETS_GDS_NAME)] [EnumFlag] private readonly CombatTargetSelectionFlags m_actionTargets;
     [TemplateIDField(typeof(RequirementListTemplate)), DataSheetField(REQUIREMENTS_GDS_NAME)] private readonly int m_requirementsTID;
 
     /// <summary>In percent, by level; empty means always, -1 never.</summary>

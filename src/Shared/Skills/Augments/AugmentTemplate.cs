@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>An effect that stays on a fighter for some turns or charges, as written in <c>content/augments</c>.</summary>
+[CreateETLObjectType("augment")]
 public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDisplayInfo
 {
     /// <summary>The point of its holder's turn at which an effect counts down.</summary>
@@ -12,8 +13,8 @@ public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDi
     private readonly AppearanceComponent? m_appearance;
     [TemplateIDField] public readonly List<int> m_descriptorTIDs = [];
     private readonly bool m_beneficial = true;
-    private readonly DamageSourceTypeFlags m_dischargeOnDamgeFrom;
-    private readonly DamageSourceTypeFlags m_dischargeOnBlockedDeathFrom;
+    [EnumFlag] private readonly DamageSourceTypeFlags m_dischargeOnDamgeFrom;
+    [EnumFlag] private readonly DamageSourceTypeFlags m_dischargeOnBlockedDeathFrom;
     private readonly bool m_dischargeOnCounter;
     [TemplateIDField] public readonly List<int> m_dischargeOnAugmentAppliedDescriptors = [];
     private readonly bool m_expireOnTargetDeath = true;

@@ -7,7 +7,7 @@ public sealed class CopyAugmentSkillAction : AffectingAugmentTypeSkillAction
     public const string COPY_TARGETS_GDS_NAME = "param3";
 
     [DataSheetField(COPY_COUNT_GDS_NAME)] public int m_copyCount;
-    [DataSheetField(COPY_TARGETS_GDS_NAME)] public CombatTargetSelectionFlags m_copyTargets;
+    [DataSheetField(COPY_TARGETS_GDS_NAME)] [EnumFlag] public CombatTargetSelectionFlags m_copyTargets;
 
     public override void Execute(SkillActionInstanceInfo context)
     {

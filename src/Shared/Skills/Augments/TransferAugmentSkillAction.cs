@@ -10,7 +10,7 @@ public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
     /// <summary>How many effects, by level; empty means all.</summary>
     [DataSheetField(MOVE_COUNT_GDS_NAME)] public List<int> m_moveCount = [];
 
-    [DataSheetField(MOVE_TARGETS_GDS_NAME)] public CombatTargetSelectionFlags m_moveToTargets;
+    [DataSheetField(MOVE_TARGETS_GDS_NAME)] [EnumFlag] public CombatTargetSelectionFlags m_moveToTargets;
 
     public override void Execute(SkillActionInstanceInfo context)
     {

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>How a skill is played out on the table: steps, each at its time.</summary>
+[CreateETLObjectType("skillsequence")]
 public sealed class SkillSequenceTemplate : TemplateObject
 {
     private readonly SkillSequenceStepList m_stepList = [];

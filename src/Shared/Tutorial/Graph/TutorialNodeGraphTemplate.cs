@@ -3,6 +3,7 @@ using static MORV.Shared.StatefulAction;
 namespace MORV.Shared;
 
 /// <summary>A lesson: a file in <c>content/tutorials</c>.</summary>
+[CreateETLObjectType("tutorialnodegraph")]
 public sealed class TutorialNodeGraphTemplate : NodeGraphTemplate
 {
     /// <summary>Several lessons may count as one: it is completed under this id. 0: under its own.</summary>

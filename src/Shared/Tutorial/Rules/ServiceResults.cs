@@ -44,7 +44,7 @@ public sealed class ServiceMarkTutorialsCompleteResult : DeveloperServiceResult
 public sealed class ServiceQueueForcedDieRollResult : ServiceResult
 {
     private readonly string m_name = "";
-    private readonly List<ForcedDieRollEntry> m_forcedRolls = [];
+    [ReorderableListField] private readonly List<ForcedDieRollEntry> m_forcedRolls = [];
 
     public string Name => m_name;
 

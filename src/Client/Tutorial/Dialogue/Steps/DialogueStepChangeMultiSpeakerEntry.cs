@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The same for several places at once: all leave together, and all enter together.</summary>
 public sealed class DialogueStepChangeMultiSpeakerEntry : DialogueStepEntry
 {
-    public List<ChangeSpeakerInfo> m_changeSpeakerInfo = [];
+    [ReorderableListField] public List<ChangeSpeakerInfo> m_changeSpeakerInfo = [];
 
     /// <summary>Who waits for which place.</summary>
     [NonSerialized] private readonly Dictionary<DialogueSpeakerID, DialogueSpeaker> m_replacingSpeakers = [];

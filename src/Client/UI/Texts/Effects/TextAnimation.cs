@@ -1,9 +1,10 @@
 namespace MORV.Client;
 
 /// <summary>What each letter of a text does, as written in <c>content/text-animations</c>.</summary>
+[CreateETLObjectType("textanimation")]
 public sealed class TextAnimation : TemplateObject
 {
-    public List<PropertyAnim> m_curves = [];
+    [ReorderableListField] public List<PropertyAnim> m_curves = [];
 
     /// <summary>In seconds, until the last letter is done. With a curve that repeats it never is.</summary>
     public float Length => m_curves.Count == 0 ? 0 : m_curves.Max(curve => curve.IsLooping ? float.MaxValue : curve.Length);
