@@ -254,6 +254,20 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_whose_turn_filled_the_drawer_leads_straight_to_the_full_one()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        new BoardPlayer(m_game).FightAtFirstGate().SetAutoPlay(true);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
+        m_game.App.Run(3);
+
+        Hand.Click("CombatSummaryUI/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<StashUI>());
+
+        Assert.Equal("The Drawer Rattles", TextOf("StashUI/m_title"));
+    }
+
+    [Fact]
     public void At_home_a_thief_s_damage_to_the_drawer_is_mended_from_its_own_screen()
     {
         var player = new BoardPlayer(m_game, board => board.m_sabotagedForgeIndexes.Add(2));

@@ -21,7 +21,10 @@ public sealed class PresentStashStep(StashMode mode, bool skipUI) : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
-        if (mode != StashMode.None || !skipUI && SKUTravel.GetTotalAmountByReason(AccountingHelpers.SHOW_STASH_XP) != 0)
+        // The turn may end with a full drawer: another one before it, almost empty, would only puzzle.
+        var opensLater = game.CurrentBoardInstance.CurrentTurn is { StashRewardTableValid: true };
+        var hasRattled = SKUTravel.GetTotalAmountByReason(AccountingHelpers.SHOW_STASH_XP) != 0;
+        if (mode != StashMode.None || !skipUI && hasRattled && !opensLater)
         {
             StashUI.OpenUI(mode, game, complete);
             return;
