@@ -51,7 +51,7 @@ public sealed class BoardCardTests : IDisposable
         StoryGoalInfoUI.OpenUI(game, new BoardStoryQuestGoalInstance(quest, game.BoardTID, step, 0), StoryGoalInfoUI.InfoType.Accept);
         m_game.App.Run(1);
 
-        Assert.Equal(hasSideQuest, Hand.Look().Exists(sight => sight.Text == "The side quest “While You Are There” ends with this one."));
+        Assert.Equal(hasSideQuest, Hand.Look().Exists(sight => sight.Text == "Comes and ends with it: the side quest “While You Are There”."));
     }
 
     [Fact]
