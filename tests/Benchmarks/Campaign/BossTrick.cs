@@ -13,8 +13,9 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
 
     private static readonly BossTrick[] sm_tricks =
     [
-        // The snow stops one turn before Settle: guard then, and keep the guard for it.
-        new("the-paperweight", 1, (move, boss) => (move.Guards || move.Dares) && Has(boss, "still-air") ? NOW : 1),
+        // Settle follows once the snow has stopped: guard then, or dare it, as who is dared can only strike plainly.
+        new("the-paperweight", 1, (move, boss) =>
+            Has(boss, "still-air") && (move.Guards || (move.Gives("dared") && !boss.IsProvoked)) ? NOW : 1),
 
         // Press takes whoever has most health: shields and a blunt iron before the hiss.
         new("the-grey-ironer", 2, (move, boss) => IsNext(boss, 1) && (move.Shield > 0 || move.Gives("blunt")) ? NOW : 1),
@@ -25,8 +26,8 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
         // Save everything for the chewing.
         new("old-lockjaw", 0.25f, (move, boss) => move.Target != boss || move.IsPlain ? 1 : Has(boss, "chewing") ? NOW : NOT_NOW),
 
-        // Take the Fuse off before it feeds the Blot.
-        new("the-great-blot", 1, (move, _) => move.Cleanses && move.Reached.Exists(friend => Has(friend, "fuse")) ? NOW : 1),
+        // Take the Fuse off before it feeds the Blot, and leave its company standing, which lights another when it falls.
+        new("the-great-blot", 1.5f, (move, _) => move.Cleanses && move.Reached.Exists(friend => Has(friend, "fuse")) ? NOW : 1),
 
         // Use the big skills before its drawer opens, and on itself: it only calls more of the others.
         new("the-index", 1.5f, (move, boss) => !move.IsPlain && IsNext(boss, 2) ? NOW : 1),
@@ -35,7 +36,7 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
         new("the-long-candle", 0.25f, (move, boss) => !move.Reached.Contains(boss) ? 1
             : boss.HealthPercentage <= LAST_LIGHT || move.DamageTo(boss) >= boss.CurrentHealth ? NOTHING_ELSE
             : boss.CurrentHealth - move.DamageTo(boss) <= LAST_LIGHT * boss.MaxHealth ? NOT_NOW / move.DamageTo(boss)
-            : boss.HealthPercentage < 3 * LAST_LIGHT && !move.IsPlain ? NOT_NOW
+            : boss.HealthPercentage < 4 * LAST_LIGHT && !move.IsPlain ? NOT_NOW
             : 1),
 
         // Of the five, the queen burns everybody: reach for her with all that passes the front line.

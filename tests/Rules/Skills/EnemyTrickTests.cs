@@ -22,6 +22,20 @@ public sealed class EnemyTrickTests
     }
 
     [Fact]
+    public void The_snow_waits_for_a_Settle_that_was_put_off()
+    {
+        Meet("the-paperweight");
+        while (SkillBench.Turns(Enemy, "still-air") == 0)
+            EnemyTurns(1);
+        Give(Enemy, "dared", 1);
+
+        EnemyTurns(1);
+        Assert.Equal((0, 1), (m_battle.ActionRecords[^1].SkillIndex, SkillBench.Turns(Enemy, "still-air")));
+        EnemyTurns(1);
+        Assert.Equal((2, 0), (m_battle.ActionRecords[^1].SkillIndex, SkillBench.Turns(Enemy, "still-air")));
+    }
+
+    [Fact]
     public void A_cocoon_hatches_on_its_fourth_turn()
     {
         Meet("cocoon");
