@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace MORV.Tests;
 
 /// <summary>
@@ -24,9 +22,6 @@ public sealed partial class EveningBot : ThriftyBot
     private readonly Openings m_openings;
     private double m_played, m_onBoards, m_screens;
     private (int Throws, int Fights, int Scenes, double Screens) m_counted;
-
-    /// <summary>On which it plays now, if it does.</summary>
-    private int m_board;
 
     /// <param name="evening">In seconds.</param>
     public EveningBot(GameRig game, int seed, double evening = TimeHelpers.SECONDS_PER_HOUR) : base(game, seed)
@@ -147,7 +142,6 @@ public sealed partial class EveningBot : ThriftyBot
     /// <summary>Plays on until the hour is over, no throw is left, or this no longer holds.</summary>
     private void PlayWhile(int board, Func<bool> goesOn)
     {
-        m_board = board;
         Play(board, until: () =>
         {
             Pass();
@@ -155,21 +149,7 @@ public sealed partial class EveningBot : ThriftyBot
             // In the tower nobody may be left, also in the middle of a turn.
             return Team.Count == 0 || (Session.GetBoardState(board)?.m_currentTurn is null && (!goesOn() || IsLate || !CanThrow(board)));
         });
-        m_board = tid.NULL;
         Session.SetCurrentGameMode(null);
-    }
-
-    protected override void Ask(Action<Action> send, Func<bool>? isAnswered = null, [CallerMemberName] string caller = "")
-    {
-        base.Ask(send, isAnswered, caller);
-        StayInMode();
-    }
-
-    /// <summary>While frames pass the hub may come up anew, which leaves every event.</summary>
-    private void StayInMode()
-    {
-        if (m_board != tid.NULL)
-            Session.SetCurrentGameMode(Session.GetGameModeOfBoard(m_board));
     }
 
     private bool CanThrow(int board) => Session.CanSpendAmount(Session.Loader.Require<BoardTemplate>(board).m_rollCost);

@@ -10,6 +10,9 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     private readonly HashSet<(BoardStoryStep?, int Tile, TileCardinalDirection)> m_exitsTaken = [];
     private BoardGameInstance? m_game;
 
+    /// <summary>On which it plays now, if it does.</summary>
+    private int m_board;
+
     /// <summary>The share of its calls during which the game is killed, before or after the service has heard of them.</summary>
     public double CrashRate { get; init; }
 
@@ -50,6 +53,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
     {
         bool IsOver() => until is null && Session.HasCompletedBoard(boardTID);
 
+        m_board = boardTID;
         for (var throwsAtStart = Throws; ;)
         {
             try
@@ -80,11 +84,19 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
         }
 
         Leave();
+        m_board = tid.NULL;
+    }
+
+    /// <summary>While frames pass the hub may come up anew, which leaves every event.</summary>
+    protected void StayInMode()
+    {
+        if (m_board != tid.NULL)
+            Session.SetCurrentGameMode(Session.GetGameModeOfBoard(m_board));
     }
 
     private void Enter(int boardTID)
     {
-        Session.SetCurrentGameMode(Session.GetGameModeOfBoard(boardTID));
+        StayInMode();
         if (Session.GetBoardState(boardTID) is null)
             Ask(done => Data.LoadNewBoard(boardTID, _ => done(), Errors));
         m_game = BoardGameInstance.Create(Session.GetBoardState(boardTID)!.CreateBoardGameInitInfo(fromCombat: true), Session, _ => this);
@@ -179,6 +191,7 @@ public partial class BoardBot(GameRig rig, int seed = 1) : IBoardStage, IMoveCho
         }
 
         rig.RunUntil(isAnswered ?? (() => called));
+        StayInMode();
     }
 
     private bool Chance(double share) => m_whim.NextDouble() < share;
