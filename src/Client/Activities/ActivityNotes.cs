@@ -22,6 +22,7 @@ public sealed class ActivityNotes : Component
         Listen(Session, nameof(Session.OnTowerDataUpdated), Refresh);
         Listen(Session, nameof(Session.OnUserDataUpdated), Refresh);
         Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonUpdated), Refresh);
+        Listen(PvPManager.Instance, nameof(PvPManager.OnSeasonUpdateInProgress), Refresh);
         Refresh();
     }
 
@@ -30,7 +31,7 @@ public sealed class ActivityNotes : Component
         ShowToday<HeroArenaData>(m_ring);
         ShowToday<BossBattleData>(m_bigTable);
         ShowToday<FactionStrongholdData>(m_halls);
-        m_league.Show(true, "TOWER_TIME_LEFT", until: PvPManager.Instance.NextSeasonResetTime);
+        ShowLeague();
         m_towerModeRoot.IsActive = Session.GameSettings.ShowTowerMode;
         ShowBounties(Session.BoardSaveData.BountyBoardData);
         ShowCellars();
@@ -47,6 +48,14 @@ public sealed class ActivityNotes : Component
             note.Show(true, "DUNGEON_TODAY", MadlibBlock.With("NAME", today!.DisplayName).AddArg("AMT", tries), Session.DungeonsResetTime, today.DisplaySpriteTID);
         else
             note.Show(true, "DUNGEON_TOMORROW_IN", until: Session.DungeonsResetTime, faceTID: today?.DisplaySpriteTID ?? tid.NULL, isDone: true);
+    }
+
+    private void ShowLeague()
+    {
+        if (PvPManager.Instance.IsSeasonUpdateInProgress)
+            m_league.Show(true, "LEAGUE_BEING_COUNTED");
+        else
+            m_league.Show(true, "TOWER_TIME_LEFT", until: PvPManager.Instance.NextSeasonResetTime);
     }
 
     private void ShowBounties(BountyBoardSaveData data)

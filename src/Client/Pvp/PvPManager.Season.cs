@@ -25,7 +25,7 @@ public sealed partial class PvPManager
     /// <summary>The service said so, until it tells of a new season.</summary>
     public bool SeasonUpdateInProgress { get; set; }
 
-    public DateTime NextSeasonResetTime => m_nextSeasonResetTime ?? Settings.m_seasonSchedule.GetNextStartTime(Session.UtcNow);
+    public DateTime NextSeasonResetTime => m_nextSeasonResetTime ?? Settings.GetNextSeasonChange(Session.UtcNow);
 
     /// <summary>Also from the moment at which the new season is due until the service has told of it.</summary>
     public bool IsSeasonUpdateInProgress => SeasonUpdateInProgress || Session.UtcNow >= NextSeasonResetTime;
@@ -106,7 +106,7 @@ public sealed partial class PvPManager
     /// <summary>After each full load: another player may have come.</summary>
     private void OnPlayerDataLoaded()
     {
-        m_nextSeasonResetTime = Settings.m_seasonSchedule.GetNextStartTime(Session.UtcNow);
+        m_nextSeasonResetTime = Settings.GetNextSeasonChange(Session.UtcNow);
         if (!Session.EnablePvP)
             return;
         PlayerDataManager.Instance.StartPoll(new ServicePollingItem(

@@ -129,7 +129,7 @@ internal sealed class LeaguePlayer
     {
         var answer = new CheckForSeasonUpdateResponseMessage
         {
-            SeasonUpdateTime = Settings.m_seasonSchedule.GetNextStartTime(m_call.UtcNow).ToUnixSeconds(),
+            SeasonUpdateTime = Settings.GetNextSeasonChange(m_call.UtcNow).ToUnixSeconds(),
         };
         if (HasOldPlace)
         {

@@ -99,6 +99,13 @@ public sealed class PvPSettings : TemplateObject
 
     public bool HasUnlockedPvP(GameSession session) => RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new(session));
 
+    /// <summary>The end of the season that runs; while its scores are being counted, the start of the next.</summary>
+    public DateTime GetNextSeasonChange(DateTime utcNow)
+    {
+        var end = m_seasonSchedule.GetEndTime(utcNow);
+        return utcNow < end ? end : m_seasonSchedule.GetNextStartTime(utcNow);
+    }
+
     public override void Check(ContentReport report)
     {
         if (m_seasonSchedule.m_startInterval <= 0 || m_seasonSchedule.m_duration > m_seasonSchedule.m_startInterval)

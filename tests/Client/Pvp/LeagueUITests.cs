@@ -119,6 +119,24 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void The_countdown_ends_with_the_last_fight_and_the_hub_then_waits_for_the_next_season()
+    {
+        OpenLeague();
+        m_game.Press(Key.Back);
+        GoTo(sm_monday.AddMinutes(-6));
+        OpenLeague();
+        Assert.Matches("(1:00|0:5.)$", TextOf("PvPUI/m_seasonTimer/m_timeRemainingText"));
+
+        m_game.Press(Key.Back);
+        GoTo(sm_monday.AddMinutes(-4));
+        m_game.RunUntil(() => Note() == "The scores are being counted", atMost: 70);
+        GoTo(sm_monday.AddMinutes(1));
+        m_game.RunUntil(() => Note() == "6 d 23 h left", atMost: 70);
+
+        static string Note() => TextOf("ActivityNotes/m_league/m_timeRemainingText");
+    }
+
+    [Fact]
     public void Nobody_begins_a_fight_of_last_season()
     {
         OpenLeague();
@@ -144,7 +162,8 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(-6, false)]
+    [InlineData(-11, false)]
+    [InlineData(-9, true)]
     [InlineData(-4, true)]
     [InlineData(59, true)]
     public void The_service_is_asked_only_around_the_change_of_seasons(int minutes, bool isAsked)

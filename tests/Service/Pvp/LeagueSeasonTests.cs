@@ -15,7 +15,7 @@ public sealed class LeagueSeasonTests : LeagueWire
 
         var stool = TestContent.Id("leagues/stool");
         Assert.Equal((stool, 1000L), (Pvp.m_leagueTID, Pvp.RankPoints));
-        Assert.Equal(sm_monday.AddDays(7).ToUnixSeconds(), answer.SeasonUpdateTime);
+        Assert.Equal(sm_monday.AddDays(7).AddMinutes(-5).ToUnixSeconds(), answer.SeasonUpdateTime); // then nobody can fight any more
         Assert.Equal(3, Pvp.RequestedOpponentCount);
         var amber = Session.BalanceOf(Roster.GEMS);
         Rig.Restart();
