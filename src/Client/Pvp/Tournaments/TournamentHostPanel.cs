@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A host's picture and name, how long the present phase lasts, and the rules that hold for the player's teams.</summary>
+/// <summary>A host's picture and name, how long they still play, and the rules that hold for the player's teams.</summary>
 public sealed class TournamentHostPanel : Component
 {
     private readonly Image m_picture = null!;
@@ -18,7 +18,8 @@ public sealed class TournamentHostPanel : Component
     {
         m_picture.ApplySprite(PvPTournamentActivityTemplate.Of(host.TID)?.Appearance?.SpriteTID ?? tid.NULL);
         m_nameText.SetText(host.m_name);
-        m_phaseTimer?.SetEndTime(Session.TournamentSaveData.TournamentStatus?.FindHost(host.TID)?.PhaseEndTime ?? default);
+        var phase = Session.TournamentSaveData.TournamentStatus?.FindHost(host.TID);
+        m_phaseTimer?.SetEndTime(phase is null or { CurrentPhase: TournamentHostPhase.Summary } ? default : phase.PhaseEndTime);
         foreach (var (rune, widget) in host.HostRunes.Zip(m_runes))
             widget.Initialize(rune.m_runeTID, isInactive: false, displayDifficulty: false);
     }
