@@ -18,8 +18,11 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
     private PvPSettings Settings => boards.Settings;
     private Population Population => call.Transaction.World.Population;
 
-    /// <summary>In the order in which the player's list has them.</summary>
-    public List<PvPOpponentData> Draw() => [.. Difficulties.Select(Draw)];
+    /// <summary>
+    /// In the order in which the player's list has them. The bands that they are drawn from touch, and who is strong for an
+    /// inhabitant may have picked weak heroes: so their power decides who is the warm-up.
+    /// </summary>
+    public List<PvPOpponentData> Draw() => [.. Difficulties.Select(Draw).OrderBy(opponent => opponent.m_team?.Power)];
 
     /// <returns>Null: nobody has that id, or they have no team.</returns>
     public PvPOpponentData? Find(string playerID) => Population.Find(playerID) is { } inhabitant

@@ -8,11 +8,16 @@ public sealed class LeagueCallsTests : LeagueWire
     public void A_new_player_gets_a_seat_and_three_opponents_each_stronger_than_the_last()
     {
         AskForOpponents();
-
         Assert.Equal((TestContent.Id("leagues/doormat"), 1000), (Pvp.m_leagueTID, Pvp.RankPoints));
-        var powers = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_team!.Power);
-        Assert.Equal(3, powers.Count);
-        Assert.True(powers[0] < powers[2]);
+
+        for (var draws = 0; draws < 6; draws++)
+        {
+            var powers = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_team!.Power);
+            Assert.Equal(3, powers.Count);
+            Assert.Equal(powers.Order(), powers);
+            Rig.Clock.Advance(TimeSpan.FromMinutes(15));
+            AskForOpponents();
+        }
     }
 
     [Fact]
