@@ -64,6 +64,7 @@ public sealed class TowerUI : Component
         CreateFloorSectionEntries();
         m_tierRewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, Settings.Rewards), INV_ITEM_UI_MARKER);
         Refresh();
+        m_entryCullToRect.Owner.GetAbove<ScrollView>().MoveToItem(m_entryCullToRect.GetCullNodeData(NextSection)?.CullNodeRect);
         LoadingScreen.DelayWhileLoading(() => TowerClimb.CheckForFirstClearReward());
     }
 
