@@ -32,9 +32,9 @@ public abstract class ShopContents(EventParticipant participant)
         }
     }
 
-    public void Add(SKUSetTemplate skuSet) => Add(skuSet.m_skus);
+    public void Add(SKUSetTemplate skuSet) => Add(skuSet.SKUs);
 
-    public void Add(GroupPurchaseTemplate groupPurchase) => Add(groupPurchase.m_contents);
+    public void Add(GroupPurchaseTemplate groupPurchase) => Add(groupPurchase.Contents);
 
     public void Add(LootBoxBase lootBox) => Add(lootBox.LootEntries);
 

@@ -7,6 +7,10 @@ public abstract class MORVItemDefinitionTemplate : ItemDefinitionTemplate, IHasA
 
     public AppearanceComponent? Appearance => m_appearance;
 
+    /// <summary>One of it; null: the id names no product.</summary>
+    public static MORVDisplayInfo? GetDisplayInfoFromTemplate(AssetLoader loader, int itemTID) =>
+        loader.LoadAsset<MORVItemDefinitionTemplate>(itemTID)?.CreateDisplayInfo(1);
+
     public MORVDisplayInfo CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay = BalanceDisplayType.Default) =>
         CreateDisplayInfo(amount, amount, balanceDisplay);
 

@@ -12,18 +12,18 @@ public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
 
     /// <summary>The contents of one, whatever the quantity.</summary>
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
-        AccountingHelpers.GetDisplayInfos(session, GetTemplate(session.Loader)?.m_contents);
+        AccountingHelpers.GetDisplayInfos(session, GetTemplate(session.Loader)?.Contents);
 
     /// <summary>Those of its contents that can fly, whatever the amount.</summary>
     public IReadOnlyList<DisplayInfo> CreateDisplayInfoForTravelEffect(GameSession session, int amount) =>
     [
-        .. (GetTemplate(session.Loader)?.m_contents ?? []).Where(item => item is { Amount: > 0 }).SelectMany(item =>
+        .. (GetTemplate(session.Loader)?.Contents ?? []).Where(item => item is { Amount: > 0 }).SelectMany(item =>
             session.ItemFactory.GetCreator<ITravelableSKU>(item.ID)?.CreateDisplayInfoForTravelEffect(session, item.Amount) ?? []),
     ];
 
     public override void Grant(GrantWork work, int amount) =>
         (work.Deeper(this) with { SourceTID = m_groupPurchaseTID, Source = Source ?? work.Source })
-            .Grant(GetTemplate(work.Session.Loader)?.m_contents, times: amount);
+            .Grant(GetTemplate(work.Session.Loader)?.Contents, times: amount);
 }
 
 /// <summary>Several products that are bought as one.</summary>
@@ -33,4 +33,6 @@ public sealed class GroupPurchaseTemplate : MORVItemDefinitionTemplate
 
     /// <summary>Explains it in place of a list of its contents; 0: the list does.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;
+
+    public IReadOnlyList<SKUAmount> Contents => m_contents;
 }

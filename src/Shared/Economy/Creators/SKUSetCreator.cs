@@ -10,11 +10,15 @@ public sealed class SKUSetCreator : DefinitionCreator
     public SKUSetTemplate? GetSKUSet(AssetLoader loader) => loader.LoadAsset<SKUSetTemplate>(m_skuSetTemplateTID);
 
     public override void Grant(GrantWork work, int amount) =>
-        (work.Deeper(this) with { SourceTID = m_skuSetTemplateTID }).Grant(GetSKUSet(work.Session.Loader)?.m_skus, times: amount);
+        (work.Deeper(this) with { SourceTID = m_skuSetTemplateTID }).Grant(GetSKUSet(work.Session.Loader)?.SKUs, times: amount);
 }
 
 /// <summary>Several products under one name and picture.</summary>
 public sealed class SKUSetTemplate : MORVItemDefinitionTemplate
 {
     [ReorderableListField] public List<SKUAmount> m_skus = [];
+
+    public IReadOnlyList<SKUAmount> SKUs => m_skus;
+
+    public int SKUCount => m_skus.Count;
 }
