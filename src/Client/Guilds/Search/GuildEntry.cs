@@ -15,6 +15,8 @@ public sealed class GuildEntry : Component
 
     public GuildInfo? GuildInfo => m_guildInfo;
 
+    public Box? RectTransform => Owner.Box;
+
     public float MemberCountFilledPercent => m_guildInfo is null || m_guildPublicData is null
         ? 0
         : (float)m_guildInfo.MemberCount / Math.Max(1, MORVGuildManager.Instance.MaximumMembers(m_guildPublicData));
