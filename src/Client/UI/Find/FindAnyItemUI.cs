@@ -90,7 +90,11 @@ public sealed class FindAnyItemUI : Component
         var owned = OwnedAmount;
         m_ownedAmountText.Owner.IsActive = owned is not null;
         m_ownedAmountText.SetText("FIND_OWNED", MadlibBlock.WithWords("AMT", () => Session.LocSettings.GetTextForNumber(owned ?? 0)));
+        RecreateItemEntry();
+    }
 
+    private void RecreateItemEntry()
+    {
         var look = (m_template as ICreatesDisplayInfo)?.CreateDisplayInfo(-1, BalanceDisplayType.Off);
         m_itemEntryAnchor.Initialize(look is null ? [] : new List<DisplayInfo> { look }, ITEM_UI_MARKER);
         foreach (var entry in m_itemEntryAnchor.Entries)
