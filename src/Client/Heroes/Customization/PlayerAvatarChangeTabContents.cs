@@ -182,8 +182,8 @@ public static class ProfileHeroes
     {
         /// <summary>The player's own heroes who have a picture, each once: they serve as profile picture and as token.</summary>
         public IEnumerable<(CombatantSaveData SaveData, CombatantTemplate Template)> GetHeroesForProfile() =>
-            from hero in session.Combatants.DistinctBy(hero => hero.CombatantTID)
-            where hero is { m_unlocked: true, IsMercenary: false } && hero.CombatantTID != tid.NULL
+            from hero in session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).DistinctBy(hero => hero.CombatantTID)
+            where hero.CombatantTID != tid.NULL
             let template = session.Loader.LoadAsset<CombatantTemplate>(hero.CombatantTID)
             where template is not null && template.GetAvatarSpriteTID() != tid.NULL
             select (hero, template);

@@ -90,6 +90,6 @@ public sealed partial class TokenModelBaseEntry
 
         public void MarkSeen() => PlayerDataManager.Instance.MarkTokenModelSeen(saveData.CombatantTID);
 
-        public bool IsUnlocked() => Session.GetCombatantSaveDataByTID(saveData.CombatantTID) is { m_unlocked: true };
+        public bool IsUnlocked() => Session.GetOwnedHero(saveData.CombatantTID) is not null;
     }
 }

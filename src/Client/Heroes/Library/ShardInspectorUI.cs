@@ -26,7 +26,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     public override void Initialize(CurrencyTemplate template)
     {
         m_combatantTemplate = Session.Loader.LoadAsset<CombatantTemplate>(template.m_associatedCombatant);
-        m_saveData = Session.GetCombatantSaveDataByTID(template.m_associatedCombatant) is { m_unlocked: true } owned ? owned : null;
+        m_saveData = Session.GetOwnedHero(template.m_associatedCombatant);
         m_renderPanel?.Initialize(
             m_combatantTemplate, CharacterRenderPanel.CameraPosition.Default, RENDER_TEXTURE_WIDTH, RENDER_TEXTURE_HEIGHT);
         m_renderPanel?.PlayRankUpAnimation();

@@ -59,7 +59,7 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
     {
         List<DisplayInfo> contents = [];
         ShopHelpers.GetProductDisplayInfos(contents, ShopItem);
-        return Session.GetCombatantSaveDataByTID(hero.TID) is { m_unlocked: true } && contents.OfType<MORVDisplayInfo>().Any(info => info.OriginalObject == hero)
+        return Session.GetOwnedHero(hero.TID) is not null && contents.OfType<MORVDisplayInfo>().Any(info => info.OriginalObject == hero)
             ? hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Sum(cost => cost.Amount)
             : 0;
     }
