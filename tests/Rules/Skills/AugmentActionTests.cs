@@ -119,6 +119,7 @@ public sealed class AugmentActionTests
         Assert.Equal((0, 2), (Turns(m_bench.Hero, "slow"), Turns(m_bench.Foe, "slow")));
         Assert.Equal((3, sourceKeeps), (Turns(m_bench.Hero, "guard"), Turns(m_bench.Foe, "guard")));
         Assert.Equal((true, sourceKeeps > 0), (m_bench.Hero.Protector, m_bench.Foe.Protector));
+        Assert.Same(m_bench.Hero.StatsContainer, m_bench.Hero.Augments.Single().TargetData!.GetTargetStats(CombatTargetSelector.Caster));
     }
 
     [Theory]

@@ -142,7 +142,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
         participant.RemoveDataByType<DieRollOutcomeSet>();
         participant.RemoveDataByType<CombatTargetData>();
         participant.RemoveDataByType<SkillDamageRecord>();
-        participant.AddData(new CombatTargetData(CasterCombatant, null, holder));
+        participant.AddData(new CombatTargetData(CasterCombatant, TargetData?.GetTargetStats(CombatTargetSelector.Caster), holder));
         participant.AddData(new SkillDamageRecord());
         return participant;
     }
