@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using System.Web;
 
 /// <summary>What texts can't do by themselves.</summary>
 public static class String_Extension
@@ -28,6 +29,13 @@ public static class String_Extension
             length += next;
         return source[..length];
     }
+
+    /// <summary>For a part of an address, or for a form's field.</summary>
+    /// <param name="encoding">Null: UTF-8.</param>
+    public static string EscapeURL(this string source, Encoding? encoding = null) => HttpUtility.UrlEncode(source, encoding ?? Encoding.UTF8);
+
+    /// <inheritdoc cref="EscapeURL"/>
+    public static string UnEscapeURL(this string source, Encoding? encoding = null) => HttpUtility.UrlDecode(source, encoding ?? Encoding.UTF8);
 
     public static IEnumerable<string> SplitToLines(this string? value)
     {

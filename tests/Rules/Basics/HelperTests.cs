@@ -204,6 +204,29 @@ public sealed class HelperTests
     public void A_generic_base_is_found_at_any_depth(Type type, bool derives) =>
         Assert.Equal(derives, type.IsSubclassOfGeneric(typeof(PolymorphicListBase<>)));
 
+    [Theory]
+    [InlineData(258, new byte[] { 2, 1, 0, 0 })]
+    [InlineData(-1, new byte[] { 255, 255, 255, 255 })]
+    public void A_number_lies_in_bytes_with_its_lowest_first(int number, byte[] bytes)
+    {
+        var written = new byte[5];
+        number.CopyToBytes(written, 1);
+
+        Assert.Equal([0, .. bytes], written);
+        Assert.Equal(number, written.IntAtOffset(1));
+    }
+
+    [Theory]
+    [InlineData("a b&c=1/2")]
+    [InlineData("100 % Würfel + 1")]
+    public void What_is_escaped_for_an_address_reads_back_the_same(string text)
+    {
+        var escaped = text.EscapeURL();
+
+        Assert.DoesNotContain(escaped, letter => letter is ' ' or '&' or '=' or '/' || letter > 127);
+        Assert.Equal(text, escaped.UnEscapeURL());
+    }
+
     private class Trunk
     {
         private readonly int m_rings = 1;
