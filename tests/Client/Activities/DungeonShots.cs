@@ -12,8 +12,6 @@ internal class CellarsShot : IShot
             var coal = session.DungeonSaveData.GetDungeonGroupSaveDataByGroupID(12)!;
             coal.SetHighestUnlockedDifficultyLevel(5);
             coal.UpdateAutoWinnableDifficulty([0, 1, 2, 3]);
-            session.UserSaveData.VipProgression.SetLevel(5);
-            session.UserSaveData.DisplayedVipProgression.SetLevel(5);
         });
         HomePhase.GoToDestination(HomePhase.Destination.RotatingDungeon);
         game.Rest();

@@ -96,8 +96,8 @@ public class DungeonEntry : Component
         m_attemptsRefreshText?.SetEndTime(dungeon.GetDailyAttemptsResetTime(Session));
         m_attemptsRemainingText.SetMadlibArgs("CUR", Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon)));
         m_attemptsRemainingText.SetMadlibArgs("MAX", dungeon.GetMaxAttempts(Session));
-        m_addAttemptsButtonObjects?.SetInteractable(
-            VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL);
+        m_addAttemptsButtonObjects?.Owner.IsActive =
+            VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL;
         m_liveEventBanner?.IsActive = dungeon.IsExtraAttemptEventOccurring(Session);
     }
 
