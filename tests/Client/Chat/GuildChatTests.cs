@@ -50,6 +50,22 @@ public sealed class GuildChatTests : IDisposable
     }
 
     [Fact]
+    public void The_newest_line_is_in_sight_whenever_the_chat_opens()
+    {
+        EnterGuild();
+        for (var i = 0; i < 20; i++)
+            FriendSays($"line {i}");
+        for (var opened = 0; opened < 3; opened++)
+        {
+            m_game.Click("HomeUI/chat");
+            m_game.RunUntil(() => Shown().Contains("line 19"));
+            m_game.App.Run(2);
+            Assert.Equal(0, Hand.The<ScrollView>("GuildChatUI/m_scrollRect").Position.Y, 0.01f);
+            m_game.Click("GuildChatUI/m_back");
+        }
+    }
+
+    [Fact]
     public void Who_wants_to_reads_the_words_that_are_hidden()
     {
         EnterGuild();
