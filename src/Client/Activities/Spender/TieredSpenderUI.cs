@@ -52,6 +52,7 @@ public sealed partial class TieredSpenderUI : Component
         m_isOpenByDay = activity!.IsActive;
         var reached = template.GetLevelIndexForProgress(lastProgress);
         m_appearance?.Initialize(template.Appearance);
+        ShowName(template);
         m_spendPointIcon.ApplySprite(template.SpendPointIconTID);
         CreateEntries(lastProgress, progress);
         UpdateProgressText(lastProgress);
@@ -157,6 +158,15 @@ public sealed partial class TieredSpenderUI : Component
         m_isOpenByDay = false;
         UIManager.CloseWithAllAbove(this);
         MessageBox.OK(Session.LocSettings.m_tieredSpenderInactiveText, icon: "clock");
+    }
+
+    /// <summary>All kinds of crumbs share this screen, so its layout can't name them.</summary>
+    private void ShowName(TieredSpenderActivityBase template)
+    {
+        var bar = Owner.Get<ResourcesUIState>()!;
+        var state = bar.CopyResourcesState();
+        state.m_windowTitle = template.Appearance?.Name ?? new();
+        ResourcesUI.PushResourcesState(bar, state);
     }
 
     private void OnBackButton()
