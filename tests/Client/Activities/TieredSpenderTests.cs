@@ -101,6 +101,20 @@ public sealed class TieredSpenderTests : IDisposable
         Assert.Equal(crumbs, badge.GetDisplayInfo(new(null, null, null), [new(price, currency)])?.MinAmount ?? 0);
     }
 
+    [Fact]
+    public void What_is_sold_out_promises_no_crumbs()
+    {
+        Start();
+        m_game.Arrange(call => call.Changes.Give(GOLD, 9000));
+        m_game.Click("HomeUI/shop", "ShopUI/m_gridLayoutInfo/m_buttonAnchor", "RewardsUI/m_back");
+        Scene.All<ShopDisplayPanel>().ForEach(panel => panel.Refresh());
+        var panels = Scene.All<ShopDisplayPanel>().ToLookup(panel => panel.ShopItem!.ReachedPurchaseLimit());
+        Assert.False(SaysCrumbs(Assert.Single(panels[true])));
+        Assert.All(panels[false], panel => Assert.True(SaysCrumbs(panel)));
+
+        static bool SaysCrumbs(ShopDisplayPanel panel) => panel.Owner.Find("m_tieredSpenderBadge")!.Find("m_badge")!.IsActive;
+    }
+
     private void Start()
     {
         SpenderShot.Start(m_game, "bread-crumbs");

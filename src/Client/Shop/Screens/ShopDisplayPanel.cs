@@ -84,7 +84,6 @@ public class ShopDisplayPanel : Component
         var prices = GetPurchaseCost();
         UpdateCost(prices);
         m_purchaseLimitText.ShowPurchaseLimit(m_purchaseLimitAnchor, item);
-        m_tieredSpenderBadge?.Init(item, prices);
     }
 
     public void UpdateCost() => UpdateCost(GetPurchaseCost());
@@ -106,6 +105,9 @@ public class ShopDisplayPanel : Component
         m_soldOutRefreshTimeAnchor?.IsActive = returns;
         if (returns)
             m_soldOutRefreshTimeText?.SetEndTime(next);
+
+        // What is sold out brings nothing, and has no real price.
+        m_tieredSpenderBadge?.Init(isOff ? null : item, isOff ? null : prices);
 
         var hasPrice = !isOff && (item.Item is { Offer: true } || prices is [_, ..]);
         m_currencyVisual?.Owner.IsActive = hasPrice && CurrencyVisualShouldBeActive;
