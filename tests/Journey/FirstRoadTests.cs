@@ -4,6 +4,7 @@ public sealed class FirstRoadTests : IDisposable
 {
     private const string OPTIONS = "ResourcesUI/options", COLLECT = "CombatSummaryUI/m_back", CHAT = "HomeUI/chat", PURSE = "ResourcesUI", LINE = "is anybody awake";
     private const string WARE = "ShopUI/m_gridLayoutInfo/m_buttonAnchor", RIVAL = "PvPUI/opponent1/m_fight", CHAT_LINE = "GuildChatUI/m_chatInputField";
+    private const string GIFT = "DailyRewardsNewUserUI/m_back";
 
     private readonly VirtualScreen m_screen = new();
     private readonly DirectoryInfo m_data = Directory.CreateTempSubdirectory();
@@ -47,6 +48,8 @@ public sealed class FirstRoadTests : IDisposable
             Buy(game);
             points = FightInTheLeague(game);
             SayInTheGuild(game, LINE);
+            // Else today's gift greets at the next start, and pays.
+            game.GoTo(GIFT, "HomeUI/daily");
             purse = ToTheHub(game);
             game.Shot("9-hub");
             Quit(game);
