@@ -48,6 +48,20 @@ public sealed class BuildAnOfferTests : IDisposable
     }
 
     [Theory]
+    [InlineData("pick-three", "Pick Three isn’t on the table now.")]
+    [InlineData("bread-crumbs", "Nobody is collecting crumbs now.")]
+    public void When_the_days_end_before_the_screen_has_explained_itself_it_only_says_so(string activity, string told)
+    {
+        var started = SpenderShot.Start(m_game, activity);
+        MORVActivityManager.Instance.CSRStopActivity(started, new CSRActivityNetworkErrorHandler(null));
+        m_game.Rest();
+        Assert.Equal(told, Labels.TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm");
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsTableCovered);
+    }
+
+    [Theory]
     [InlineData("pick-three", "BuildAnOfferInfoUI", "Pick Three isn’t on the table now.")]
     [InlineData("bread-crumbs", "TieredSpenderInfoUI", "Nobody is collecting crumbs now.")]
     public void When_the_days_end_the_screen_closes_with_its_sheet_and_says_why(string activity, string sheet, string told)

@@ -156,6 +156,8 @@ public sealed partial class TieredSpenderUI : Component
 
         // Told once: until it is gone, the screen goes on listening.
         m_isOpenByDay = false;
+        // There is nothing left to explain.
+        m_introRoutine?.Cancel();
         UIManager.CloseWithAllAbove(this);
         MessageBox.OK(Session.LocSettings.m_tieredSpenderInactiveText, icon: "clock");
     }

@@ -194,6 +194,8 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
 
         // Told once: until it is gone, the screen goes on listening.
         m_activityInstance = null;
+        // There is nothing left to explain.
+        m_introRoutine?.Cancel();
         UIManager.CloseWithAllAbove(this);
         MessageBox.OK(Session.LocSettings.m_buildAnOfferLockedText, icon: "clock");
     }
