@@ -17,7 +17,10 @@ public sealed partial class AdventureMapAppearanceVisual
     private IEnumerator PlayAnyAnimationSequences()
     {
         m_animationRunning = true;
-        var completed = GetToken(AdventureMapUI.AdventureMapCompletedBoardTID);
+        var completedTID = AdventureMapUI.AdventureMapCompletedBoardTID;
+
+        // The same place of another map has nothing new to show.
+        var completed = Settings.GetMapModeForBoardTID(completedTID) == m_mapMode ? GetToken(completedTID) : null;
         var unlocked = GetToken(AdventureMapUI.AdventureMapNewBoardTID);
         if (completed is not null || unlocked is not null)
         {

@@ -144,8 +144,13 @@ public sealed class AdventureMapUI : Component, IHomeMap
         RefreshProgressBar();
     }
 
-    /// <summary>A star that hasn't arrived isn't counted.</summary>
-    private void RefreshProgressBar() => m_progressBar.Refresh(AdventureMapCompletedBoardTID == tid.NULL ? 0 : 1, MapMode);
+    /// <summary>A star that hasn't arrived isn't counted on its own map.</summary>
+    private void RefreshProgressBar()
+    {
+        var isStarOnItsWay = AdventureMapCompletedBoardTID != tid.NULL
+            && Settings.GetMapModeForBoardTID(AdventureMapCompletedBoardTID) == MapMode;
+        m_progressBar.Refresh(isStarOnItsWay ? 1 : 0, MapMode);
+    }
 
     private void OpenInspector(int boardTID)
     {
