@@ -7,6 +7,8 @@ public sealed class BoardPhaseTests : IDisposable
 
     private readonly GameRig m_game = new();
 
+    private static int DrawerMeter => Scene.All<StashMeter>().Single().Owner.All<Meter>().Single().MeterCount;
+
     public void Dispose() => m_game.Dispose();
 
     [Fact]
@@ -216,6 +218,19 @@ public sealed class BoardPhaseTests : IDisposable
 
         player.AssertOn(1);
         Assert.False(player.Game.IsTurnActive);
+        Assert.InRange(DrawerMeter, 0, 20);
+    }
+
+    [Fact]
+    public void A_drawer_that_was_filled_looks_full_until_it_opens()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+
+        player.AssertOn(3);
+        Assert.Equal(StashMeter.MaxXP, DrawerMeter);
     }
 
     [Fact]

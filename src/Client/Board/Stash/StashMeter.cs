@@ -22,7 +22,10 @@ public sealed class StashMeter : Component
         }
     }
 
-    private int Count => m_showsFull ? MaxXP : ShownXP;
+    private int Count => m_showsFull || IsAboutToOpen ? MaxXP : ShownXP;
+
+    /// <summary>A full drawer opens at the end of the turn. By then it has begun to fill anew.</summary>
+    private static bool IsAboutToOpen => Session.BoardGame?.SaveData.m_currentTurn is { StashRewardTableValid: true };
 
     protected override void OnActivated()
     {
@@ -31,6 +34,8 @@ public sealed class StashMeter : Component
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshQueue), OnRefreshQueue);
         Listen(typeof(SKUTravel), nameof(SKUTravel.OnRefreshCurrency), OnRefreshCurrency);
         Listen(Session.BoardSaveData, nameof(Session.BoardSaveData.OnStashXPChanged), Refresh);
+        if (Session.BoardGame is { } game)
+            Listen(game, nameof(game.OnEndTurn), (Action<BoardGameInstance>)(_ => Refresh()));
     }
 
     protected override void OnDeactivated() => SKUTravel.UnregisterTravelTarget(SKU, Owner);

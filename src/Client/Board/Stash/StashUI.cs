@@ -20,7 +20,7 @@ public sealed class StashUI : StashContentsUI
     private readonly float m_itemStagger = 0.07f, m_itemDuration = 0.25f;
 
     /// <summary>How long the meter is seen full of what has just arrived.</summary>
-    private readonly float m_filledSeconds = 0.7f;
+    private readonly float m_filledSeconds = 2;
 
     private StashMode m_mode;
     private ItemAnimationState m_itemAnimationState;
@@ -187,11 +187,16 @@ public sealed class StashUI : StashContentsUI
         Session.HoldBack([Board.CurrentTurn?.StashRewardOutcomes?[won]], AccountingHelpers.STASH_COLLECT);
         StartRoutine(m_diceAnchor.Roll(Board.StashRewardDieCollection, faces));
         var steps = LAPS * Outcomes.Count + won;
+        var next = Clock.Now;
         for (var step = 0; step <= steps; step++)
         {
             foreach (var (index, outcome) in Outcomes.Index())
                 outcome.IsLit = index == step % Outcomes.Count;
-            yield return Wait.Seconds(float.Lerp(QUICKEST_STEP, SLOWEST_STEP, MathF.Pow((float)step / steps, 3)));
+
+            // Where frames are slow some steps go by unseen, or the light would run on long after the die lies still.
+            next += float.Lerp(QUICKEST_STEP, SLOWEST_STEP, MathF.Pow((float)step / steps, 3));
+            if (Clock.Now < next)
+                yield return Wait.Until(() => Clock.Now >= next);
         }
 
         AudioManager.PlaySound("chest");
