@@ -67,7 +67,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void That_the_throws_are_full_is_told_below_all_amounts()
+    public void Throws_beyond_their_room_are_told_below_all_amounts()
     {
         foreach (var (sku, amount) in new[] { (AccountingHelpers.DICEROLLS_CURRENCY, 20), (GOLD, 120) })
         {
@@ -77,8 +77,8 @@ public sealed class TravelTests : IDisposable
         SKUTravel.StartTravel("chest", m_chest, MORVUISettings.Instance.m_floatTextOffset);
         m_game.App.Run(0.1f);
 
-        var notes = Hand.Look().Where(sight => sight.Text is "+120" or "Throws brimful").OrderByDescending(sight => sight.Middle.Y);
-        Assert.Equal(["+120", "Throws brimful"], notes.Select(note => note.Text));
+        var notes = Hand.Look().Where(sight => sight.Text is "+120" or "+20 throws").OrderByDescending(sight => sight.Middle.Y);
+        Assert.Equal(["+120", "+20 throws"], notes.Select(note => note.Text));
     }
 
     [Fact]
