@@ -100,12 +100,15 @@ public static class ItemRequests
         }
 
         var values = MadlibBlock.With("AMT", items.Count).AddArg("HERO", NameOf(hero))
-            .AddWords("TEXT", () => string.Join('\n', items.Select(item => new LocalizationText("BAG_PIECE_OF").GetStringWithFormat(
-                MadlibBlock.With("NAME", item.Template.Appearance!.Name).AddArg("HERO", NameOf(item.Wearer))))));
+            .AddWords("TEXT", () => string.Join('\n', items.GroupBy(item => item.Wearer, (wearer, worn) => new LocalizationText("BAG_WORN_BY")
+                .GetStringWithFormat(MadlibBlock.With("HERO", NameOf(wearer)).AddWords("TEXT", () => NamesOf(worn))))));
         UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
             device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
             [new("BAG_TAKE", take), new(spare is null ? "UI_CANCEL" : "BAG_TAKE_SPARE_ONLY", spare)]);
     }
+
+    private static string NamesOf(IEnumerable<ItemSaveData> items) =>
+        string.Join(", ", items.Select(item => item.Template.Appearance!.Name.Text));
 
     private static LocalizationText NameOf(CombatantSaveData? hero) => hero?.GetTemplate(Session.Loader)?.Appearance?.Name ?? new();
 
