@@ -34,6 +34,37 @@ public sealed class BoxTests : BareScreens
     }
 
     [Fact]
+    public void A_box_that_comes_while_another_asks_waits_until_all_that_belongs_to_that_is_answered()
+    {
+        MessageBox.OK("UI_YES", Say("question") + (() => MessageBox.OK("UI_OK", Say("its follow-up"))));
+        MessageBox.OK("UI_RETRY", Say("news"));
+        MessageBox.Close(MessageBox.OK("UI_NO", Say("taken back")));
+        Assert.True(MessageBox.IsTelling("UI_RETRY"));
+        Assert.False(MessageBox.IsTelling("UI_NO"));
+        for (var answer = 0; answer < 3; answer++)
+        {
+            Rest();
+            Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
+            Hand.Click("MessageBox/confirm");
+        }
+        Rest();
+
+        Assert.Equal(["question", "its follow-up", "news"], Said);
+        Assert.False(Manager.IsOpen<MessageBox>());
+    }
+
+    [Fact]
+    public void That_play_cant_go_on_is_said_over_any_question()
+    {
+        MessageBox.OK("UI_YES");
+        Rest();
+        Assert.True(MessageBox.Quit()!.IsLive);
+
+        // Nobody can answer the end, so what is asked after it doesn't wait for that.
+        Assert.True(MessageBox.OK("UI_OK")!.IsLive);
+    }
+
+    [Fact]
     public void An_answer_that_leaves_isnt_lit_but_the_next_one_there_is()
     {
         var box = MessageBox.Custom("UI_OK", null, "lamp", new("UI_LEAVE") { Style = "secondary" }, new("UI_STAY"))!;

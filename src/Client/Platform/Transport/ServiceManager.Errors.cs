@@ -92,10 +92,10 @@ public sealed partial class ServiceManager
         var isClosed = false;
         var screen = ShowConnectionError(() => isClosed = true, endpoint)?.Owner.GetAbove<UIScreen>();
 
-        // A box that can't open, or that is cleared away unanswered, must not stop the gate for good.
+        // A box that can't open, or that is cleared away unanswered, must not stop the gate for good. One that waits for its turn is on.
         if (screen is null)
             yield return Wait.RealSeconds(Reachability.PULSE_SECONDS);
-        yield return Wait.Until(() => isClosed || screen is null or { IsDestroyed: true } or { State: UIState.Closed });
+        yield return Wait.Until(() => isClosed || screen is null or { IsDestroyed: true } or { Owner.IsActive: false });
         yield return Reachability.Check();
     }
 }

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>
 /// The box for questions, warnings and errors. Where a message has several lines, its first is the title. The first answer
 /// is the main one and stands at the right; the back key gives the last that costs nothing. An icon is the name of one of the theme's.
-/// Every opener gives null when no box could be opened.
+/// While another box asks, it waits for its turn. Every opener gives null when no box could be opened.
 /// </summary>
 public class MessageBox : Component
 {
@@ -28,6 +28,9 @@ public class MessageBox : Component
 
     private LocalizationText? m_message;
 
+    /// <summary>It has an answer that wasn't given yet.</summary>
+    private bool m_isAsking;
+
     public static int TID => UISettings.Instance.MessageBoxTID;
 
     public string NetworkErrorIcon => m_networkErrorIcon;
@@ -44,11 +47,25 @@ public class MessageBox : Component
     public IReadOnlyList<MessageBoxButton> Buttons =>
         field ??= [.. m_buttonRow.All<MessageBoxButton>(inactiveToo: true).AsEnumerable().Reverse()];
 
+    /// <summary>The player has a box to answer. One that something else covers can't be answered, so nobody waits for it.</summary>
+    internal static bool IsAsking =>
+        UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen is { IsModal: true, State: UIState.Opening or UIState.Open }) is { } top
+        && top.TID == TID && top.Owner.Get<MessageBox>()!.m_isAsking;
+
+    /// <summary>It was about a screen that has gone.</summary>
+    internal bool IsObsolete => m_asker is { IsLive: false } or { State: UIState.Closing };
+
     /// <summary>An empty box, for the caller to <see cref="Initialize"/>.</summary>
-    public static MessageBox? Open()
+    /// <param name="atOnce">It lies on whatever else is asked.</param>
+    public static MessageBox? Open(bool atOnce = false)
     {
         if (UIManager.ShuttingDown)
             return null;
+        if (!atOnce && IsAsking && UIManager.Instance.Prepare(TID)?.Owner.Get<MessageBox>() is { } waiting)
+        {
+            WaitingBoxes.Add(waiting);
+            return waiting;
+        }
         if (UIManager.Instance.OpenUI(TID) is { } screen)
             return screen.Owner.Get<MessageBox>();
 
@@ -57,15 +74,20 @@ public class MessageBox : Component
     }
 
     /// <summary>Takes a box away without an answer.</summary>
-    public static void Close(MessageBox? box) => UIManager.CloseUI(box);
+    public static void Close(MessageBox? box)
+    {
+        if (!WaitingBoxes.Remove(box))
+            UIManager.CloseUI(box);
+    }
 
     /// <summary>For news that may also come with a refusal: the player needs to read them only once.</summary>
     public static bool IsTelling(LocalizationText message) =>
-        Scene.All<MessageBox>().Exists(box => box.IsLive && box.m_message?.Text == message.Text);
+        Scene.All<MessageBox>().FindAll(box => box.IsLive).Concat(WaitingBoxes.All).Any(box => box.m_message?.Text == message.Text);
 
     /// <summary>For when nobody waits for their answers any more. A box without any stays: play can't go on.</summary>
     public static void CloseQuestions()
     {
+        WaitingBoxes.All.ToList().ForEach(Close);
         foreach (var screen in UIManager.Instance.OpenUIs.Where(screen => screen.TID == TID).ToList())
         {
             if (screen.Owner.Get<MessageBox>() is { m_buttonRow.IsActive: true } question)
@@ -112,7 +134,7 @@ public class MessageBox : Component
 
     /// <summary>Play can't go on: this box has no buttons and never closes by itself.</summary>
     public static MessageBox? Quit(LocalizationText? message = null) =>
-        Show(box => box.Initialize(message ?? box.QuitText, null, null, []));
+        Show(box => box.Initialize(message ?? box.QuitText, null, null, []), atOnce: true);
 
     /// <summary>For a question about what a screen shows: it goes with that, should it close by itself.</summary>
     public void CloseWith(Component asker) => m_asker = asker.Owner.GetAbove<UIScreen>();
@@ -132,9 +154,15 @@ public class MessageBox : Component
         m_asker = null;
         m_message = message;
         var filling = ++m_timesFilled;
-        m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
+        m_isAsking = m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
         foreach (var (index, button) in Buttons.Index())
-            button.Initialize(buttonConfigs?.ElementAtOrDefault(index), madlibs, CloseUnlessRefilled);
+        {
+            var config = buttonConfigs?.ElementAtOrDefault(index);
+            button.Initialize(config is null ? null : config with { OnClick = EndQuestion + config.OnClick }, madlibs, CloseUnlessRefilled);
+        }
+
+        // The answer's own question doesn't wait.
+        void EndQuestion() => m_isAsking = false;
 
         // An answer may put the next question into this very box.
         void CloseUnlessRefilled()
@@ -155,13 +183,13 @@ public class MessageBox : Component
 
     protected override void OnUpdate()
     {
-        if (m_asker is { IsLive: false } or { State: UIState.Closing })
+        if (IsObsolete)
             Close(this);
     }
 
-    private static MessageBox? Show(Action<MessageBox> fill)
+    private static MessageBox? Show(Action<MessageBox> fill, bool atOnce = false)
     {
-        var box = Open();
+        var box = Open(atOnce);
         if (box is not null)
             fill(box);
         return box;

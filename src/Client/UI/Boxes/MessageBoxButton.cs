@@ -23,7 +23,9 @@ public sealed class MessageBoxButton : Component
         if (config is null)
             return;
 
-        Owner.Get<Button>()!.Style = config.Style ?? m_style;
+        var button = Owner.Get<Button>()!;
+        m_style ??= button.Style;
+        button.Style = config.Style ?? m_style;
         m_icon.Owner.IsActive = config.Icon is not null;
         m_icon.Style = $"icon {config.Icon}";
         m_text.Owner.IsActive = config.Caption is not null;
@@ -40,8 +42,6 @@ public sealed class MessageBoxButton : Component
         m_config?.OnClick?.Invoke();
         callback?.Invoke();
     }
-
-    protected override void OnCreated() => m_style = Owner.Get<Button>()!.Style;
 
     /// <summary>It keeps its looks while the box leaves, but no longer answers.</summary>
     internal void Forget() => (m_config, m_callback) = (null, null);

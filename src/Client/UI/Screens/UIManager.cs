@@ -204,6 +204,11 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         return screen;
     }
 
+    /// <summary>A screen to fill now and to <see cref="Show"/> later. Who doesn't want it any more switches it off.</summary>
+    internal UIScreen? Prepare(int tid) => OpenUI(tid, Workshop);
+
+    internal void Show(UIScreen prepared) => prepared.Owner.SetParent(ParentFor(prepared));
+
     /// <summary>
     /// Puts a screen on top of those of its priority; a modal one stays above one that isn't. Keys no longer go into a text field that
     /// a modal one covers: Enter would send it again.
