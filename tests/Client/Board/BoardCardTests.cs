@@ -68,14 +68,17 @@ public sealed class BoardCardTests : IDisposable
         m_game.RunUntil(() => player.HUD.CanRoll);
     }
 
-    [Fact]
-    public void A_card_is_dealt_only_once_the_options_are_closed()
+    [Theory]
+    [InlineData("ResourcesUI/options")]
+    [InlineData("ResourcesUI/m_currencyUIs/CoreButton")]
+    public void A_card_is_dealt_only_once_what_was_opened_meanwhile_is_closed(string opener)
     {
         var player = BoardPlayer.OnTheWayTo("page", m_game, "candle-row");
-        Hand.Press(Key.Back);
+        Hand.Click(opener);
 
         m_game.App.Run(10);
-        Assert.True(UIManager.Instance.IsOpen<OptionsUI>() && !UIManager.Instance.IsOpen<JournalCardUI>());
+        Assert.Single(UIManager.Instance.OpenUIs, screen => screen.IsModal);
+        Assert.False(UIManager.Instance.IsOpen<JournalCardUI>());
 
         m_game.Press(Key.Back);
         player.Await<JournalCardUI>();

@@ -30,8 +30,8 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         && !(IsProcessing
             && (ContainsStep<MovementStep>() || ContainsStep<InterruptPlayerMovementStep>() || ContainsStep<EndMovementStep>()));
 
-    /// <summary>The player has opened the options, perhaps in the midst of a move: no card may lie down on them.</summary>
-    private bool IsPaused => Visual is not null && UIManager.Instance.IsOpen(MORVUISettings.Instance.m_boardOptionsUITID);
+    /// <summary>The player has opened something, perhaps in the midst of a move: no card may come over or under it.</summary>
+    private bool IsPaused => Visual is not null && UIManager.Instance.ModalOverlay is not null;
 
     public int GetStepCount() => m_stepQueue.Count + (m_currentStep is null ? 0 : 1);
 
@@ -90,7 +90,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         return dropped;
     }
 
-    /// <summary>A step is started and updated in the same frame; the next one starts a frame later, or once the options have closed.</summary>
+    /// <summary>A step is started and updated in the same frame; the next one starts a frame later, or once nothing covers the board.</summary>
     public void Update()
     {
         var isNew = m_currentStep is null && m_stepQueue.Count > 0 && !IsPaused;
