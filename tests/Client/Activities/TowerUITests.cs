@@ -153,6 +153,22 @@ public sealed class TowerUITests : IDisposable
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<TowerCharacterSelectionUI>());
     }
 
+    [Fact]
+    public void A_tower_that_closes_as_the_player_goes_in_is_told_of_once()
+    {
+        m_game.Click(TOWER, CLIMB);
+        m_game.App.AnswerSeconds = 2;
+        m_game.Advance(TimeSpan.FromDays(4));
+        Hand.Click(CONFIRM);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
+        m_game.App.Run(5);
+        Assert.Equal("The candle has gone out", TextOf("MessageBox/m_titleText"));
+
+        m_game.Press(Key.Enter);
+        m_game.App.Run(5);
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

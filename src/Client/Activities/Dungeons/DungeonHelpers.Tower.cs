@@ -17,7 +17,7 @@ public static partial class DungeonHelpers
             return;
         }
 
-        var errors = new OnCancelOnlyReloadNetworkErrorHandler(SendAgain, PlayerDataResponseStatus.AttemptsExhausted);
+        var errors = new TowerEntranceNetworkErrorHandler(SendAgain, PlayerDataResponseStatus.AttemptsExhausted);
         PlayerDataManager.Instance.ProcessTowerAutoWinResults(team, startingFloor, (rewards, talents) =>
         {
             if (DisplayTalentRewards(team, rewards, talents, onRewardsClosed, ShowTheRest))

@@ -42,7 +42,7 @@ public static class TowerClimb
     {
         if (Session.BoardSaveData.TowerState.TowerOpen)
             Player.EnterTowerSection(sectionStartingFloorIndex, _ => EnterNextTowerBoard(),
-                new AlwaysReloadNetworkErrorHandler(() => StartTowerSection(sectionStartingFloorIndex)));
+                new TowerEntranceNetworkErrorHandler(() => StartTowerSection(sectionStartingFloorIndex)));
         else
             ShowClosed();
     }
