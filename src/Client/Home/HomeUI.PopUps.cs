@@ -40,18 +40,28 @@ public sealed partial class HomeUI
 
     private static bool IsTaught => ITutorialService.IsTeaching;
 
-    /// <summary>Shows something as soon as the player is at the bare hub; at once, if there is no hub.</summary>
+    /// <summary>Shows something as soon as the player is at the bare hub. Where there is no hub, it only waits until no window is open.</summary>
     /// <param name="pushToFront">Before all that waits there.</param>
     public static void QueueOrOpenPopUp(Action? openPopUpAction, bool pushToFront = false)
     {
         if (openPopUpAction is null)
             return;
-        if (!UIManager.HasInstance || UIManager.Instance.GetUI<HomeUI>() is not { IsLive: true } home)
-            openPopUpAction();
+        var ui = UIManager.HasInstance ? UIManager.Instance : null;
+        if (ui?.GetUI<HomeUI>() is not { IsLive: true } home)
+        {
+            if (ui?.ModalOverlay is null)
+                openPopUpAction();
+            else
+                Runnable.Run(QueueOnceUncovered(openPopUpAction, pushToFront), nameof(QueueOrOpenPopUp));
+        }
         else if (pushToFront)
+        {
             home.PushToFront(openPopUpAction);
+        }
         else
+        {
             home.m_openPopUpActionList.AddLast(openPopUpAction);
+        }
     }
 
     /// <summary>For what has come up while the player is at home. Elsewhere it waits for the next time that the hub opens.</summary>
@@ -69,6 +79,13 @@ public sealed partial class HomeUI
     {
         if (sm_popUps.TryGetValue(popUp, out var type))
             ((IHomePopUp)Activator.CreateInstance(type)!).TryShow();
+    }
+
+    /// <summary>What was open may also lead to the hub.</summary>
+    private static IEnumerator QueueOnceUncovered(Action openPopUpAction, bool pushToFront)
+    {
+        yield return Wait.Until(static () => UIManager.Instance.ModalOverlay is null);
+        QueueOrOpenPopUp(openPopUpAction, pushToFront);
     }
 
     private void QueuePopUps()

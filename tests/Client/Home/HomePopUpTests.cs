@@ -54,10 +54,17 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Away_from_the_hub_a_pop_up_opens_at_once()
+    public void Away_from_the_hub_a_pop_up_opens_at_once_or_when_the_open_window_has_closed()
     {
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("now"));
         Assert.Equal(["now"], m_shown);
+
+        MessageBox.OK("HOME_MOTTO");
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("later"));
+        m_game.App.Run(1);
+        Assert.Equal(["now"], m_shown);
+        Hand.Click("MessageBox/confirm");
+        m_game.RunUntil(() => m_shown is ["now", "later"]);
     }
 
     [Fact]
