@@ -137,6 +137,9 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         Initialized = false;
         Session.OnCustomizationSettingsChanged -= DressToken;
         processor.ClearAllData();
+
+        // What its cards hadn't shown yet is the player's all the same.
+        SKUTravel.AbortAllQueued();
         if (DialogueManager.HasInstance && DialogueManager.Instance.DialogueRunning)
             DialogueManager.Instance.OnDialogueWindowSkipButton();
         DiceVisualizationManager.Instance.Clear();

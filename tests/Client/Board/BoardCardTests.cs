@@ -39,6 +39,17 @@ public sealed class BoardCardTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void Whoever_leaves_the_board_before_a_quests_sheet_has_come_sees_its_reward_counted()
+    {
+        new BoardPlayer(m_game).Continue();
+        SKUTravel.Queue(GOLD, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, 7);
+
+        m_game.Enter(new HomePhase());
+
+        Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));
+    }
+
     [Theory]
     [InlineData(3, true)]
     [InlineData(4, false)]

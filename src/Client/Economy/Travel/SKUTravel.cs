@@ -86,15 +86,12 @@ public static class SKUTravel
     /// <summary>For a screen that presents whatever was won, under any reason. A new Keeper level has a screen of its own.</summary>
     public static void StartAllTravel(SceneObject origin)
     {
-        var queued = (
-            from entry in sm_queue.Values
-            from reason in entry.Reasons
-            where reason != AccountingHelpers.PLAYER_LEVEL_PROGRESSION || !PlayerPanel.IsLevelDue
-            orderby entry.Refills
-            select (entry, reason)).ToList();
-        foreach (var (index, (entry, reason)) in queued.Index())
+        foreach (var (index, (entry, reason)) in FindAllQueued().Index())
             entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.m_floatTextOffset, null);
     }
+
+    /// <summary>For when those are gone that would have presented it. A new Keeper level still has its screen.</summary>
+    public static void AbortAllQueued() => FindAllQueued().ForEach(static queued => queued.Entry.AbortTravel(queued.Reason));
 
     /// <summary>All that is queued or in the air.</summary>
     public static int GetTotalAmount(string sku) => Find(sku)?.TotalAmount ?? 0;
@@ -190,6 +187,13 @@ public static class SKUTravel
     internal static void RaiseRefreshQueue(string sku, string? reason) => OnRefreshQueue?.Invoke(sku, reason);
 
     internal static void RaiseRefreshCurrency(string sku, SceneObject? reached) => OnRefreshCurrency?.Invoke(sku, reached);
+
+    private static List<(QueuedSKUTravel Entry, string Reason)> FindAllQueued() => [..
+        from entry in sm_queue.Values
+        from reason in entry.Reasons
+        where reason != AccountingHelpers.PLAYER_LEVEL_PROGRESSION || !PlayerPanel.IsLevelDue
+        orderby entry.Refills
+        select (entry, reason)];
 
     private static QueuedSKUTravel? Find(string? sku) => sku is not null && sm_queue.TryGetValue(sku, out var entry) ? entry : null;
 
