@@ -57,8 +57,10 @@ public sealed class BoxTests : BareScreens
     public void That_play_cant_go_on_is_said_over_any_question()
     {
         MessageBox.OK("UI_YES");
-        Rest();
+        var waiting = MessageBox.OK("UI_NO")!;
         Assert.True(MessageBox.Quit()!.IsLive);
+        Rest();
+        Assert.False(waiting.IsLive);
 
         // Nobody can answer the end, so what is asked after it doesn't wait for that.
         Assert.True(MessageBox.OK("UI_OK")!.IsLive);

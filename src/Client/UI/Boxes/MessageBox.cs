@@ -47,10 +47,10 @@ public class MessageBox : Component
     public IReadOnlyList<MessageBoxButton> Buttons =>
         field ??= [.. m_buttonRow.All<MessageBoxButton>(inactiveToo: true).AsEnumerable().Reverse()];
 
-    /// <summary>The player has a box to answer. One that something else covers can't be answered, so nobody waits for it.</summary>
-    internal static bool IsAsking =>
+    /// <summary>Null: there is none, or something else covers it, so that nobody need wait for it.</summary>
+    internal static MessageBox? Topmost =>
         UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen is { IsModal: true, State: UIState.Opening or UIState.Open }) is { } top
-        && top.TID == TID && top.Owner.Get<MessageBox>()!.m_isAsking;
+        && top.TID == TID ? top.Owner.Get<MessageBox>() : null;
 
     /// <summary>It was about a screen that has gone.</summary>
     internal bool IsObsolete => m_asker is { IsLive: false } or { State: UIState.Closing };
@@ -61,7 +61,7 @@ public class MessageBox : Component
     {
         if (UIManager.ShuttingDown)
             return null;
-        if (!atOnce && IsAsking && UIManager.Instance.Prepare(TID)?.Owner.Get<MessageBox>() is { } waiting)
+        if (!atOnce && Topmost is { m_isAsking: true } && UIManager.Instance.Prepare(TID)?.Owner.Get<MessageBox>() is { } waiting)
         {
             WaitingBoxes.Add(waiting);
             return waiting;

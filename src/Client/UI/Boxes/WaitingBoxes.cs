@@ -33,7 +33,7 @@ internal static class WaitingBoxes
         {
             yield return null;
             sm_boxes.FindAll(static box => box.IsObsolete).ForEach(static box => Remove(box));
-            if (sm_boxes is not [var next, ..] || MessageBox.IsAsking)
+            if (sm_boxes is not [var next, ..] || MessageBox.Topmost is not null)
                 continue;
             sm_boxes.Remove(next);
             UIManager.Instance.Show(next.Owner.GetAbove<UIScreen>()!);
