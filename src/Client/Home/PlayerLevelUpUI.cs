@@ -31,7 +31,7 @@ public sealed class PlayerLevelUpUI : Component
         m_rewardEntryContainer.ClearEntries();
         if (levels?.GetCostForIndex(shown.Level) is { } level)
         {
-            ShowRewards(level, isLast: shown.Level >= userData.PlayerProgression.Level);
+            ShowRewards(level, isLast: shown.Level >= Session.UserSaveData.PlayerProgression.Level);
             m_unlocksList.Initialize(AccountingHelpers.GetDisplayInfos(Session, level.LevelUpDescriptors), INV_ITEM_UI_MARKER);
             ShowCapacities(level, levels.GetCostForIndex(shown.Level - 1));
         }
@@ -52,8 +52,10 @@ public sealed class PlayerLevelUpUI : Component
     private void ShowRewards(PlayerProgressionCost level, bool isLast)
     {
         var player = PlayerDataManager.Instance;
-        if (isLast && player.LevelUpDisplayInfos.Count > 0)
-            m_rewardsList.Initialize(player.LevelUpDisplayInfos, INV_ITEM_UI_MARKER);
+        List<DisplayInfo> granted = [.. player.LevelUpDisplayInfos];
+        RewardsHelper.AddUp(granted);
+        if (isLast && granted.Count > 0)
+            m_rewardsList.Initialize(granted, INV_ITEM_UI_MARKER);
         else
             m_rewardsList.Initialize(level.m_rewardPlayer, INV_ITEM_UI_MARKER);
         player.ClearLevelUpDisplayInfos();

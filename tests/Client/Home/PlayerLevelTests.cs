@@ -66,6 +66,8 @@ public sealed class PlayerLevelTests : IDisposable
         for (var level = 0; level < levels; level++)
         {
             m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+            var rewards = m_game.Session.GameSettings.GetPlayerProgression(m_game.Session.Loader)!.GetCostForIndex(level + 1)!.m_rewardPlayer;
+            Assert.Equal(rewards.Count, Hand.The<DisplayInfoListVisual>($"{SCREEN}/m_rewardsList").EntryCount);
             m_game.Click($"{SCREEN}/m_back");
         }
         m_game.RunUntil(() => Player.DisplayedPlayerProgression.XP == first + second);
