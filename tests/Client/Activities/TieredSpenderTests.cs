@@ -107,7 +107,6 @@ public sealed class TieredSpenderTests : IDisposable
         Start();
         m_game.Arrange(call => call.Changes.Give(GOLD, 9000));
         m_game.Click("HomeUI/shop", "ShopUI/m_gridLayoutInfo/m_buttonAnchor", "RewardsUI/m_back");
-        Scene.All<ShopDisplayPanel>().ForEach(panel => panel.Refresh());
         var panels = Scene.All<ShopDisplayPanel>().ToLookup(panel => panel.ShopItem!.ReachedPurchaseLimit());
         Assert.False(SaysCrumbs(Assert.Single(panels[true])));
         Assert.All(panels[false], panel => Assert.True(SaysCrumbs(panel)));

@@ -6,14 +6,14 @@ public sealed class TieredSpenderBadge : Component
     private readonly DisplayInfoVisual m_visualForCurrency = null!;
     private readonly SceneObject m_badge = null!;
     private readonly List<MORVActivityInstance> m_activeActivities = [];
+    private MORVShopItem? m_item;
+    private IReadOnlyList<PricingInfo>? m_prices;
 
     /// <param name="prices">What is paid for it brings points too.</param>
     public void Init(MORVShopItem? item, IReadOnlyList<PricingInfo>? prices = null)
     {
-        var points = GetDisplayInfo(item, prices);
-        m_badge.IsActive = points is not null;
-        if (points is not null)
-            m_visualForCurrency.Initialize(points);
+        (m_item, m_prices) = (item, prices);
+        Refresh();
     }
 
     /// <summary>Of the first activity for which it counts; null: it counts for none.</summary>
@@ -49,4 +49,15 @@ public sealed class TieredSpenderBadge : Component
             .OfType<LootEntryItem>().FirstOrDefault(row => row.m_weight != 0 && row.Key == currencyID) is { } row
             ? (true, row.m_quantity)
             : default;
+
+    /// <summary>An activity may begin or end while the shop is open. After a purchase all of them are read anew.</summary>
+    protected override void OnActivated() => Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), Refresh);
+
+    private void Refresh()
+    {
+        var points = GetDisplayInfo(m_item, m_prices);
+        m_badge.IsActive = points is not null;
+        if (points is not null)
+            m_visualForCurrency.Initialize(points);
+    }
 }
