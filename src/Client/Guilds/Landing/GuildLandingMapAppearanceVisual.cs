@@ -58,6 +58,10 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 
     public Vector2 GetRightPortalScreenLocation(Box? canvasRect) => default;
 
+    /// <summary>Lays a widget over the whole figure, without its foot.</summary>
+    public void CoverZiggurat(SceneObject widget) =>
+        widget.AttachToTarget(m_zigguratPortal?.Owner.GetBelow<PaperFigure>()?.Models.FirstOrDefault()?.Owner, AttachMode.BOUNDS_FILL);
+
     public void SetZigguratPortalOpen(bool open) => m_zigguratPortal?.SetClosed(!open);
 
     public bool IsGuildBossClosed() => Events is null || Session.GuildSettings.m_guildBossCost is not { } cost || !Session.CanSpendAmount(cost);

@@ -66,6 +66,8 @@ public sealed partial class GuildUI
             PortalType.GuildBoss => map.GetGuildBossPortalScreenLocation(box),
             _ => map.GetRightPortalScreenLocation(box),
         };
+        if (target.TargetObject == m_zigguratTutorialButton)
+            map.CoverZiggurat(m_zigguratTutorialButton);
     }
 
     private void OnZigguratTutorialClicked()
