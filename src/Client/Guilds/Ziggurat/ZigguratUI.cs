@@ -34,6 +34,7 @@ public sealed class ZigguratUI : Component
     {
         if (Data is not { IsActive: true })
         {
+            UIManager.CloseAllAbove(this);
             CloseUI(openRecapUI: Data is not null);
             return;
         }

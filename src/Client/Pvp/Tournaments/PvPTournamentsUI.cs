@@ -162,9 +162,9 @@ public sealed class PvPTournamentsUI : Component
 
         // The hosts may move on twice before the player has answered.
         if (MessageBox.IsTelling(Session.LocSettings.m_tournamentHasClosed))
-            CloseUI();
+            UIManager.CloseWithAllAbove(this);
         else
-            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, CloseUI);
+            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => UIManager.CloseWithAllAbove(this));
     }
 
     private void OnLeaderboardButtonClicked() => PvPTournamentsGlobalLeaderboardUI.OpenUI(m_currentLeagueInfo, null);

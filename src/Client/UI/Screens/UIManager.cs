@@ -117,10 +117,11 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         CloseUI(part);
     }
 
+    /// <summary>Nothing, if the screen itself has closed meanwhile.</summary>
     public static void CloseAllAbove(Component part)
     {
-        var screen = part.Owner.GetAbove<UIScreen>();
-        Instance.m_openUIs.TakeWhile(other => other != screen).Where(static other => other.CoversTable).ToList().ForEach(CloseUI);
+        var place = Instance.m_openUIs.IndexOf(part.Owner.GetAbove<UIScreen>()!);
+        Instance.m_openUIs.Take(place).Where(static other => other.CoversTable).ToList().ForEach(CloseUI);
     }
 
     /// <summary>Takes away all screens below a priority, without their closing animations, and forgets what was pushed.</summary>
