@@ -61,7 +61,7 @@ public sealed class ShopContentsTests : IDisposable
         ShopHelpers.GetProductDisplayInfos(infos).Add(m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id("boxes/gold-box")));
 
         Assert.Equal(
-            ["gear", "dice"],
+            ["blank-cards", "gear", "dice"],
             infos.Cast<MORVDisplayInfo>().Select(info => info.OriginalObject).OfType<DescriptorTemplate>().Select(kind => kind.name));
     }
 
