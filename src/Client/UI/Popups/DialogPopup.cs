@@ -42,6 +42,9 @@ public class DialogPopup : Popup
         m_upRightArrow?.IsActive = arrows.HasFlag(DialogArrow.UPRIGHT);
         m_downLeftArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNLEFT);
         m_downRightArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNRIGHT);
+
+        // What points at something stays where it does.
+        Owner.Get<KeepsClear>()?.Enabled = arrows == DialogArrow.NONE;
     }
 
     /// <summary>Along their edges, but not into the corners: for a note that was moved and shall point where it did.</summary>

@@ -3,64 +3,84 @@ namespace MORV.Client;
 /// <summary>For a note that comes by itself: it lies where nothing is read or pressed, as near to its own place as it can.</summary>
 public sealed class KeepsClear : Component
 {
-    /// <summary>Units between two places that are tried, how much lower than its own place one may be, and the gap to what lies beside it.</summary>
-    private const float STEP = 8, LOWEST = 100, GAP = 4;
+    /// <summary>Units between two places that are tried, and the gap to what lies beside it.</summary>
+    private const float STEP = 8, GAP = 4;
 
-    private Vector2 m_ownPlace;
+    /// <summary>How much higher and lower than its own place it may lie.</summary>
+    private readonly float m_highest, m_lowest = 100;
+
+    /// <summary>Where it was put. Null: it has only just been made.</summary>
+    private Vector2? m_ownPlace;
+
+    /// <summary>The first is null for a note that is no screen.</summary>
     private UIScreen? m_note, m_cleared;
 
-    protected override void OnCreated()
-    {
-        m_ownPlace = Owner.Box!.AnchoredPosition;
-        m_note = Owner.GetAbove<UIScreen>();
-    }
+    protected override void OnCreated() => m_note = Owner.GetAbove<UIScreen>();
 
     protected override void OnActivated() => m_cleared = null;
 
     protected override void OnUpdate()
     {
         var screens = UIManager.Instance.OpenUIs;
-        var lowest = screens.FirstOrDefault(static screen => screen.CoversTable) ?? screens[^1];
+        var lowest = screens.FirstOrDefault(static screen => screen.CoversTable) ?? screens.LastOrDefault();
         if (lowest == m_cleared || screens.Any(screen => screen != m_note && screen.State is UIState.Opening or UIState.Closing))
             return;
+        Ui.LayoutNow();
         m_cleared = lowest;
-        Owner.Box!.AnchoredPosition = m_ownPlace;
-        Owner.Box.AnchoredPosition += FindRoom([.. screens.TakeWhile(screen => screen != lowest), lowest]);
+        m_ownPlace ??= Owner.Box!.AnchoredPosition;
+        Owner.Box!.AnchoredPosition = m_ownPlace.Value;
+        Owner.Box.AnchoredPosition += FindRoom([.. screens.TakeWhile(screen => screen != lowest), lowest!]);
     }
 
     /// <returns>The way there from its own place: none if there is no room anywhere near.</returns>
     private Vector2 FindRoom(IEnumerable<UIScreen> screens)
     {
-        var sheet = Owner.GetAbove<UICanvas>()!;
-        var (sheetMin, sheetMax) = EdgesOf(sheet.CanvasRect, sheet);
-        var (min, max) = EdgesOf(Owner.Box!, sheet);
+        var sheet = Canvas.Above(Owner)!.Owner;
+        var (sheetMin, sheetMax) = EdgesOf(sheet.Box!.Area, sheet, sheet);
+        var (min, max) = EdgesOf(Owner.Box!.Area, Owner, sheet);
         var taken = screens.Where(screen => screen != m_note).SelectMany(static screen => ThingsOn(screen.Owner))
-            .Select(box => EdgesOf(box, sheet))
+            .Select(thing => EdgesOf(thing.Area, thing.Owner, sheet))
             // What fills the screen only catches clicks.
             .Where(thing => thing.Max.X - thing.Min.X < (sheetMax.X - sheetMin.X) / 2)
             .ToList();
 
         var ways =
-            from down in Steps(LOWEST)
-            from aside in Steps(sheetMax.X - sheetMin.X)
-            from way in new Vector2[] { new(aside, -down), new(-aside, -down) }
-            where min.X + way.X >= sheetMin.X + GAP && max.X + way.X <= sheetMax.X - GAP
+            from aside in Steps(sheetMin.X + GAP - min.X, sheetMax.X - GAP - max.X)
+            from up in Steps(Math.Max(-m_lowest, sheetMin.Y + GAP - min.Y), Math.Min(m_highest, sheetMax.Y - max.Y))
+            let way = new Vector2(aside, up)
             orderby way.LengthSquared()
             select way;
         return ways.FirstOrDefault(way => !taken.Exists(thing =>
-            thing.Min.X - GAP < max.X + way.X && thing.Max.X + GAP > min.X + way.X && thing.Min.Y < max.Y + way.Y && thing.Max.Y > min.Y + way.Y));
+            thing.Min.X - GAP < max.X + way.X && thing.Max.X + GAP > min.X + way.X
+            && thing.Min.Y - GAP < max.Y + way.Y && thing.Max.Y + GAP > min.Y + way.Y));
     }
 
-    private static IEnumerable<float> Steps(float end) => Enumerable.Range(0, (int)(end / STEP) + 1).Select(static step => step * STEP);
-
-    private static IEnumerable<Box> ThingsOn(SceneObject screen) =>
-        screen.All<Label>().Where(static label => label.IsLive && label.Text != "").Select(static label => label.Owner.Box!)
-            .Concat(screen.All<Control>().Where(static control => control.IsLive).Select(static control => control.Owner.Box!));
-
-    private static (Vector2 Min, Vector2 Max) EdgesOf(Box box, UICanvas sheet)
+    /// <summary>Counted from 0, which is one of them if it lies between the two.</summary>
+    private static IEnumerable<float> Steps(float from, float to)
     {
-        var corners = new Vector3[4];
-        box.WorldCorners(corners);
-        return (sheet.Owner.ToLocal(corners[0]).AsVector2(), sheet.Owner.ToLocal(corners[2]).AsVector2());
+        for (var step = MathF.Ceiling(from / STEP); step * STEP <= to; step++)
+            yield return step * STEP;
+    }
+
+    private static IEnumerable<(Rect Area, SceneObject Owner)> ThingsOn(SceneObject screen) =>
+        screen.All<Label>().Where(static label => label.IsLive && label.Text != "").Select(static label => (LettersOf(label), label.Owner))
+            .Concat(screen.All<Control>().Where(static control => control.IsLive && control is not ScrollView) // of a list only its rows
+                .Select(static control => (control.Owner.Box!.Area, control.Owner)));
+
+    /// <summary>A text's box may be much larger.</summary>
+    private static Rect LettersOf(Label label)
+    {
+        var letters = label.Layout.Characters.Where(static letter => letter.IsVisible).Select(static letter => letter.Area).ToList();
+        if (letters is [])
+            return default;
+        var (left, bottom) = (letters.Min(static area => area.X), letters.Min(static area => area.Y));
+        return new(left, bottom, letters.Max(static area => area.X + area.Width) - left, letters.Max(static area => area.Y + area.Height) - bottom);
+    }
+
+    private static (Vector2 Min, Vector2 Max) EdgesOf(Rect area, SceneObject owner, SceneObject sheet)
+    {
+        var min = sheet.ToLocal(owner.ToWorld(new(area.X, area.Y, 0)));
+        var max = sheet.ToLocal(owner.ToWorld(new(area.X + area.Width, area.Y + area.Height, 0)));
+        return (min.AsVector2(), max.AsVector2());
     }
 }

@@ -1,0 +1,20 @@
+using Desktop;
+
+namespace MORV.Tests;
+
+public sealed class LessonNoteTests
+{
+    [Fact]
+    public void A_note_makes_room_for_the_heading_below_it_where_the_window_is_narrow()
+    {
+        using var game = new GameRig(data => new(new RasterDesktop(1024, 768), Repository.Content, data));
+        AssetFactory.Instance.SetLocalePreference("de-DE");
+        new NoteThreadShot().Show(game);
+
+        var note = Scene.All<DialogPopup>().Single(popup => popup.IsLive);
+        var heading = Scene.All<Label>().Single(label => label.IsLive && label.Text == "Große Talente");
+        var top = heading.Layout.Characters.Max(letter => letter.Area.Y + letter.Area.Height);
+        var covered = note.Owner.ToLocal(heading.Owner.ToWorld(new(0, top, 0))).Y - note.Owner.Box!.Area.Y;
+        Assert.True(covered <= 0, $"{covered} units of the heading are covered");
+    }
+}
