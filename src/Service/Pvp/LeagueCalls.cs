@@ -27,7 +27,7 @@ internal sealed class LeagueCalls(Call call)
     {
         var player = LeaguePlayer.Enter(call);
         Refusal.Unless(!Pvp.HasAttackInProgress, AttackInProgress);
-        player.JoinFirstLeague();
+        player.Join();
 
         // A clock that was wrong costs one wait at most.
         var free = ClockBounds.Deadline(Session.GetNextPvPOpponentRefreshTime(), call.UtcNow, Session.PvPSettings.OpponentListRefreshCooldown);

@@ -54,7 +54,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
     {
         var range = league.GetOpponentRange(difficulty);
         var found = boards.RealPlayers().Where(playerID => !m_known.Contains(playerID)).Select(Find)
-            .FirstOrDefault(player => range?.Contains(PercentileOf(player?.m_team)) == true);
+            .FirstOrDefault(player => range?.Contains(Population.PercentileOf(player?.m_team?.Power ?? 0)) == true);
         if (found is null)
         {
             var fitting = Population.All.Where(inhabitant => range?.Contains(inhabitant.Strength) == true && !m_known.Contains(inhabitant.PlayerID));
@@ -71,23 +71,6 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
             return null;
         var team = new PvPDefenseTeam(session, session.PvPTeam.Count > 0 ? session.PvPTeam : session.BoardTeam);
         return team.IsValid() ? SerializerBridge.Copy(team) : null;
-    }
-
-    /// <summary>How many of a hundred inhabitants are weaker.</summary>
-    private int PercentileOf(PvPDefenseTeam? team)
-    {
-        // PERF: each power costs a whole team, so of two hundred only a few are asked for.
-        var byStrength = Population.All.OrderBy(inhabitant => inhabitant.Strength).ToList();
-        var (low, high) = (0, byStrength.Count);
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (Population.PowerOf(byStrength[middle]) < team?.Power)
-                low = middle + 1;
-            else
-                high = middle;
-        }
-        return low * 100 / byStrength.Count;
     }
 
     private List<CombatantTemplate> ChooseHeroes(Luck luck) =>

@@ -60,12 +60,12 @@ internal sealed class LeaguePlayer
         return isCounting;
     }
 
-    /// <summary>A new player takes a place in the first league.</summary>
-    public void JoinFirstLeague()
+    /// <summary>A new player takes a place: who comes with strong heroes doesn't begin among beginners.</summary>
+    public void Join()
     {
         if (m_place is not null)
             return;
-        Seat(Settings.GetLeagueByIndex(m_call.Session, 0)!);
+        Seat(FittingLeague());
         m_call.Changes.Apply(new PvPModification_UpdateLeague { m_leagueTID = Board.LeagueTID });
         m_call.Changes.Apply(new PvPModification_UpdateLeaderboardID { m_leaderboardID = Place.BoardID });
         m_call.Changes.Apply(new PvPModification_UpdateRankPoints { m_newValue = Place.Points });
@@ -153,6 +153,15 @@ internal sealed class LeaguePlayer
         }
         answer.Update(Pvp);
         return answer;
+    }
+
+    /// <summary>The highest in which only the hardest opponents may be stronger than the player's team, or else the first.</summary>
+    private PvPLeagueTemplate FittingLeague()
+    {
+        var session = m_call.Session;
+        var strength = m_call.Transaction.World.Population.PercentileOf(new PvPDefenseTeam(session, session.BoardTeam).Power);
+        return Settings.m_leagueTIDs.ConvertAll(session.Loader.Require<PvPLeagueTemplate>)
+            .FindLast(league => league.m_mediumOpponent?.m_powerRange?.m_max <= strength) ?? Settings.GetLeagueByIndex(session, 0)!;
     }
 
     private static DateTime DateTimeOf(long unixSeconds) => TimeHelpers.DateTimeForUnixSeconds(unixSeconds);

@@ -66,6 +66,23 @@ internal sealed class Population
         ? power
         : m_powers[(inhabitant, teamCount)] = TeamOf(inhabitant, teamCount).GetTeamPower(m_rules);
 
+    /// <summary>How many of a hundred inhabitants are weaker.</summary>
+    public int PercentileOf(int power)
+    {
+        // PERF: each power costs a whole team, so of two hundred only a few are asked for.
+        var byStrength = All.OrderBy(inhabitant => inhabitant.Strength).ToList();
+        var (low, high) = (0, byStrength.Count);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (PowerOf(byStrength[middle]) < power)
+                low = middle + 1;
+            else
+                high = middle;
+        }
+        return low * 100 / byStrength.Count;
+    }
+
     /// <summary>The face of one of their heroes.</summary>
     public int AvatarOf(Inhabitant inhabitant) => inhabitant.Luck.For("avatar")
         .Pick(TeamMaker.ChooseHeroes(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID)).TID;

@@ -130,7 +130,7 @@ public sealed class PvPSaveData : CGSSaveData
         CSRClearOpponentHistory();
     }
 
-    /// <summary>For the developer: the next time is the first one, in the first league.</summary>
+    /// <summary>For the developer: the next time is the first one.</summary>
     public void CSRRemoveFromPvP(PvPSettings settings)
     {
         RemoveFromPvP();

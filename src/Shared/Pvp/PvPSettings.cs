@@ -66,7 +66,7 @@ public sealed class PvPSettings : TemplateObject
     /// <summary>In seconds.</summary>
     public float m_inactivityRankPointDeductionTime;
 
-    /// <summary>In seconds: who hasn't fought for longer begins again in the first league.</summary>
+    /// <summary>In seconds: who hasn't fought for longer is taken off the boards, and is seated anew.</summary>
     public float m_inactivtyRemovalTime;
 
     public int LeagueCount => m_leagueTIDs.Count;

@@ -15,7 +15,7 @@ internal class LeagueShot : IShot
         game.Arrange(call =>
         {
             var player = LeaguePlayer.Enter(call);
-            player.JoinFirstLeague();
+            player.Join();
             new LeagueConsoleCalls(call).CSRSetPvPLeague(new(TestContent.Id($"leagues/{league}")));
             new LeagueConsoleCalls(call).CSRSetPvPRankPoints(new(points));
             call.Session.CombatantSaveData.StrongestTeamPower = 5640;

@@ -20,6 +20,19 @@ public sealed class LeagueCallsTests : LeagueWire
         }
     }
 
+    [Theory]
+    [InlineData(2000, "doormat")]
+    [InlineData(4000, "chair")]
+    [InlineData(6000, "table")]
+    public void Who_comes_with_strong_heroes_does_not_begin_among_beginners(int power, string league)
+    {
+        RaiseTeam(power);
+
+        AskForOpponents();
+
+        Assert.Equal(league, Session.LoadLeagueTemplate()!.name);
+    }
+
     [Fact]
     public void New_opponents_are_free_after_a_while_cost_something_before_and_are_others()
     {
@@ -163,12 +176,7 @@ public sealed class LeagueCallsTests : LeagueWire
     public void Real_players_meet_at_one_board_and_as_opponents()
     {
         // Nobody is offered a rival who has only just begun.
-        Rig.Arrange(Player, call =>
-        {
-            var team = call.Session.BoardTeam;
-            for (var level = 1; LocalPlayerTeam.Create(call.Session, team)!.GetTeamPower(call.Session) < 2000; level++)
-                team.Select(call.Session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList().ForEach(hero => hero.m_progress = new(0, level, 0, 2));
-        });
+        RaiseTeam(2000);
         AskForOpponents();
         var other = Rig.NewPlayer();
         OpenLeagues(other);
@@ -211,4 +219,11 @@ public sealed class LeagueCallsTests : LeagueWire
         AskForOpponents();
         Assert.Equal(TestContent.Id("leagues/doormat"), Pvp.m_leagueTID);
     }
+
+    private void RaiseTeam(int power) => Rig.Arrange(Player, call =>
+    {
+        var team = call.Session.BoardTeam;
+        for (var level = 1; LocalPlayerTeam.Create(call.Session, team)!.GetTeamPower(call.Session) < power; level++)
+            team.Select(call.Session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList().ForEach(hero => hero.m_progress = new(0, level, 0, 2));
+    });
 }
