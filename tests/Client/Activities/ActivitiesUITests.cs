@@ -111,6 +111,10 @@ public sealed class ActivitiesUITests : IDisposable
             m_game.App.Run(0.5f);
             Assert.Empty(heard);
         }
+        MessageBox.OK("HOME_MOTTO");
+        m_game.App.Run(0.5f);
+        Assert.Empty(heard);
+        Hand.Click("MessageBox/confirm");
         m_game.App.Run(0.5f);
         Assert.Equal(["first"], heard);
         close!();

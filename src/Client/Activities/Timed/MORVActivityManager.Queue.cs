@@ -56,8 +56,9 @@ public sealed partial class MORVActivityManager
             if (isIntroduction && !HomePhase.MayGreet)
                 continue;
 
-            // Rewards that are still in the air would cross the screen.
+            // Rewards that are still in the air would cross the screen. Meanwhile the player may open something.
             yield return SKUTravel.WaitForArrival();
+            yield return Wait.Until(static () => UIManager.Instance.ModalOverlay is null);
             open(activity, () => isWaiting = false);
             while (isWaiting)
                 yield return null;
