@@ -85,7 +85,9 @@ run_job() {
     # The journey takes the longest, and waits for one frame after the other: all others let it go first.
     [ "$2" != Journey ] || yields=0
     # Without the guard on compiled code a process of tests, which mostly compiles, is done in seven eighths of the time.
-    DOTNET_EnableWriteXorExecute=0 MORV_TEST_SHARE=${4:-} nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/release/$2.Tests.dll" --filter "$3" \
+    # Its garbage is collected after 64 MB instead of 8, and by no thread beside it: that saves up to a tenth more.
+    DOTNET_EnableWriteXorExecute=0 DOTNET_GCgen0size=0x4000000 DOTNET_gcConcurrent=0 MORV_TEST_SHARE=${4:-} \
+        nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/release/$2.Tests.dll" --filter "$3" \
         --blame-hang-timeout 10m --blame-hang-dump-type none --results-directory artifacts/logs >"$log" 2>&1 </dev/null || status=$?
     good=$(sed -nE 's/.*Failed: +[0-9]+, Passed: +([0-9]+).*/\1/p' "$log")
     bad=$(sed -nE 's/.*Failed: +([0-9]+), Passed:.*/\1/p' "$log")
