@@ -14,6 +14,9 @@ internal sealed class MerchantLines : ConsoleLines
         yield return new($"LoadBoard {sm_floor}", () => Session.BoardGame is { IsActive: true });
         new BoardPlayer(game, sm_floor).Continue();
         yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", Says: "Cannot set merchant slot without an active turn");
+
+        // The board waits for whoever still reads the refusal.
+        game.Press(Key.Enter);
         yield return new("MovePlayerToken 3", () => Stall?.PreRolledItems is not null && UIManager.Instance.IsOpen<MerchantCardUI>());
         yield return new($"ReplaceMercenaryInMerchantSlot {sku} 9", Says: "invalid index. : SlotIndex=9 SlotCount=");
         yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", () => Stall?.PreRolledItems?[1]?.SKU?.ID == sku);

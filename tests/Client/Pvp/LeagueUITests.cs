@@ -87,10 +87,10 @@ public sealed class LeagueUITests : IDisposable
         GoTo(sm_monday.AddMinutes(1));
         m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>, atMost: 70);
 
-        Assert.Equal("Stool", TextOf("RewardsUI/m_leagueText"));
+        Assert.Equal("Table", TextOf("RewardsUI/m_leagueText"));
         m_game.Click("RewardsUI/m_back", "RewardsUI/m_back");
         OpenLeague();
-        Assert.Equal("Stool", TextOf("PvPUI/m_leagueNameText"));
+        Assert.Equal("Table", TextOf("PvPUI/m_leagueNameText"));
         m_game.AssertInStep();
     }
 
