@@ -7,16 +7,18 @@ internal sealed class MerchantLines : ConsoleLines
 
     private static PlayCardState? Stall => Session.GetBoardState(sm_floor)?.m_currentTurn?.State as PlayCardState;
 
+    public override void Arrange(GameRig game) => new Traveller(game, boardsDone: 6).OnFriday();
+
     public override IEnumerable<ConsoleLine> Lines(GameRig game)
     {
         var sku = MercenaryLootEntry.MercenaryCreators(Session).Last().ProductID;
         yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", Says: "Mercenaries can only be purchased in specific game modes");
+
+        // Without a climb under way the player would be led off the floor again.
+        game.Arrange(call => call.Session.BoardSaveData.TowerState.m_sessionActive = true);
         yield return new($"LoadBoard {sm_floor}", () => Session.BoardGame is { IsActive: true });
         new BoardPlayer(game, sm_floor).Continue();
         yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", Says: "Cannot set merchant slot without an active turn");
-
-        // The board waits for whoever still reads the refusal.
-        game.Press(Key.Enter);
         yield return new("MovePlayerToken 3", () => Stall?.PreRolledItems is not null && UIManager.Instance.IsOpen<MerchantCardUI>());
         yield return new($"ReplaceMercenaryInMerchantSlot {sku} 9", Says: "invalid index. : SlotIndex=9 SlotCount=");
         yield return new($"ReplaceMercenaryInMerchantSlot {sku} 1", () => Stall?.PreRolledItems?[1]?.SKU?.ID == sku);
