@@ -67,6 +67,19 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
+    public void An_amount_is_read_over_the_pictures_that_fly()
+    {
+        SKUTravel.RegisterTravelTarget(GOLD, m_counter);
+        SKUTravel.Queue(GOLD, "chest", 120);
+        SKUTravel.StartTravel("chest", m_chest);
+        m_game.App.Run(0.3f);
+
+        var amount = Assert.Single(Scene.All<FloatTextUI>()).Owner;
+        Assert.NotEmpty(Scene.All<TravelEffect>());
+        Assert.All(Scene.All<TravelEffect>(), picture => Assert.InRange(picture.Owner.SiblingIndex, 0, amount.SiblingIndex - 1));
+    }
+
+    [Fact]
     public void Throws_beyond_their_room_are_told_below_all_amounts()
     {
         foreach (var (sku, amount) in new[] { (AccountingHelpers.DICEROLLS_CURRENCY, 20), (GOLD, 120) })

@@ -61,6 +61,9 @@ internal sealed partial class QueuedSKUTravel
                 yield break;
             }
 
+            // An amount is read over the pictures that fly.
+            if (parent == UICanvas.GetUICanvas(SKUTravel.CANVAS)!.Owner)
+                effect.Owner.SiblingIndex = 0;
             (effect as SKUTravelEffect)?.Initialize(displayInfo, EffectCreatesSubEntry);
             travel.StartTravel(i == 0 ? share + remainder : share, effect);
             RaiseQueue(travel.Reason);
