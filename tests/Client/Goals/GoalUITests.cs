@@ -109,6 +109,20 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void The_note_of_a_goal_lies_beside_the_title_whatever_is_scrolled_out_of_sight_there()
+    {
+        new BigTableLevelsShot().Show(m_game);
+        var title = Hand.The<Label>("BossBattleDifficultyListUI/m_titleText");
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.App.Run(0.5f);
+
+        var note = Hand.The<SceneObject>("GoalToastUI/toast");
+        var leftEnd = title.Owner.ToLocal(note.ToWorld(new(note.Box!.Area.X, note.Box.Area.Y, 0)));
+        Assert.True(leftEnd.X > title.Layout.Characters.Max(letter => letter.Area.X + letter.Area.Width));
+        Assert.InRange(leftEnd.Y, title.Owner.Box!.Area.Y, 0);
+    }
+
+    [Fact]
     public void The_hub_marks_the_goals_while_one_can_be_collected()
     {
         m_game.Enter(new HomePhase());

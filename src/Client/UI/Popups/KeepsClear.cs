@@ -39,9 +39,9 @@ public sealed class KeepsClear : Component
         var (sheetMin, sheetMax) = EdgesOf(sheet.Box!.Area, sheet, sheet);
         var (min, max) = EdgesOf(Owner.Box!.Area, Owner, sheet);
         var taken = screens.Where(screen => screen != m_note).SelectMany(static screen => ThingsOn(screen.Owner))
-            .Select(thing => EdgesOf(thing.Area, thing.Owner, sheet))
+            .Select(thing => SeenOf(thing.Area, thing.Owner, sheet))
             // What fills the screen only catches clicks.
-            .Where(thing => thing.Max.X - thing.Min.X < (sheetMax.X - sheetMin.X) / 2)
+            .Where(thing => thing.Max.X - thing.Min.X < (sheetMax.X - sheetMin.X) / 2 && thing.Max.Y > thing.Min.Y)
             .ToList();
 
         var ways =
@@ -75,6 +75,16 @@ public sealed class KeepsClear : Component
             return default;
         var (left, bottom) = (letters.Min(static area => area.X), letters.Min(static area => area.Y));
         return new(left, bottom, letters.Max(static area => area.X + area.Width) - left, letters.Max(static area => area.Y + area.Height) - bottom);
+    }
+
+    /// <summary>Without what is scrolled out of its list.</summary>
+    private static (Vector2 Min, Vector2 Max) SeenOf(Rect area, SceneObject owner, SceneObject sheet)
+    {
+        var (min, max) = EdgesOf(area, owner, sheet);
+        if (owner.GetAbove<Mask>()?.Owner is not { } list)
+            return (min, max);
+        var (listMin, listMax) = EdgesOf(list.Box!.Area, list, sheet);
+        return (Vector2.Max(min, listMin), Vector2.Min(max, listMax));
     }
 
     private static (Vector2 Min, Vector2 Max) EdgesOf(Rect area, SceneObject owner, SceneObject sheet)
