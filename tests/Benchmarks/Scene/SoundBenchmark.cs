@@ -11,9 +11,12 @@ internal sealed class SoundBenchmark : IBenchmark
     /// <summary>Each with its place in the recording, and the game's time: that of a busy machine lasts longer.</summary>
     private readonly List<(string Name, double At, double GameTime)> m_played = [];
 
+    /// <summary>The controls whose clicks began no sound.</summary>
+    private readonly List<string> m_silentClicks = [];
+
     private readonly Stopwatch m_sinceFrame = new();
     private Recording m_recording = null!;
-    private int m_clicks, m_silentClicks;
+    private int m_clicks;
 
     public void Run()
     {
@@ -66,7 +69,9 @@ internal sealed class SoundBenchmark : IBenchmark
         Figures.Print("sound-peak", Recording.Decibels(samples.Max(MathF.Abs)), "dB");
         Figures.Print("sound-samples-at-the-limit", samples.Count(sample => MathF.Abs(sample) > 0.83f));
         Figures.Print("sound-clicks", m_clicks);
-        Figures.Print("sound-clicks-unheard", m_silentClicks);
+        Figures.Print("sound-clicks-unheard", m_silentClicks.Count);
+        foreach (var control in m_silentClicks)
+            Console.WriteLine($"sound-click-unheard: {control}");
     }
 
     private void MeasureMusic()
@@ -122,10 +127,17 @@ internal sealed class SoundBenchmark : IBenchmark
     {
         for (var screen = Hand.Look(); screen.Control(path) is null; screen = Hand.Look())
         {
-            if (Reflexes.Next(screen) is { } control)
+            if (Reflexes.Next(screen) is { } control && IsStill(control))
                 Click(control);
             Wait(0.4f);
         }
+    }
+
+    /// <summary>A card that turns to the player carries its button along: after a long frame the click would miss it.</summary>
+    private bool IsStill(Sight control)
+    {
+        Frame();
+        return Hand.Look().Contains(control);
     }
 
     private void WatchUntil(string path)
@@ -142,7 +154,8 @@ internal sealed class SoundBenchmark : IBenchmark
         for (var frame = 0; frame < 3; frame++)
             Frame();
         m_clicks++;
-        m_silentClicks += m_played.Count == before ? 1 : 0;
+        if (m_played.Count == before)
+            m_silentClicks.Add(control.Path);
         Wait(0.4f);
     }
 
