@@ -136,9 +136,11 @@ public partial class CombatSummaryUI : Component
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         var isPaid = rewards.Any(BringsSomething);
         summary.m_rewardsTitle?.SetText(isPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
-        summary.m_continueText.SetText(isPaid ? "BATTLE_COLLECT" : isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
 
+        // What comes out of a chest next is collected there.
         summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
+        summary.m_continueText.SetText(
+            isPaid && summary.m_rewardsShown ? "BATTLE_COLLECT" : isPaid || isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
         return summary;
     }
 
