@@ -4,6 +4,7 @@ namespace MORV.Shared;
 public sealed partial class LocSettings
 {
     public LocalizationText m_guildBossAutoWinLocked = new();
+    public LocalizationText m_guildBossCombatExitPrompt = new();
     public LocalizationText m_toPrivateGuildWarningText = new();
     public LocalizationText m_toPublicGuildWarningText = new();
 }

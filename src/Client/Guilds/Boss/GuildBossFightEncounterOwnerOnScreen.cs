@@ -49,6 +49,9 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
             base.OnEnterEncounterResult(initInfo, status);
     }
 
+    /// <summary>Who leaves early is paid for what has hit her: nothing is lost.</summary>
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_guildBossCombatExitPrompt;
+
     public override GamePhase GetReturnPhase() => new HomePhase(new(HomePhase.Destination.GuildsLandingMap));
 
     /// <summary>Also if nobody answers: then with what is known.</summary>
