@@ -34,6 +34,10 @@ public sealed partial class AdventureMapAppearanceVisual
         {
             yield return star.NewStarsAnimationCR();
             yield return Wait.Seconds(Settings.PauseAfterStarTravel);
+
+            // The next journey may have been open before.
+            if (unlocked is null)
+                FindCurrentToken()?.OpenInspector();
         }
 
         if (unlocked?.NodeUI is { } place)
