@@ -72,24 +72,23 @@ internal sealed class LeagueBoards(Transaction transaction)
         var places = transaction.Database.Query<LeaguePlaceRow>("SELECT * FROM league_places WHERE BoardID = ?", board.BoardID);
         var rivals = places.Select(place => place.IsInhabitant ? Population.Find(place.PlayerID) : null).OfType<Inhabitant>().ToList();
         var mean = rivals.Count == 0 ? 0 : (int)rivals.Average(rival => rival.Strength);
-        var leaderboard = new Leaderboard
+        var players = places.FindAll(place => !place.IsInhabitant).Select(place => new Leaderboard.Entry
+        {
+            m_playerID = place.PlayerID,
+            m_score = place.Points,
+            m_lastScoreChangeTime = place.PointsChanged,
+        });
+
+        // On a new board all are equal: a sort that isn't stable would have them change places whenever somebody else wins.
+        var ranking = players.Concat(rivals.Select(rival => Play(rival, board, mean)))
+            .Order(Comparer<Leaderboard.Entry>.Create(Leaderboard.CompareEntries));
+        return new()
         {
             m_id = board.BoardID,
             m_leagueTID = board.LeagueTID,
             m_createTime = board.Created,
-            m_entries =
-            [
-                .. rivals.Select(rival => Play(rival, board, mean)),
-                .. places.FindAll(place => !place.IsInhabitant).Select(place => new Leaderboard.Entry
-                {
-                    m_playerID = place.PlayerID,
-                    m_score = place.Points,
-                    m_lastScoreChangeTime = place.PointsChanged,
-                }),
-            ],
+            m_entries = [.. ranking],
         };
-        leaderboard.m_entries.Sort(Leaderboard.CompareEntries);
-        return leaderboard;
     }
 
     /// <summary>Boards on which nobody is waited for any more.</summary>

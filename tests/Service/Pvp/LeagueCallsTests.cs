@@ -70,6 +70,27 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
+    public void Who_is_equal_keeps_their_place_while_others_win_and_lose()
+    {
+        AskForOpponents();
+        var before = Unmoved();
+        Assert.Equal((Player.PlayerID, 50), (before[0], before.Count));
+
+        for (var hour = 0; hour < 4; hour++)
+        {
+            Rig.Clock.Advance(TimeSpan.FromHours(1));
+            var now = Unmoved();
+            Assert.Equal(before.Intersect(now), now);
+        }
+
+        List<string> Unmoved()
+        {
+            var board = Ask<GetPvPLeaderboardResponseMessage>(null, call: "GetLeaderboard").Leaderboard!;
+            return [.. board.m_entries.Where(entry => entry.m_score == 1000 && entry.m_lastScoreChangeTime == board.m_createTime).Select(entry => entry.m_playerID)];
+        }
+    }
+
+    [Fact]
     public void The_strongest_team_is_remembered()
     {
         AskForOpponents();

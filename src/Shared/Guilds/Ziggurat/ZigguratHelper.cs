@@ -60,8 +60,8 @@ public static class ZigguratHelper
         if (position == -1)
             return;
         outList.AddRange(scratch.Where(player => player.PlayerID.Length > 0
-            && player.GetEncounterData(encounter.m_encounterGUID) is { m_team: not null } record && record.GetDamageTakenForPosition(position) > 0));
-        outList.Sort(new ZigguratActivityPlayerSaveDataSorter { EncounterGUID = encounter.m_encounterGUID });
+            && player.GetEncounterData(encounter.m_encounterGUID) is { m_team: not null } record && record.GetDamageTakenForPosition(position) > 0)
+            .Order(new ZigguratActivityPlayerSaveDataSorter { EncounterGUID = encounter.m_encounterGUID }));
     }
 
     private static WaveData? SelectedWaveOf(GameSession session, ZigguratEncounterSaveData? saveData) =>
