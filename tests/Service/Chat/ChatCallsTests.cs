@@ -85,8 +85,8 @@ public sealed class ChatCallsTests : IDisposable
         Assert.Equal("Das Ass ist dick.", (string?)Read(m_bert, m_channel, ("locale", "de_DE"))[^1]["message"]);
         Say(m_anna, m_channel, "ARSCHLÖCHER, alle Ärsche!");
         Assert.Equal("***********, alle ******!", (string?)Read(m_bert, m_channel, ("locale", "de_DE"))[^1]["message"]);
-        Say(m_anna, m_channel, "Scheißdreck, alle Arschlo\u0308cher! Marsch durch den Barschteich!");
-        Assert.Equal("***********, alle ************! Marsch durch den Barschteich!", (string?)Read(m_bert, m_channel)[^1]["message"]);
+        Say(m_anna, m_channel, "Verfickter Scheißdreck, alle Arschlo\u0308cher! Marsch durch den Barschteich!");
+        Assert.Equal("********** ***********, alle ************! Marsch durch den Barschteich!", (string?)Read(m_bert, m_channel)[^1]["message"]);
     }
 
     [Fact]
