@@ -55,6 +55,20 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void When_the_days_end_while_a_plates_gifts_lie_there_the_screen_closes_once_they_are_collected()
+    {
+        Start();
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
+        Manager.CSRStopActivity(sm_bread, new CSRActivityNetworkErrorHandler(null));
+        m_game.Click("RewardsUI/m_back");
+
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Equal("Nobody is collecting crumbs now.", Labels.TextOf("MessageBox/m_titleText"));
+        Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
+    }
+
+    [Fact]
     public void The_award_appears_where_something_was_bought_and_only_while_a_spender_runs()
     {
         _ = new Traveller(m_game, boardsDone: 4);

@@ -78,6 +78,22 @@ public sealed class BuildAnOfferTests : IDisposable
         Assert.False(UIManager.Instance.IsTableCovered);
     }
 
+    [Fact]
+    public void When_the_days_end_after_a_purchase_the_screen_closes_once_it_is_collected()
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 200));
+        var started = SpenderShot.Start(m_game, "pick-three");
+        m_game.Click("BuildAnOfferInfoUI/m_back", "bundle1/slot0/pick", "morv2.pick.broth", "bundle1/slot1/pick", "morv2.pick.broth",
+            "bundle1/slot2/pick", "morv2.pick.tales", "bundle1/m_purchaseButtonObject");
+        MORVActivityManager.Instance.CSRStopActivity(started, new CSRActivityNetworkErrorHandler(null));
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+
+        m_game.Click("RewardsUI/m_back");
+        Assert.Equal("Pick Three isn’t on the table now.", TextOf("MessageBox/m_titleText"));
+        Assert.False(UIManager.Instance.IsOpen<BuildAnOfferUI>());
+    }
+
     private void OpenAgain()
     {
         MORVActivityManager.Instance.GetActiveMORVActivity(TestContent.Id("activities/pick-three"))!.HandleHUDIconClicked();

@@ -57,6 +57,9 @@ public sealed partial class TieredSpenderUI
         }
         IsBusy = false;
         m_progressRoutine = null;
+
+        // The last day may have ended before what lay on the plates was collected.
+        LeaveWhenClosed();
     }
 
     private IEnumerator AnimateProgressCR(int from, int to)

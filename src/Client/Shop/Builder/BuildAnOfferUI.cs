@@ -127,6 +127,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
             MessageBox.OK(Session.LocSettings.m_generalPurchaseError);
         m_bundleBeingPurchased?.ShowPurchaseButton(true);
         m_bundleBeingPurchased = null;
+        LeaveWhenClosed();
     }
 
     public void EnableClickBlocker(bool isOn) => m_clickBlocker.IsActive = isOn;
@@ -183,6 +184,7 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         m_selectedSlot = null;
         m_bundleBeingPurchased = null;
         m_introRoutine = null;
+        m_bundleBeingPurchased = null;
         m_inventoryAnimating = false;
     }
 
@@ -216,13 +218,22 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         m_offerBuilder!.BuildOfferBundle(bought.OfferBundle!.BundleTemplate.TID, (bundle, response) =>
         {
             EnableClickBlocker(false);
-            m_bundleBeingPurchased = null;
             if (!IsLive)
                 return;
             if (bundle is not null && response is { m_errorCode: VadivEdaServiceErrorCode.None })
                 bought.SetNewOfferBundle(bundle);
             bought.UpdateCost();
+            StartRoutine(EndPurchaseCR());
         });
+    }
+
+    /// <summary>The purchase lies there until the player has taken it.</summary>
+    private IEnumerator EndPurchaseCR()
+    {
+        while (BlockActivityManagerPopUps.IsBlocking)
+            yield return null;
+        m_bundleBeingPurchased = null;
+        LeaveWhenClosed();
     }
 
     private void ResetDisplay()
