@@ -16,7 +16,8 @@ public sealed class PvPPlayerEntry : Component
     private CombatPhaseInitInfo? m_initInfo;
 
     /// <param name="index">0: the easy one, 2: the hard one.</param>
-    public void Initialize(PvPOpponentData opponent, CombatPhaseInitInfo initInfo, int index)
+    /// <param name="isSeasonOver">Then nobody fights until the scores are counted.</param>
+    public void Initialize(PvPOpponentData opponent, CombatPhaseInitInfo initInfo, int index, bool isSeasonOver)
     {
         (m_initInfo, Owner.Name) = (initInfo, $"opponent{index + 1}");
         m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
@@ -26,8 +27,8 @@ public sealed class PvPPlayerEntry : Component
         m_teamPowerText.SetNumber(opponent.m_team?.Power ?? 0);
         if (Session.PvPSettings.GetRankPointChangeDataForOpponentIndex(index) is { } change)
             m_rankPointsChangeText.SetMadlibArgs("AMT", change.m_winAmount);
-        m_fight.Initialize("LEAGUE_CHALLENGE", Session.PvPSettings.m_entryCost, interactable: true);
-        m_fight.SetStyle(index == 1 ? "primary" : "secondary");
+        m_fight.Initialize("LEAGUE_CHALLENGE", Session.PvPSettings.m_entryCost, interactable: !isSeasonOver);
+        m_fight.SetStyle(index == 1 && !isSeasonOver ? "primary" : "secondary");
     }
 
     protected override void OnCreated()

@@ -70,6 +70,7 @@ public sealed class PvPUI : Component
         Listen(PvPManager.Instance, nameof(PvPManager.OnPvPError), OnPvPError);
         Listen(Session, nameof(Session.OnPvPEnabledStateChanged), OnPvPEnabledStateChanged);
         m_refreshTimer.OnCountdownComplete = UpdateRefreshCostDisplay;
+        m_seasonTimer.OnCountdownComplete = Initialize;
     }
 
     protected override void OnDeactivated()
@@ -90,12 +91,13 @@ public sealed class PvPUI : Component
 
     private void InitializeOpponentEntries(PvPLeagueTemplate? league)
     {
+        var isSeasonOver = Session.UtcNow >= PvPManager.Instance.NextSeasonResetTime;
         for (var index = 0; index < Pvp.RequestedOpponentCount; index++)
         {
             if (Pvp.GetPvPOpponent(index) is { } opponent)
             {
                 var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.m_team, index, TeamToStartFrom());
-                m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index);
+                m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index, isSeasonOver);
             }
         }
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();

@@ -81,6 +81,8 @@ public sealed class LeagueUITests : IDisposable
         m_game.Rest();
 
         GoTo(sm_monday.AddMinutes(-2));
+        m_game.App.Run(1.1f);
+        Assert.Null(Hand.Look().Control("opponent2/m_fight"));
         m_game.Click("PvPUI/m_refresh");
         Assert.False(UIManager.Instance.IsOpen<PvPUI>());
         m_game.Press(Key.Enter);
