@@ -81,10 +81,10 @@ public sealed partial class HomeUI
             ((IHomePopUp)Activator.CreateInstance(type)!).TryShow();
     }
 
-    /// <summary>What was open may also lead to the hub.</summary>
+    /// <summary>What was open may also lead to the hub. Nothing opens behind the loading screen in between.</summary>
     private static IEnumerator QueueOnceUncovered(Action openPopUpAction, bool pushToFront)
     {
-        yield return Wait.Until(static () => UIManager.Instance.ModalOverlay is null);
+        yield return Wait.Until(static () => UIManager.Instance.ModalOverlay is null && LoadingScreen.IsHidden);
         QueueOrOpenPopUp(openPopUpAction, pushToFront);
     }
 

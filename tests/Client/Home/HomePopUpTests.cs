@@ -68,6 +68,19 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
+    public void What_waited_for_a_window_that_led_to_the_hub_opens_once_that_can_be_seen()
+    {
+        _ = new BoardPlayer(m_game);
+        OptionsUI.OpenUI();
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add($"after loading: {LoadingScreen.IsHidden}"));
+
+        m_game.Enter(new HomePhase());
+
+        m_game.RunUntil(() => m_shown.Count > 0);
+        Assert.Equal(["after loading: True"], m_shown);
+    }
+
+    [Fact]
     public void The_hub_is_free_again_whatever_a_pop_up_does()
     {
         var forgotten = BlockHomeUIPopUps.Hold();
