@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>Who is playing: name, picture, Keeper level, and how far it is to the next. It tells the player of each new level.</summary>
 public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTemplate>
 {
+    /// <summary>Units from the panel's middle to the amounts that a level brings.</summary>
+    private const float AMOUNTS_ASIDE = 290;
+
     private static BooleanOrdinal sm_animating, sm_levelUpPending;
 
     private readonly Label? m_playerHandleText;
@@ -186,14 +189,14 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         onComplete?.Invoke();
     }
 
-    /// <summary>Their amounts rise from below the number of the level, once the last one that was reached has been shown.</summary>
+    /// <summary>Their amounts rise beside the panel, once the last level that was reached has been shown. Below it lies a board's quest.</summary>
     private void StartTravelOfLevelRewards()
     {
         if (DisplayedSaveData?.Level < Session.UserSaveData.PlayerProgression.Level)
             return;
         SKUTravel.StartTravel(
             AccountingHelpers.PLAYER_LEVEL_PROGRESSION, Owner, MORVUISettings.Instance.m_floatTextOffset,
-            initialOffset: MORVUISettings.Instance.m_floatTextOffset);
+            initialOffset: MORVUISettings.Instance.m_floatTextOffset + new Vector2(AMOUNTS_ASIDE, 0));
     }
 
     private IEnumerator FillWhenAllIsThere()
