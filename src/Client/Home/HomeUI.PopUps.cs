@@ -181,11 +181,11 @@ public sealed partial class HomeUI
         }
     }
 
-    /// <summary>What the player has opened counts as well.</summary>
-    private static void NoteCover()
+    /// <summary>What the player has opened counts as well, or is about to: who is on the way somewhere isn't held up by greetings.</summary>
+    private void NoteCover()
     {
         if (GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false } home)
-            home.HasBeenCovered = UIManager.Instance.OpenUIs.Any(static screen => screen.CoversTable);
+            home.HasBeenCovered = m_blockerAnchor.HasPress || UIManager.Instance.OpenUIs.Any(static screen => screen.CoversTable);
     }
 
     /// <summary>The player looks at something else.</summary>

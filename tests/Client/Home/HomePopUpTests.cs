@@ -35,22 +35,19 @@ public sealed class HomePopUpTests : IDisposable
 
     [Theory]
     [InlineData(false)]
-    [InlineData(true)] // the greeting is news to the player, who chooses anew after it
-    public void A_click_on_the_hub_is_kept_until_it_is_clear_that_nothing_greets_the_player(bool isGreeted)
+    [InlineData(true)] // what had to be told is news to the player, who chooses anew after it
+    public void Who_clicks_on_the_hub_goes_there_and_is_shown_no_offer_first(bool isTold)
     {
-        var offers = new Offers { HasUnseenOffers = true };
-        CoreManagers.Register<IOfferDisplay>(offers);
+        CoreManagers.Register<IOfferDisplay>(new Offers { HasUnseenOffers = true });
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true } && !UIManager.Instance.IsInTransition);
         Hand.Click(Hand.Look().First(sight => sight.Path.Contains("/bag/")));
-        if (isGreeted)
+        if (isTold)
             HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"), pushToFront: true);
-        offers.HasUnseenOffers = false;
-        offers.Finish();
         m_game.Rest();
-        if (isGreeted)
+        if (isTold)
             m_game.Press(Key.Back);
-        Assert.Equal(!isGreeted, UIManager.Instance.IsOpen<BagUI>());
+        Assert.Equal(!isTold, UIManager.Instance.IsOpen<BagUI>());
     }
 
     [Fact]

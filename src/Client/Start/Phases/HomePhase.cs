@@ -63,7 +63,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// <summary>A destination has asked the service something, and opens when that is answered.</summary>
     public bool WaitingForServiceToGoToDestination { get; set; }
 
-    /// <summary>Something has lain on the hub since the player came home.</summary>
+    /// <summary>Something has lain on the hub since the player came home, or they have pressed a button of it.</summary>
     public bool HasBeenCovered { get; set; }
 
     /// <summary>

@@ -9,6 +9,8 @@ public sealed class KeepsPress : Component, IPointerDown
     /// <summary>In pixels; null: nothing was pressed.</summary>
     private Vector2? m_press;
 
+    public bool HasPress => m_press is not null;
+
     void IPointerDown.OnPointerDown(PointerEvent e) => m_press = e.Position;
 
     protected override void OnActivated() => m_press = null;
