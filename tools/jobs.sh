@@ -17,7 +17,7 @@ job() {
 LONG_CLASSES='Campaign|Calendar|Walk|Monkey'
 
 # A new process spends its first ten seconds on compiling the game's code, so the many short classes share a few.
-SHORT_JOBS=10
+SHORT_JOBS=8
 
 # There are hundreds of samples, and each opens a game of its own.
 SAMPLE_JOBS=5
@@ -86,7 +86,8 @@ run_job() {
     [ "$2" != Journey ] || yields=0
     # Without the guard on compiled code a process of tests, which mostly compiles, is done in seven eighths of the time.
     # Its garbage is collected after 64 MB instead of 8, and by no thread beside it: that saves up to a tenth more.
-    DOTNET_EnableWriteXorExecute=0 DOTNET_GCgen0size=0x4000000 DOTNET_gcConcurrent=0 MORV_TEST_SHARE=${4:-} \
+    # As much again is saved by not watching which code runs often: no process lives long enough to gain by that.
+    DOTNET_EnableWriteXorExecute=0 DOTNET_GCgen0size=0x4000000 DOTNET_gcConcurrent=0 DOTNET_TieredPGO=0 MORV_TEST_SHARE=${4:-} \
         nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/release/$2.Tests.dll" --filter "$3" \
         --blame-hang-timeout 10m --blame-hang-dump-type none --results-directory artifacts/logs >"$log" 2>&1 </dev/null || status=$?
     good=$(sed -nE 's/.*Failed: +[0-9]+, Passed: +([0-9]+).*/\1/p' "$log")
