@@ -8,6 +8,8 @@ public sealed partial class HomeUI
     /// <summary>Seconds for which nothing may happen before the hub is given back to the player.</summary>
     private const float LONGEST_STANDSTILL = 5;
 
+    private const float SECONDS_BEFORE_OFFER = 0.8f;
+
     private static readonly Dictionary<HomePopUp, Type> sm_popUps = ReflectionFile.LoadTypes<IHomePopUp>(nameof(HomePopUp))
         .ToDictionary(type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.PopUp);
 
@@ -218,7 +220,15 @@ public sealed partial class HomeUI
     {
         if (Offers is not { HasUnseenOffers: true } offers)
             return;
-        m_waitForOffers = BlockHomeUIPopUps.Hold();
+        StartRoutine(OfferSoon(offers, m_waitForOffers = BlockHomeUIPopUps.Hold()));
+    }
+
+    /// <summary>Who already knows where to go has a moment to press its button.</summary>
+    private IEnumerator OfferSoon(IOfferDisplay offers, IDisposable wait)
+    {
+        yield return Wait.Seconds(SECONDS_BEFORE_OFFER);
+        if (m_waitForOffers != wait)
+            yield break;
         m_offerBlock?.Dispose();
         offers.DisplayQueuedOffersDelayedOneFrame();
     }

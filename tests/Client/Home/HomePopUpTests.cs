@@ -38,16 +38,18 @@ public sealed class HomePopUpTests : IDisposable
     [InlineData(true)] // what had to be told is news to the player, who chooses anew after it
     public void Who_clicks_on_the_hub_goes_there_and_is_shown_no_offer_first(bool isTold)
     {
-        CoreManagers.Register<IOfferDisplay>(new Offers { HasUnseenOffers = true });
+        var offers = new Offers { HasUnseenOffers = true };
+        CoreManagers.Register<IOfferDisplay>(offers);
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true } && !UIManager.Instance.IsInTransition);
+        m_game.App.Run(0.5f); // as long as a hand takes
         Hand.Click(Hand.Look().First(sight => sight.Path.Contains("/bag/")));
         if (isTold)
             HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"), pushToFront: true);
         m_game.Rest();
         if (isTold)
             m_game.Press(Key.Back);
-        Assert.Equal(!isTold, UIManager.Instance.IsOpen<BagUI>());
+        Assert.Equal((!isTold, 0), (UIManager.Instance.IsOpen<BagUI>(), offers.TimesAsked));
     }
 
     [Fact]
