@@ -107,8 +107,9 @@ public static class ItemRequests
             [new("BAG_TAKE", take), new(spare is null ? "UI_CANCEL" : "BAG_TAKE_SPARE_ONLY", spare)]);
     }
 
+    /// <summary>Many a name holds a comma.</summary>
     private static string NamesOf(IEnumerable<ItemSaveData> items) =>
-        string.Join(", ", items.Select(item => item.Template.Appearance!.Name.Text));
+        string.Join("; ", items.Select(item => item.Template.Appearance!.Name.Text));
 
     private static LocalizationText NameOf(CombatantSaveData? hero) => hero?.GetTemplate(Session.Loader)?.Appearance?.Name ?? new();
 
