@@ -24,6 +24,6 @@ public sealed partial class PlayerDataManager
 
         RequestAndApply<InventoryModifyingResponseMessage>(
             PLAYER_DATA_SERVICE, call, message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp), errorHandler,
-            _ => onComplete?.Invoke(), _ => onComplete?.Invoke(), blockPlayerInput: false);
+            _ => onComplete?.Invoke(), _ => onComplete?.Invoke());
     }
 }
