@@ -17,7 +17,7 @@ internal sealed partial class QueuedSKUTravel(string sku)
     public IEnumerable<string> Reasons => m_queued.Keys;
     public bool IsTraveling => m_traveling.Count > 0;
 
-    /// <summary>Once full, it says so in place of an amount. That is told below all amounts, or it would read as part of one.</summary>
+    /// <summary>Once full, it has a text of its own. That is told below all amounts, or it would read as part of one.</summary>
     public bool Refills => Session.GetCurrencyTemplate(sku) is RegeneratingCurrencyTemplate;
 
     /// <summary>Asked anew each time: a counter may register before the creators are known.</summary>
