@@ -51,13 +51,13 @@ internal sealed class AchievementBook(Func<IReadOnlyList<AchievementEntry>> know
     public void LoadAchievements()
     {
         var (all, file) = (known(), CurrentFile);
-        Task.Run(() => m_listener.OnAchievementsLoaded([.. all.Select(WithProgress(Read(file)))], success: true));
+        App.Current.RunBeside(() => m_listener.OnAchievementsLoaded([.. all.Select(WithProgress(Read(file)))], success: true));
     }
 
     public void LoadAchievementImage(string achievementID, bool unlocked)
     {
         var (picture, content) = (known().FirstOrDefault(entry => entry.ID == achievementID)?.Picture, AssetFactory.Instance.Assets);
-        Task.Run(() =>
+        App.Current.RunBeside(() =>
         {
             var bytes = picture is null ? null : content.ReadBytes(picture);
             m_listener.OnImageLoaded(bytes is null ? null : new(0, 0, null, bytes), achievementID, success: bytes is not null);
@@ -73,7 +73,7 @@ internal sealed class AchievementBook(Func<IReadOnlyList<AchievementEntry>> know
     public void UpdateAchievement(string achievementID, string requestID, double progress)
     {
         var file = CurrentFile;
-        var update = Task.Run(() => m_listener.OnAchievementUpdated(requestID, Write(file, achievementID, progress)));
+        var update = App.Current.RunBeside(() => m_listener.OnAchievementUpdated(requestID, Write(file, achievementID, progress)));
         m_writing = Task.WhenAll(m_writing, update);
     }
 
