@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class BoardCardTests : IDisposable
@@ -51,18 +53,34 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, true)]
-    [InlineData(4, false)]
-    public void Whoever_is_given_a_quest_reads_which_side_quest_ends_with_it(int step, bool hasSideQuest)
+    [InlineData(StoryGoalInfoUI.InfoType.Accept, 3, "Comes and ends with it: the side quest “While You Are There”.")]
+    [InlineData(StoryGoalInfoUI.InfoType.Accept, 4, null)]
+    [InlineData(StoryGoalInfoUI.InfoType.Complete, 3, "Ended with it, unfinished: the side quest “While You Are There”.")]
+    [InlineData(StoryGoalInfoUI.InfoType.Complete, 4, null)]
+    public void The_sheet_of_a_quest_names_the_side_quest_that_ends_with_it(StoryGoalInfoUI.InfoType type, int step, string? note)
     {
-        var game = new BoardPlayer(m_game).Game;
+        // Whoever is given a quest stands between two steps: the old one still lies.
+        var lying = type == StoryGoalInfoUI.InfoType.Accept ? 0 : step;
+        var game = new BoardPlayer(m_game, board => board.m_storyStepIndex = lying).Game;
         var quest = game.CurrentBoardInstance.Template.GetStoryQuest(step, 0)!;
 
-        // Between two steps the old one still lies.
-        StoryGoalInfoUI.OpenUI(game, new BoardStoryQuestGoalInstance(quest, game.BoardTID, step, 0), StoryGoalInfoUI.InfoType.Accept);
+        StoryGoalInfoUI.OpenUI(game, new BoardStoryQuestGoalInstance(quest, game.BoardTID, step, 0), type);
         m_game.App.Run(1);
 
-        Assert.Equal(hasSideQuest, Hand.Look().Exists(sight => sight.Text == "Comes and ends with it: the side quest “While You Are There”."));
+        Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("ith it")).Text);
+    }
+
+    [Fact]
+    public void A_box_that_a_quest_has_promised_is_named_beside_what_lay_in_it()
+    {
+        var game = new BoardPlayer(m_game, board => board.m_storyStepIndex = 5, "the-post-road").Game;
+        UnitTestHelpers.GetVariable<List<DisplayInfo>>(PlayerDataManager.Instance, "m_boardGoalCompleteInfos")!
+            .AddRange(AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount(GOLD, 700)));
+
+        StoryGoalInfoUI.OpenUI(game, game.CurrentBoardInstance.CurrentGoalInstance!, StoryGoalInfoUI.InfoType.Complete);
+        m_game.App.Run(1);
+
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Reward, with what lay in the Wooden Box");
     }
 
     [Fact]

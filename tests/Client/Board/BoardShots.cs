@@ -46,6 +46,18 @@ internal sealed class BoardQuestShot : IShot
     public void Show(GameRig game) => new BoardPlayer(game).Await<StoryGoalInfoUI>();
 }
 
+/// <summary>It has cut a side quest short.</summary>
+internal sealed class BoardQuestDoneShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        var player = new BoardPlayer(game, board => board.m_storyStepIndex = 3);
+        player.Continue();
+        StoryGoalInfoUI.OpenUI(player.Game, player.Game.CurrentBoardInstance.CurrentGoalInstance!, StoryGoalInfoUI.InfoType.Complete);
+        game.App.Run(1);
+    }
+}
+
 internal sealed class BoardMeetingShot : IShot
 {
     public void Show(GameRig game)

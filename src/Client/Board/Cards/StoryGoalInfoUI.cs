@@ -5,7 +5,7 @@ public sealed class StoryGoalInfoUI : BoardStepUI
 {
     private readonly StoryGoalInfoUIEntry m_goalInfo = null!;
 
-    /// <summary>Only where a quest is given: the side quest that ends with it.</summary>
+    /// <summary>Where a quest is given, the side quest that ends with it; where it is done, the one that it cut short.</summary>
     private readonly Label? m_sideQuestText;
 
     public enum InfoType { Accept, Complete, InProgress }
@@ -31,21 +31,34 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         Goal = goal;
         m_goalInfo.DisplayGoal(goal, Game, isDone: type == InfoType.Complete || (type == InfoType.InProgress && goal.IsCompleted));
 
-        // Asked of the step: between two of them the new one isn't laid out yet.
-        var step = Game.CurrentBoardInstance.Template.GetStoryStep(goal.StoryStepIndex);
-        var side = step?.GetSideQuests(Game.CreateBoardParticipant()).FirstOrDefault().Quest;
+        var side = type == InfoType.Complete ? FindCutShort(goal) : FindSideQuest(goal);
         m_sideQuestText?.Owner.IsActive = side is not null;
-        m_sideQuestText?.SetText("TABLE_SIDE_QUEST_ENDS", MadlibBlock.With("NAME", side?.Title));
+        m_sideQuestText?.SetText(
+            type == InfoType.Complete ? "TABLE_SIDE_QUEST_ENDED" : "TABLE_SIDE_QUEST_ENDS", MadlibBlock.With("NAME", side?.Title));
 
-        // What was granted just now can be more than the quest promises.
-        List<DisplayInfo> rewards = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
-        if (rewards.Count == 0)
-            goal.GetRewardDisplayInfo(Game.CreateBoardParticipant(), rewards);
+        List<DisplayInfo> promised = [];
+        goal.GetRewardDisplayInfo(Game.CreateBoardParticipant(), promised);
+
+        // What was granted just now can be more than the quest promises, and a box is open by then.
+        List<DisplayInfo> granted = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
+        var rewards = granted.Count > 0 ? granted : promised;
         m_goalInfo.SetRewards(rewards);
+        if (granted.Count > 0 && promised.OfType<MORVDisplayInfo>().FirstOrDefault(info => info.OriginalObject is LootBoxBase) is { } box)
+            m_goalInfo.NameOpenedBox(box.Name);
         RewardsHelper.CheckForStorageHowItWorks(rewards);
         if (type == InfoType.Complete)
             AudioManager.PlaySound("goal");
     }
+
+    /// <summary>Asked of the step: between two of them the new one isn't laid out yet.</summary>
+    private BoardSideQuest? FindSideQuest(BoardQuestGoalInstance goal) =>
+        Game.CurrentBoardInstance.Template.GetStoryStep(goal.StoryStepIndex)?.GetSideQuests(Game.CreateBoardParticipant()).FirstOrDefault().Quest;
+
+    /// <summary>Only a quest of the story ends others.</summary>
+    private BoardQuest? FindCutShort(BoardQuestGoalInstance goal) => goal is BoardStoryQuestGoalInstance
+        ? Game.CurrentBoardInstance.Quests.FirstOrDefault(
+            other => other is BoardSideQuestGoalInstance { IsCompleted: false } && other.StoryStepIndex == goal.StoryStepIndex)?.Quest
+        : null;
 
     private void OnContinueClicked() => Collect(m_goalInfo.DisplayInfoList);
 }

@@ -48,6 +48,9 @@ public sealed class StoryGoalInfoUIEntry : Component
         m_displayInfoList.Owner.LocalScale = new(MathF.Min(1, MOST_AT_FULL_SIZE / Math.Max(m_displayInfoList.EntryCount, 1)));
     }
 
+    /// <summary>Over the rewards: some of them lay in this box.</summary>
+    public void NameOpenedBox(LocalizationText? box) => m_rewardsCaption.SetText("TABLE_REWARD_FROM_BOX", MadlibBlock.With("NAME", box));
+
     public void ShowCompleteVisual(bool show) => m_completeVisuals.ForEach(visual => visual.Owner.IsActive = show);
 
     protected override void OnDeactivated() => m_displayInfoList.Clear();
