@@ -25,6 +25,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.App.Run(2);
         Assert.Equal(1009, Pvp.RankPoints);
         Assert.Contains("1,009", TextOf("PvPEloEntry/m_positiveChangeText"));
+        Assert.Equal("League points", TextOf("PvPEloEntry/m_name"));
         m_game.Click("CombatSummaryUI/m_back");
 
         Assert.True(UIManager.Instance.IsOpen<PvPUI>());
