@@ -23,6 +23,10 @@ public sealed class ItemsSaveDataContainer : CGSSaveData
     public int GetItemCount(Type itemType) =>
         m_itemsSaveDatas.Count(item => itemType.IsInstanceOfType(item?.GetTemplate(Session.Loader)?.m_subType));
 
+    /// <summary>How many of those a hero wears.</summary>
+    public int GetWornCount(Type itemType) =>
+        m_itemsSaveDatas.Count(item => item is { IsEquipped: true } && itemType.IsInstanceOfType(item.GetTemplate(Session.Loader)?.m_subType));
+
     /// <summary>How many more pieces of this kind the inventory takes.</summary>
     public int GetRoomFor(InventoryItemTemplate template) =>
         template.m_subType is { } kind && kind.GetInventoryLimit() is > 0 and var limit

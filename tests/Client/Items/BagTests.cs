@@ -23,6 +23,7 @@ public sealed class BagTests : IDisposable
         var gain = player.Item(FINE_HOOD)!.Power - player.Item(HOOD)!.Power;
         Assert.Equal(Pip, player.Item(HOOD)!.Wearer);
         Assert.Equal($"▲ {gain}", TextOf("m_gearComparisonPanel/m_powerRow/m_change"));
+        Assert.Equal("2 of 750, 1 of them worn", TextOf("BagUI/m_inventoryCountText"));
 
         player.Click("m_equipButtonOn");
         Assert.Equal([null, Pip], [player.Item(HOOD)!.Wearer, player.Item(FINE_HOOD)!.Wearer]);

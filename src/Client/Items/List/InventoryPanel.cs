@@ -145,8 +145,10 @@ public abstract partial class InventoryPanel : Component
         if (GetItemType() is not { } type)
             return;
 
-        m_inventoryCountText.SetText("BAG_COUNT", MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
-            .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)));
+        // What is worn takes room, too, but mostly isn't in the list.
+        var worn = Session.ItemsSaveData.GetWornCount(type);
+        m_inventoryCountText.SetText(worn > 0 ? "BAG_COUNT_WITH_WORN" : "BAG_COUNT", MadlibBlock.With("CUR", Session.ItemsSaveData.GetItemCount(type))
+            .AddArg("MAX", InventoryHelpers.GetInventoryLimit(type)).AddArg("WORN", worn));
         m_inventoryTooltip?.Text = Session.LocSettings.m_inventoryToolTipText;
 
         var stored = Session.StorageSaveData.GetItemCount(type);
