@@ -15,7 +15,6 @@ public sealed class CustomizationTests : IDisposable
     {
         m_game.Enter(new HomePhase());
         m_game.Click("ResourcesUI/options", "OptionsUI/m_editPlayerHandleButton");
-        m_game.Press(Key.Back); // leaves the field
         m_game.Press(Key.Back);
         Assert.True(UIManager.Instance.IsOpen<OptionsUI>() && !UIManager.Instance.IsOpen<PlayerHandleRenameUI>());
         m_game.Click("OptionsUI/m_editPlayerHandleButton");

@@ -38,7 +38,7 @@ internal sealed partial class EveryPressIsAnswered : Law
         return isAnswered ? [] : [$"{name} does nothing among {string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Name))}"];
     }
 
-    /// <summary>Without countdowns, which change by themselves. Escape leaves a text field first, and has a page that is being written shown whole.</summary>
+    /// <summary>Without countdowns, which change by themselves. Escape leaves a written page first, and has a page that is being written shown whole.</summary>
     private static string Look() => $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)} {string.Join('\n', Hand.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
 
     [GeneratedRegex(@"\d:\d\d")]
