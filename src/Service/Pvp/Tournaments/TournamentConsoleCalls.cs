@@ -61,7 +61,8 @@ internal sealed class TournamentTeamCheckCalls(Call call)
         var stats = new TournamentTeamGenerationStats();
         for (var team = 0; team < MadeUpTeamCheck.TEAMS; team++)
         {
-            var made = opponents.MakeUp(league, factionTID, division.m_maxTeamCount, new Luck().For(call.RNG.Next(int.MaxValue)));
+            var made = opponents.MakeUp(
+                league, factionTID, power: call.RNG.Next(1000) / 1000f, division.m_maxTeamCount, new Luck().For(call.RNG.Next(int.MaxValue)));
             MadeUpTeamCheck.Count(call.Session, made, league.m_teamGenerator, stats);
         }
         return stats;

@@ -25,11 +25,12 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         var teamCount = player.TeamCountAt(host.HostTID);
         var board = player.Boards.Rank(player.Boards.Season, host);
         List<TournamentOpponentData> card = [];
-        foreach (var range in Settings.m_opponentRanges)
+        foreach (var (place, range) in Settings.m_opponentRanges.Index())
         {
             var (least, most) = (Math.Max(own + range.Min, 0), Math.Max(own + range.Max, 0));
             var fitting = board.FindAll(standing => standing.Trophies >= least && standing.Trophies <= most && !m_known.Contains(standing.PlayerID));
-            var opponent = Choose(fitting, teamCount) ?? MakeUp(least + RNG.Next((int)(most - least) + 1), teamCount);
+            var power = (place + RNG.Next(1000) / 1000f) / Settings.m_opponentRanges.Count;
+            var opponent = Choose(fitting, power, teamCount) ?? MakeUp(least + RNG.Next((int)(most - least) + 1), power, teamCount);
             m_known.Add(opponent.m_playerID);
             card.Add(opponent);
         }
@@ -38,11 +39,12 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     }
 
     /// <summary>By the measure of the league that somebody with these trophies is in.</summary>
-    public TournamentOpponentData MakeUp(long trophies, int teamCount)
+    /// <inheritdoc cref="MakeUp(TournamentLeagueTemplate, int, float, int, Luck)"/>
+    private TournamentOpponentData MakeUp(long trophies, float power, int teamCount)
     {
         var league = LeagueFor(trophies);
         var luck = new Luck().For(RNG.Next(int.MaxValue));
-        var team = MakeUp(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID, teamCount, luck);
+        var team = MakeUp(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID, power, teamCount, luck);
         var nameCount = player.Call.Session.PvPSettings.m_opponentNames.Count;
         var name = luck.For("name").Pick([.. Enumerable.Range(0, nameCount).Except(m_knownNames.TakeLast(nameCount - 1))]);
         m_knownNames.Add(name);
@@ -56,10 +58,10 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     }
 
     /// <summary>As the league's generator wants it.</summary>
-    public PvPDefenseTeam MakeUp(TournamentLeagueTemplate league, int factionTID, int teamCount, Luck luck)
+    /// <param name="power">Where in the league's measure it stands, from 0 to 1.</param>
+    public PvPDefenseTeam MakeUp(TournamentLeagueTemplate league, int factionTID, float power, int teamCount, Luck luck)
     {
         var generator = league.m_teamGenerator;
-        var power = luck.For("power").Below(1000) / 1000f;
         var level = TournamentTeamGenerator.GetValue(generator.m_level, power);
         var heroes = TeamMaker.ChooseHeroes(
             TeamMaker.Settings.StrengthAtHeroLevel(level), luck, factionTID, teamCount, (int)(generator.m_factionMatchChance * 100));
@@ -75,11 +77,15 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         }, luck);
     }
 
-    /// <summary>Real players come first. An inhabitant must also be as strong as their trophies say, which takes a while.</summary>
+    /// <summary>
+    /// Real players come first. An inhabitant must also be as strong as their trophies say, which takes a while, and the nearest to that
+    /// power is taken.
+    /// </summary>
+    /// <inheritdoc cref="MakeUp(TournamentLeagueTemplate, int, float, int, Luck)"/>
     /// <returns>Null: nobody fits.</returns>
-    private TournamentOpponentData? Choose(List<Standing> fitting, int teamCount)
+    private TournamentOpponentData? Choose(List<Standing> fitting, float power, int teamCount)
     {
-        foreach (var standing in fitting.OrderByDescending(standing => Population.Find(standing.PlayerID) is null).ThenBy(_ => RNG.Next(int.MaxValue)))
+        foreach (var standing in fitting.OrderBy(standing => Distance(standing, power)).ThenBy(_ => RNG.Next(int.MaxValue)))
         {
             var inhabitant = Population.Find(standing.PlayerID);
             if (inhabitant is not null && !Fits(inhabitant, LeagueFor(standing.Trophies)))
@@ -91,7 +97,14 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     }
 
     private bool Fits(Inhabitant inhabitant, TournamentLeagueTemplate league) =>
-        league.m_teamGenerator.m_level?.Contains(TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_heroLevel)) == true;
+        league.m_teamGenerator.m_level?.Contains(LevelOf(inhabitant)) == true;
+
+    /// <summary>In hero levels; -1 for real players.</summary>
+    private int Distance(Standing standing, float power) => Population.Find(standing.PlayerID) is { } inhabitant
+        ? Math.Abs(LevelOf(inhabitant) - TournamentTeamGenerator.GetValue(LeagueFor(standing.Trophies).m_teamGenerator.m_level, power))
+        : -1;
+
+    private int LevelOf(Inhabitant inhabitant) => TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_heroLevel);
 
     private PvPDefenseTeam? TeamOfPlayer(string playerID) =>
         player.Call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(host.HostTID) : null;

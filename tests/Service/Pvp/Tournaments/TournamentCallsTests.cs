@@ -29,6 +29,16 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
+    public void The_strongest_on_a_card_bring_the_most_trophies()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var powers = Deal().RequestedOpponents.ConvertAll(opponent => opponent.m_team!.Power);
+            Assert.True(powers[^1] > powers[0] && powers[3..].Sum() > powers[..3].Sum(), string.Join(", ", powers));
+        }
+    }
+
+    [Fact]
     public void A_fight_is_fought_again_by_the_service_settled_once_and_remembered()
     {
         Deal();
