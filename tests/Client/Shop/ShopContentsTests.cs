@@ -49,6 +49,7 @@ public sealed class ShopContentsTests : IDisposable
             List<DisplayInfo> infos = [];
             ShopHelpers.GetProductDisplayInfos(infos).Add(box);
             Assert.NotEmpty(infos);
+            Assert.False(box.Appearance?.Desc.IsNullOrEmpty(), box.name);
         });
     }
 
