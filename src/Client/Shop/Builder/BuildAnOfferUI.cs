@@ -184,7 +184,6 @@ public sealed partial class BuildAnOfferUI : Component, IShopFrameworkListener
         m_selectedSlot = null;
         m_bundleBeingPurchased = null;
         m_introRoutine = null;
-        m_bundleBeingPurchased = null;
         m_inventoryAnimating = false;
     }
 
