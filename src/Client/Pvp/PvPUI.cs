@@ -26,6 +26,9 @@ public sealed class PvPUI : Component
 
     private static PvPSettings Settings => Session.PvPSettings;
 
+    /// <summary>The scores are about to be counted.</summary>
+    private static bool IsSeasonOver => Session.UtcNow >= PvPManager.Instance.NextSeasonResetTime;
+
     public static PvPUI? OpenUI()
     {
         var screen = UIManager.OpenTracked<PvPUI>(MORVUISettings.Instance.m_pvpUITID);
@@ -91,13 +94,12 @@ public sealed class PvPUI : Component
 
     private void InitializeOpponentEntries(PvPLeagueTemplate? league)
     {
-        var isSeasonOver = Session.UtcNow >= PvPManager.Instance.NextSeasonResetTime;
         for (var index = 0; index < Pvp.RequestedOpponentCount; index++)
         {
             if (Pvp.GetPvPOpponent(index) is { } opponent)
             {
                 var initInfo = CombatPhaseInitInfo.CreatePvPInitInfo(Session, league, opponent.m_team, index, TeamToStartFrom());
-                m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index, isSeasonOver);
+                m_opponentsAnchor.AddEntry<PvPPlayerEntry>(m_opponentEntryTID)?.Initialize(opponent, initInfo, index, IsSeasonOver);
             }
         }
         PublicPlayerInfoManager.Instance.ForceRequestPlayerPublicData();
@@ -114,7 +116,7 @@ public sealed class PvPUI : Component
     private void UpdateRefreshCostDisplay()
     {
         var isFree = IsRefreshFree();
-        m_refresh.Initialize("LEAGUE_OTHERS", isFree ? null : Settings.m_opponentListRefreshCost, interactable: true);
+        m_refresh.Initialize("LEAGUE_OTHERS", isFree ? null : Settings.m_opponentListRefreshCost, interactable: !IsSeasonOver);
         m_refreshTimer.Owner.IsActive = !isFree;
         m_refreshTimer.SetEndTime(isFree ? default : Session.GetNextPvPOpponentRefreshTime());
     }

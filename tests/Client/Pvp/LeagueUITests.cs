@@ -83,10 +83,9 @@ public sealed class LeagueUITests : IDisposable
 
         GoTo(sm_monday.AddMinutes(-2));
         m_game.App.Run(1.1f);
-        Assert.Null(Hand.Look().Control("opponent2/m_fight"));
-        m_game.Click("PvPUI/m_refresh");
-        Assert.False(UIManager.Instance.IsOpen<PvPUI>());
-        m_game.Press(Key.Enter);
+        Assert.All(["opponent2/m_fight", "PvPUI/m_refresh"], button => Assert.Null(Hand.Look().Control(button)));
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPUI>(), atMost: 70);
+        m_game.Click("MessageBox/confirm");
         GoTo(sm_monday.AddMinutes(1));
         m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>, atMost: 70);
 
