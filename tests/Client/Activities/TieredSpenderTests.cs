@@ -69,6 +69,18 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void Who_fetches_what_lies_on_a_plate_before_it_is_shown_isnt_led_there_again()
+    {
+        Start();
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.RunUntil(() => Manager.HasQueuedUI);
+        Bread.HandleHUDIconClicked();
+        m_game.Click("RewardsUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        m_game.App.Run(2);
+        Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
+    }
+
+    [Fact]
     public void The_award_appears_where_something_was_bought_and_only_while_a_spender_runs()
     {
         _ = new Traveller(m_game, boardsDone: 4);

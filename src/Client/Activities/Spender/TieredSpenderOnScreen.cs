@@ -31,14 +31,23 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
     {
         var isPaid = instance.HasUnclaimedRewards();
         if (isPaid || (instance.IsActive && !instance.IntroSeen && HomePhase.MayGreet))
-            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI, isIntroduction: !isPaid);
+            MORVActivityManager.Instance.QueueUI(instance, OpenWhatIsDue, isIntroduction: !isPaid);
     }
 
     public override void OnProgressUpdated(MORVActivityInstance instance)
     {
         SpawnVFXNotifier();
         if (instance.HasUnclaimedRewards())
-            MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI);
+            MORVActivityManager.Instance.QueueUI(instance, OpenWhatIsDue);
+    }
+
+    /// <summary>Until its turn comes, the player may have been there.</summary>
+    private static void OpenWhatIsDue(MORVActivityInstance instance, Action callback)
+    {
+        if (instance.HasUnclaimedRewards() || (instance.IsActive && !instance.IntroSeen))
+            OpenProgressUI(instance, callback);
+        else
+            callback();
     }
 
     private static void ClaimRewards(MORVActivityInstance instance, TieredSpenderUI progressUI) => MORVActivityManager.Instance.ClaimRewards(
