@@ -89,7 +89,7 @@ public sealed partial class PlayerDataManager
     {
         Session.GetBoardState(boardTID)?.m_lastAcceptedStoryGoalIndex = index;
         var message = new SetLastAcceptedStoryGoalIndexRequestMessage { BoardTID = boardTID, Index = index };
-        RequestAndApply<PlayerDataResponseMessage>(BOARD_SERVICE, nameof(SetLastAcceptedStoryGoalIndex), message, errorHandler);
+        Report<PlayerDataResponseMessage>(BOARD_SERVICE, nameof(SetLastAcceptedStoryGoalIndex), message, errorHandler);
     }
 
     /// <summary>On the board that is shown, the answer queues the next story step, or the end of the story.</summary>

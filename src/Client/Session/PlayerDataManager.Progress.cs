@@ -22,8 +22,20 @@ public sealed partial class PlayerDataManager
             return;
         }
 
-        RequestAndApply<InventoryModifyingResponseMessage>(
-            PLAYER_DATA_SERVICE, call, message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp), errorHandler,
-            _ => onComplete?.Invoke(), _ => onComplete?.Invoke());
+        Report<InventoryModifyingResponseMessage>(
+            PLAYER_DATA_SERVICE, call, message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp), errorHandler, onComplete);
     }
+
+    /// <summary>
+    /// Tells the service what the player has seen. Without an answer nobody knows whether it has heard, so it is told once more, and this
+    /// time nobody waits for it.
+    /// </summary>
+    private void Report<T>(string api, string call, object message, NetworkErrorHandler errorHandler, Action? onComplete = null)
+        where T : PlayerDataResponseMessage =>
+        RequestAndApply<T>(api, call, message, errorHandler, _ => onComplete?.Invoke(), code =>
+        {
+            if (code == PlayerDataResponseStatus.ServerResponseNull)
+                RequestAndApply<T>(api, call, message, errorHandler, blockPlayerInput: false);
+            onComplete?.Invoke();
+        });
 }

@@ -96,6 +96,17 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void That_a_quest_was_introduced_reaches_the_service_although_four_requests_got_lost()
+    {
+        const string REPORT = "SetLastAcceptedStoryGoalIndex";
+        m_game.Web.Answer(REPORT, "");
+        new BoardPlayer(m_game).Continue();
+        m_game.RunUntil(() => m_game.Web.Count(REPORT) > ServiceManager.MAX_REQUEST_RETRIES);
+        m_game.Web.Answer(REPORT, null);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_hero_who_joins_for_a_quest_is_welcomed_and_comes_along()
     {
         var player = new BoardPlayer(m_game);

@@ -54,6 +54,24 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void Tickets_whose_answer_gets_lost_are_the_players_all_the_same()
+    {
+        var sku = m_game.Session.ZigguratSettings.m_refillEntryTicketSKU;
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Arrange(call =>
+        {
+            call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5);
+            call.Changes.Charge([new(sku, call.Session.GetBalance(sku))], "test");
+        });
+        m_game.RunUntil(() => GuildManager.Instance.LocalGuildInfo is not null);
+        m_game.Web.LoseAnswers("CheckForZigguratEntryTicketRefill", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        ZigguratUI.CheckForEntryTicketRefill();
+        m_game.Click("MessageBox/confirm");
+        m_game.RunUntil(() => m_game.Session.GetBalance(sku) == 4);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void Who_is_away_is_reminded_when_somebody_opens_it()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);

@@ -113,6 +113,17 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
+    public void A_report_whose_answer_got_lost_is_made_again()
+    {
+        Earn(50);
+        m_game.Web.LoseAnswers(REPORT, 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        m_game.Enter(new HomePhase());
+        m_game.RunUntil(() => m_game.Web.Count(REPORT) > ServiceManager.MAX_REQUEST_RETRIES);
+        m_game.AssertInStep();
+        Assert.Equal(50, Player.DisplayedPlayerProgression.XP);
+    }
+
+    [Fact]
     public void What_a_level_opens_is_shown_from_the_first_frame_on()
     {
         Player.DisplayedPlayerProgression.SetLevel(20);

@@ -56,7 +56,7 @@ public sealed class ZigguratUI : Component
 
     /// <summary>Each stage brings new tickets. If that fails, they come the next time.</summary>
     public static void CheckForEntryTicketRefill() =>
-        MORVGuildManager.Instance.CheckForZigguratEntryTicketRefill(null, new SilentNetworkErrorHandler());
+        MORVGuildManager.Instance.CheckForZigguratEntryTicketRefill(null, new SilentGiftNetworkErrorHandler());
 
     /// <param name="openRecapUI">The run is over, and can be looked back on.</param>
     public void CloseUI(bool openRecapUI)

@@ -38,7 +38,7 @@ public sealed class GuildAcceptRequestMessage(Message message) : AutomaticMessag
     private static void ResetGoalsRequest(IGuildPost guilds, string? guildID)
     {
         if (!string.IsNullOrEmpty(guildID))
-            guilds.RequestGoalsReset(guildID, new SilentNetworkErrorHandler());
+            guilds.RequestGoalsReset(guildID, new SilentGiftNetworkErrorHandler());
     }
 }
 

@@ -62,19 +62,12 @@ public sealed partial class PlayerDataManager
                 onSuccess?.Invoke(leaderboard);
         });
 
-    /// <summary>
-    /// What goes wrong isn't shown, as the rewards wait for the next time. But if only the answer got lost, they are the player's, and
-    /// come with their data.
-    /// </summary>
+    /// <summary>What goes wrong isn't shown, as the rewards wait for the next time, unless only the answer got lost.</summary>
     /// <param name="onComplete">Gets null after a failure.</param>
     public void CollectTournamentRewards(Action<CollectTournamentRewardsResponse?> onComplete) =>
         RequestAndApply<CollectTournamentRewardsResponse>(
-            TOURNAMENT_SERVICE, nameof(CollectTournamentRewards), null, new SilentNetworkErrorHandler(), onComplete, code =>
-            {
-                onComplete(null);
-                if (code == PlayerDataResponseStatus.ServerResponseNull)
-                    ServiceManager.ShowErrorMessage(code, nameof(CollectTournamentRewards), ForcePlayerDataReload);
-            }, onNotSent: () => onComplete(null));
+            TOURNAMENT_SERVICE, nameof(CollectTournamentRewards), null, new SilentGiftNetworkErrorHandler(), onComplete,
+            _ => onComplete(null), onNotSent: () => onComplete(null));
 
     public void GetOpponentDefenseTeamForHost(
         string playerID, int hostTID, Action<GetOpponentDefenseTeamForHostResponse>? onSuccess, NetworkErrorHandler errorHandler) =>

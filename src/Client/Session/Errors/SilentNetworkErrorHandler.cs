@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>For calls that the player knows nothing of: errors go to the log alone.</summary>
-public sealed class SilentNetworkErrorHandler(params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
+public class SilentNetworkErrorHandler(params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : NetworkErrorHandler(() => { }, cancelOnlyErrorCodes)
 {
     protected override void OnServerConfigurationError(PlayerDataResponseStatus code) =>
@@ -15,5 +15,19 @@ public sealed class SilentNetworkErrorHandler(params PlayerDataResponseStatus[] 
 
     protected override void DefaultCancelBehavior(bool cancelOnlyError)
     {
+    }
+}
+
+/// <summary>
+/// For those of them that bring the player something. If only the answer got lost, it is the player's already, and comes with their data.
+/// </summary>
+public sealed class SilentGiftNetworkErrorHandler : SilentNetworkErrorHandler
+{
+    protected override void OnCancelOnlyError(PlayerDataResponseStatus code)
+    {
+        if (code == PlayerDataResponseStatus.ServerResponseNull)
+            ServiceManager.ShowErrorMessage(code, EndPointName, PlayerDataManager.Instance.ForcePlayerDataReload);
+        else
+            base.OnCancelOnlyError(code);
     }
 }
