@@ -19,10 +19,12 @@ internal sealed partial class EveryPressIsAnswered : Law
         var before = Look();
         var buttons = Ways.Pressable().FindAll(control => ButtonAt(control) is { IsInteractable: true, Style: "primary" or "secondary" or "round" });
         var name = "Escape";
+        var isMarked = () => false;
         if (buttons.Count > 0 && random.Next(2) == 0)
         {
             var button = buttons[random.Next(buttons.Count)];
             name = NameOf(button);
+            isMarked = WatchMarks(ButtonAt(button)!);
             Hand.Click(button);
         }
         else if (GameManager.Instance.CurrentGamePhase is LobbyPhase || Scene.All<TutorialVeil>().Count > 0
@@ -34,12 +36,21 @@ internal sealed partial class EveryPressIsAnswered : Law
         {
             Hand.Press(Key.Back);
         }
-        var isAnswered = game.App.IsQuitting || game.App.RunUntil(() => Look() != before, LONGEST_ANSWER);
+        var isAnswered = game.App.IsQuitting || game.App.RunUntil(() => Look() != before || isMarked(), LONGEST_ANSWER);
         return isAnswered ? [] : [$"{name} does nothing among {string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Name))}"];
     }
 
     /// <summary>Without countdowns, which change by themselves. Escape leaves a written page first, and has a page that is being written shown whole.</summary>
     private static string Look() => $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)} {string.Join('\n', Hand.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
+
+    /// <summary>A switch may answer by nothing but the ring around it, as a filter does that leaves nobody out.</summary>
+    private static Func<bool> WatchMarks(CoreButton button)
+    {
+        var marks = Count();
+        return () => !button.IsDestroyed && Count() != marks;
+
+        int Count() => button.Owner.All<Image>().Count(image => image.IsLive);
+    }
 
     [GeneratedRegex(@"\d:\d\d")]
     private static partial Regex Countdown();
