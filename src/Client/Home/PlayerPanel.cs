@@ -140,7 +140,11 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         shown.SetXP(moveToXP == 0 ? SaveData!.XP : moveToXP);
         PlayerDataManager.Instance.SetPlayerDisplayLevel(shown.Level, shown.XP, OnReported, new SilentNetworkErrorHandler());
         if (isLevelUp)
-            HomeUI.QueueOrOpenPopUp(() => OpenPlayerLevelUpUI(onComplete));
+        {
+            // Whoever is on the way elsewhere is told at the next hub, and may have come further by then.
+            var reached = UserData!.DeepCopy();
+            HomeUI.QueueOrOpenPopUp(() => OpenPlayerLevelUpUI(reached, onComplete));
+        }
         return true;
 
         void OnReported()
@@ -163,9 +167,9 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         return true;
     }
 
-    private void OpenPlayerLevelUpUI(Action? onComplete)
+    private void OpenPlayerLevelUpUI(UserSaveData reached, Action? onComplete)
     {
-        if (UserData is null || PlayerLevelUpUI.OpenUI(UserData, () => PlayerLevelClose(onComplete)) is null)
+        if (PlayerLevelUpUI.OpenUI(reached, () => PlayerLevelClose(onComplete)) is null)
             PlayerLevelClose(onComplete);
     }
 

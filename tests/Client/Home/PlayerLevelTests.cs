@@ -1,3 +1,5 @@
+using Platform.Login;
+
 namespace MORV.Tests;
 
 public sealed class PlayerLevelTests : IDisposable
@@ -110,6 +112,34 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.Equal((0, 20), (SKUTravel.GetTotalAmount(TestSKUs.GOLD), SKUTravel.GetTotalAmount(TestSKUs.AMBER)));
         m_game.Click($"{SCREEN}/m_back");
         m_game.RunUntil(() => SKUTravel.GetTotalAmount(TestSKUs.AMBER) == 0);
+    }
+
+    [Fact]
+    public void A_level_that_the_player_ran_past_is_told_at_the_next_hub_and_no_other()
+    {
+        var board = new BoardPlayer(m_game);
+        m_game.Enter(new HomePhase());
+        m_game.Rest();
+        using (BlockHomeUIPopUps.Hold())
+        {
+            PlayerDataManager.Instance.CSRAddPlayerXP(110, new FailingErrorHandler());
+            m_game.RunUntil(() => m_game.Web.Count(REPORT) > 0);
+            board.Enter();
+        }
+        m_game.Service.Arrange(LoginIDs.CID, call => ReachLevel3(call.Session.UserSaveData));
+        ReachLevel3(Player);
+
+        m_game.Enter(new HomePhase());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+        Assert.Equal("Keeper level 2", TextOf($"{SCREEN}/m_levelText"));
+        m_game.Click($"{SCREEN}/m_back");
+        Assert.False(UIManager.Instance.IsOpen<PlayerLevelUpUI>() || PlayerPanel.Animating || PlayerPanel.IsLevelDue);
+
+        static void ReachLevel3(UserSaveData player)
+        {
+            player.PlayerProgression.SetLevel(2);
+            player.DisplayedPlayerProgression.SetLevel(2);
+        }
     }
 
     [Fact]
