@@ -1,16 +1,12 @@
 # For ./test: runs tests in several processes side by side.
-# A job is one line, "NAME PART FILTER [SHARE]": the tests of a built part that pass the filter. Its log is artifacts/logs/NAME.log.
+# A job is one line, "NAME PART SHARE [WHICH]": the tests of a built part, all or some, as tests/TestRun.cs says. Its log is artifacts/logs/NAME.log.
 # With the share 2/4 it opens only the second of every four samples.
 export MORV_JOBS=${MORV_JOBS:-$(getconf _NPROCESSORS_ONLN)}
 [[ $MORV_JOBS =~ ^[1-9][0-9]*$ ]] || { echo "MORV_JOBS must be a number from 1 up." >&2; exit 2; }
 
 # job PART [WORD]: all tests of a part, or those with the word in their name or in their case.
 job() {
-    if [ -n "${2:-}" ]; then
-        echo "$1 $1 FullyQualifiedName~$2|DisplayName~$2"
-    else
-        echo "$1 $1 FullyQualifiedName~."
-    fi
+    echo "$1 $1 1/1${2:+ with $2}"
 }
 
 # Test classes of the client that take minutes: bots that play for days or press everything.
@@ -30,19 +26,19 @@ client_jobs() {
     long=$(test_classes tests/Client | grep -E "$LONG_CLASSES")
     short=$(test_classes tests/Client | grep -vE "$LONG_CLASSES|^$named$")
     for class in $long; do
-        echo "Client.$class Client FullyQualifiedName~.$class."
-        named+=$'\n'$class
+        echo "Client.$class Client 1/1 of $class"
+        named+=" $class"
     done
     for share in $(seq "$SAMPLE_JOBS"); do
-        echo "Client.Samples$share Client FullyQualifiedName~.ShotTests. $share/$SAMPLE_JOBS"
+        echo "Client.Samples$share Client $share/$SAMPLE_JOBS of ShotTests"
     done
     for share in $(seq 2 "$SHORT_JOBS"); do
-        some=$(sed -n "$share~${SHORT_JOBS}p" <<<"$short")
-        echo "Client$share Client $(sed 's/.*/FullyQualifiedName~.&./' <<<"$some" | paste -sd '|' -)"
-        named+=$'\n'$some
+        some=$(sed -n "$share~${SHORT_JOBS}p" <<<"$short" | paste -sd ' ')
+        echo "Client$share Client 1/1 of $some"
+        named+=" $some"
     done
     # The first of them takes whatever no other job names, so no test is left out.
-    echo "Client1 Client $(sed 's/.*/FullyQualifiedName!~.&./' <<<"$named" | paste -sd '&' -)"
+    echo "Client1 Client 1/1 but $named"
 }
 
 # test_classes FOLDER...
@@ -79,7 +75,7 @@ run_jobs() {
     [ $failed = 0 ]
 }
 
-# run_job NAME PART FILTER [SHARE]
+# run_job NAME PART SHARE [WHICH]
 run_job() {
     local log="artifacts/logs/$1.log" status=0 good bad yields=5
     # The journey takes the longest, and waits for one frame after the other: all others let it go first.
@@ -87,13 +83,11 @@ run_job() {
     # Without the guard on compiled code a process of tests, which mostly compiles, is done in seven eighths of the time.
     # Its garbage is collected after 64 MB instead of 8, and by no thread beside it: that saves up to a tenth more.
     # As much again is saved by not watching which code runs often: no process lives long enough to gain by that.
-    DOTNET_EnableWriteXorExecute=0 DOTNET_GCgen0size=0x4000000 DOTNET_gcConcurrent=0 DOTNET_TieredPGO=0 MORV_TEST_SHARE=${4:-} \
-        nice -n "$yields" dotnet test "artifacts/bin/$2.Tests/release/$2.Tests.dll" --filter "$3" \
-        --blame-hang-timeout 10m --blame-hang-dump-type none --results-directory artifacts/logs >"$log" 2>&1 </dev/null || status=$?
-    good=$(sed -nE 's/.*Failed: +[0-9]+, Passed: +([0-9]+).*/\1/p' "$log")
-    bad=$(sed -nE 's/.*Failed: +([0-9]+), Passed:.*/\1/p' "$log")
+    DOTNET_EnableWriteXorExecute=0 DOTNET_GCgen0size=0x4000000 DOTNET_gcConcurrent=0 DOTNET_TieredPGO=0 MORV_TEST_SHARE=$3 \
+        nice -n "$yields" "artifacts/bin/$2.Tests/release/$2.Tests" run "${@:4}" >"$log" 2>&1 </dev/null || status=$?
+    read -r good bad < <(sed -nE 's/^([0-9]+) passed, ([0-9]+) failed$/\1 \2/p' "$log") || true
     good=${good:-0} bad=${bad:-0}
-    # A test host that crashed has counted nothing, and a word that no test holds is a slip of the finger.
+    # A program that crashed has counted nothing, and a word that no test holds is a slip of the finger.
     if [ "$bad" = 0 ] && { [ $status != 0 ] || [ "$good" = 0 ]; }; then
         bad=1
     fi

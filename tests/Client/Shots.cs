@@ -11,6 +11,8 @@ internal static class Shots
 
     private static int Main(string[] arguments)
     {
+        if (arguments is ["run", ..])
+            return TestRun.Main(arguments);
         if (arguments is ["unreached"])
             return ReachedScreens.Report() ? 0 : 1;
         var isForTexts = arguments is ["cut", ..];

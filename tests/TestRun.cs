@@ -1,0 +1,124 @@
+using System.Reflection;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+/// <summary>
+/// Runs a project's tests within its own program, for <c>./test</c>. <c>dotnet test</c> and editors run the same ones, but each time start
+/// three more programs, and list all tests first: that took seven seconds of the processor's time for each job.
+/// </summary>
+internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
+{
+    private static readonly TimeSpan sm_patience = TimeSpan.FromMinutes(10);
+
+    /// <summary>A test may put another in its place.</summary>
+    private readonly TextWriter m_log = Console.Out;
+
+    private readonly List<ITestCase> m_cases = [];
+    private readonly ManualResetEventSlim m_isOver = new();
+    private readonly HashSet<string> m_running = [];
+    private int m_passed, m_failed;
+    private bool m_hasMoved;
+
+    private TestRun() => AppDomain.CurrentDomain.UnhandledException += (_, _) => m_log.WriteLine($"Crashed. {UnderWay}");
+
+    /// <param name="arguments">
+    /// <c>run</c>: all tests. <c>run with WORD</c>: those whose name or case holds it. <c>run of CLASS...</c>: those of these classes;
+    /// <c>run but CLASS...</c>: of all others.
+    /// </param>
+    public static int Main(string[] arguments)
+    {
+        // A thread that a test has left behind doesn't hold the program up.
+        Environment.Exit(new TestRun().Run([.. arguments.Skip(1)]) ? 0 : 1);
+        return 0;
+    }
+
+    public bool OnMessage(IMessageSinkMessage message)
+    {
+        lock (m_running)
+        {
+            switch (message)
+            {
+                case ITestCaseDiscoveryMessage found:
+                    m_cases.Add(found.TestCase);
+                    break;
+                case ITestStarting starting:
+                    m_running.Add(starting.Test.DisplayName);
+                    break;
+                case ITestPassed:
+                    m_passed++;
+                    break;
+                case IFailureInformation failure:
+                    m_failed++;
+                    m_log.WriteLine($"\nFailed: {NameOf(failure)}\n{string.Join('\n', failure.Messages)}\n{string.Join('\n', failure.StackTraces)}");
+                    break;
+                case ITestFinished finished:
+                    m_running.Remove(finished.Test.DisplayName);
+                    m_hasMoved = true;
+                    break;
+                case IDiscoveryCompleteMessage or ITestAssemblyFinished:
+                    m_isOver.Set();
+                    break;
+            }
+        }
+        return true;
+    }
+
+    private string UnderWay => $"Under way: {string.Join(", ", m_running)}";
+
+    private static string[] Names(ITestCase test) => [$"{test.TestMethod.TestClass.Class.Name}.{test.TestMethod.Method.Name}", test.DisplayName];
+
+    private static string NameOf(IFailureInformation failure) => failure switch
+    {
+        ITestMessage test => test.Test.DisplayName,
+        ITestClassMessage ofClass => ofClass.TestClass.Class.Name,
+        _ => failure.GetType().Name,
+    };
+
+    private bool Run(string[] which)
+    {
+        var assembly = Assembly.GetExecutingAssembly();
+        var framework = new XunitTestFramework(this);
+        using var discoverer = framework.GetDiscoverer(Reflector.Wrap(assembly));
+        var options = new Options();
+        // Only a word asks for the single cases of a table; else they are found when their test runs.
+        options.SetValue("xunit.discovery.PreEnumerateTheories", which is ["with", ..]);
+        if (which is ["of", .. var classes])
+        {
+            foreach (var type in assembly.GetTypes().Where(type => classes.Contains(type.Name)))
+                Await(() => discoverer.Find(type.FullName!, false, this, options));
+        }
+        else
+            Await(() => discoverer.Find(false, this, options));
+        if (which is ["with", var word])
+            m_cases.RemoveAll(test => !Names(test).Any(name => name.Contains(word, StringComparison.OrdinalIgnoreCase)));
+        if (which is ["but", .. var others])
+            m_cases.RemoveAll(test => others.Contains(test.TestMethod.TestClass.Class.Name.Split('.')[^1]));
+
+        using var executor = framework.GetExecutor(assembly.GetName());
+        Await(() => executor.RunTests(m_cases, this, options));
+        m_log.WriteLine($"\n{m_passed} passed, {m_failed} failed");
+        return m_failed == 0;
+    }
+
+    private void Await(Action begin)
+    {
+        m_isOver.Reset();
+        begin();
+        for (m_hasMoved = true; !m_isOver.Wait(sm_patience); m_hasMoved = false)
+        {
+            if (m_hasMoved)
+                continue;
+            m_log.WriteLine($"For {sm_patience.TotalMinutes} minutes no test has ended. {UnderWay}");
+            Environment.Exit(1);
+        }
+    }
+
+    private sealed class Options : LongLivedMarshalByRefObject, ITestFrameworkDiscoveryOptions, ITestFrameworkExecutionOptions
+    {
+        private readonly Dictionary<string, object?> m_values = [];
+
+        public TValue GetValue<TValue>(string name) => m_values.TryGetValue(name, out var value) ? (TValue)value! : default!;
+
+        public void SetValue<TValue>(string name, TValue value) => m_values[name] = value;
+    }
+}
