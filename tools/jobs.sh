@@ -83,7 +83,9 @@ run_job() {
     # Without the guard on compiled code a process of tests, which mostly compiles, is done in seven eighths of the time.
     # Its garbage is collected after 64 MB instead of 8, and by no thread beside it: that saves up to a tenth more.
     # As much again is saved by not watching which code runs often: no process lives long enough to gain by that.
-    DOTNET_EnableWriteXorExecute=0 DOTNET_GCgen0size=0x4000000 DOTNET_gcConcurrent=0 DOTNET_TieredPGO=0 MORV_TEST_SHARE=$3 \
+    # A thread without work goes to sleep at once: the processor has other jobs for it.
+    DOTNET_EnableWriteXorExecute=0 DOTNET_GCgen0size=0x4000000 DOTNET_gcConcurrent=0 DOTNET_TieredPGO=0 \
+        DOTNET_ThreadPool_UnfairSemaphoreSpinLimit=0 MORV_TEST_SHARE=$3 \
         nice -n "$yields" "artifacts/bin/$2.Tests/release/$2.Tests" run "${@:4}" >"$log" 2>&1 </dev/null || status=$?
     read -r good bad < <(sed -nE 's/^([0-9]+) passed, ([0-9]+) failed$/\1 \2/p' "$log") || true
     good=${good:-0} bad=${bad:-0}
