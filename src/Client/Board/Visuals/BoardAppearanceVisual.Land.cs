@@ -60,7 +60,7 @@ public sealed partial class BoardAppearanceVisual
     {
         var reach = MathF.Max(1, MathF.Max(size.X / sm_ordinarySize.X, size.Y / sm_ordinarySize.Y));
         m_table.Aim(Owner.Position, reach);
-        m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.65f);
+        m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.4f);
         var (half, high) = (size / 2, Tiles.HEIGHT + 0.5f + rise);
         See(sm_freeView);
         if (Board.Template.m_tiles.Any(IsCovered))
