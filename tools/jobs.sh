@@ -29,9 +29,6 @@ client_jobs() {
         echo "Client.$class Client 1/1 of $class"
         named+=" $class"
     done
-    for share in $(seq "$SAMPLE_JOBS"); do
-        echo "Client.Samples$share Client $share/$SAMPLE_JOBS of ShotTests"
-    done
     for share in $(seq 2 "$SHORT_JOBS"); do
         some=$(sed -n "$share~${SHORT_JOBS}p" <<<"$short" | paste -sd ' ')
         echo "Client$share Client 1/1 of $some"
@@ -39,6 +36,10 @@ client_jobs() {
     done
     # The first of them takes whatever no other job names, so no test is left out.
     echo "Client1 Client 1/1 but $named"
+    # Equally long and not very, they fill the last gaps.
+    for share in $(seq "$SAMPLE_JOBS"); do
+        echo "Client.Samples$share Client $share/$SAMPLE_JOBS of ShotTests"
+    done
 }
 
 # test_classes FOLDER...
