@@ -10,7 +10,9 @@ public sealed class ServiceProcess : IDisposable
     private const int MOST_RESTARTS = 5;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceProcess));
-    private static readonly TimeSpan sm_timeToFinish = TimeSpan.FromSeconds(3);
+
+    /// <summary>It needs a fraction of a second, but a busy machine may keep it waiting.</summary>
+    private static readonly TimeSpan sm_timeToFinish = TimeSpan.FromSeconds(10);
 
     private readonly Lock m_lock = new();
     private readonly List<string> m_arguments;
@@ -42,8 +44,10 @@ public sealed class ServiceProcess : IDisposable
         lock (m_lock)
             m_isDisposed = true;
         m_process.StandardInput.Close();
-        if (!m_process.WaitForExit(sm_timeToFinish))
-            m_process.Kill();
+        if (m_process.WaitForExit(sm_timeToFinish))
+            return;
+        m_process.Kill();
+        m_process.WaitForExit();
     }
 
     private Process Start(string? address)
