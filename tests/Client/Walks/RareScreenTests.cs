@@ -7,13 +7,14 @@ public sealed class RareScreenTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    [Fact]
-    public void Two_quests_at_once_are_told_side_by_side()
+    [Theory]
+    [InlineData(3, "StoryAndSubGoalInfoUI")]
+    [InlineData(4, "StoryGoalInProgress")]
+    public void A_quest_is_told_alone_or_beside_the_other_that_runs(int step, string screen)
     {
-        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (3, 4));
-        player.Continue();
-        Hand.Click("BoardHUDUI/m_storyGoalButton");
-        player.Await<StoryAndSubGoalInfoUI>();
+        new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (step, 4)).Continue();
+        m_game.Click("BoardHUDUI/m_storyGoalButton");
+        Assert.True(UIManager.Instance.IsOpen(TestContent.Id($"screens/Board/{screen}")));
     }
 
     [Fact]
