@@ -177,7 +177,12 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     private void PlayerLevelClose(Action? onComplete)
     {
         if (!IsLive || !IsLevelUpPending)
+        {
+            // From that screen the player has gone elsewhere: there is nothing left for its rewards to fly from.
+            if (!IsLevelDue)
+                SKUTravel.AbortTravel(AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
             return;
+        }
 
         IsLevelUpPending = false;
         SetAnimating(false);

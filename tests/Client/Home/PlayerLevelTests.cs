@@ -143,6 +143,19 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
+    public void What_a_level_brings_is_counted_for_who_goes_elsewhere_from_its_screen()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Rest();
+        PlayerDataManager.Instance.CSRAddPlayerXP(110, new FailingErrorHandler());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+
+        m_game.Click($"{SCREEN}/RewardCard/Button", "CurrencyInspectorUI/m_findButtonsObjects", "FindAnyItemUI/m_goButton");
+        m_game.App.Run(5);
+        Assert.Equal(0, SKUTravel.GetTotalAmountByReason(AccountingHelpers.PLAYER_LEVEL_PROGRESSION));
+    }
+
+    [Fact]
     public void A_report_whose_answer_got_lost_is_made_again()
     {
         Earn(50);
