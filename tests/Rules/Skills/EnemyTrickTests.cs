@@ -36,6 +36,17 @@ public sealed class EnemyTrickTests
     }
 
     [Fact]
+    public void At_half_her_health_Mother_Crease_smooths_out_at_once_but_only_then()
+    {
+        Meet("mother-crease");
+        EnemyTurns(1);
+        Enemy.RemoveHealth(Enemy.MaxHealth / 2 + 1, Hero, DamageSourceType.Combatant);
+
+        EnemyTurns(2);
+        Assert.Equal([false, true, false], m_battle.ActionRecords.TakeLast(3).Select(record => record.SkillIndex == 2));
+    }
+
+    [Fact]
     public void A_cocoon_hatches_on_its_fourth_turn()
     {
         Meet("cocoon");
