@@ -33,6 +33,6 @@ internal sealed partial class TextsAreFinished : Law
     private static bool IsUnfinished(string text) => Unfinished().IsMatch(text) || text.Split(' ').Any(word => word.Contains('/') && TestContent.Library.Index.Has(word));
 
     /// <summary>A key, a gap that wasn't filled, a value that isn't there, an id of the shop, a time before now.</summary>
-    [GeneratedRegex(@"[A-Z]+_[A-Z]+|\$(?!TYPED)[A-Z]+\$|\?\?|^\*|^null$|\(null\)|\bNaN\b|Infinity|∞|ZL-|-\d+ ?(d|h|min|s)\b|-\d+:\d\d|\d:-\d")]
+    [GeneratedRegex(@"[A-Z]+_[A-Z]+|\$(?!TYPED)[A-Z]+\$|\?\?|^\*|^null$|\(null\)|\bNaN\b|Infinity|∞|\bZL-|-\d+ ?(d|h|min|s)\b|-\d+:\d\d|\d:-\d")]
     private static partial Regex Unfinished();
 }
