@@ -91,9 +91,15 @@ public sealed class PlayerLevelTests : IDisposable
         Hand.Click($"{SCREEN}/m_back");
         m_game.RunUntil(() => BoardHUDUI.Current!.CanRoll);
 
-        // The rest is no reason to wait.
+        // The rest is no reason to wait, and its report doesn't make the button blink.
         Assert.True(SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
-        m_game.RunUntil(() => Player.DisplayedPlayerProgression.XP == Player.PlayerProgression.XP);
+        var reports = m_game.Web.Count(REPORT);
+        m_game.RunUntil(() =>
+        {
+            Assert.True(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
+            return m_game.Web.Count(REPORT) > reports && ServiceManager.Instance.IsIdle;
+        });
+        Assert.Equal(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
         m_game.AssertInStep();
     }
 

@@ -45,10 +45,8 @@ public class BoardHUDUI : Component
     /// <summary>Null outside a board phase.</summary>
     public static BoardHUDUI? Current => UIManager.HasInstance ? UIManager.Instance.GetUI<BoardHUDUI>() : null;
 
-    /// <summary>Nothing is being played, said or asked: the next move is the player's.</summary>
-    public bool CanRoll =>
-        m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing && m_processor.MovementHasFinished
-        && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam;
+    /// <summary>Nothing is being played, said or asked, and the service has answered: the next move is the player's.</summary>
+    public bool CanRoll => IsPlayersTurn && m_processor.MovementHasFinished;
 
     public bool HasPendingUI => m_pendingUIState is not null;
 
@@ -63,6 +61,13 @@ public class BoardHUDUI : Component
 
     /// <summary>The choice of the team can be open with no fight pending: it hands that back when it has closed.</summary>
     protected static bool IsChoosingTeam => UIManager.Instance.IsOpen<CharacterSelectionUI>();
+
+    /// <summary>
+    /// What the buttons' looks hang on. A call to the service doesn't count, or they would blink at each: it keeps clicks away by itself.
+    /// </summary>
+    private bool IsPlayersTurn =>
+        m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing
+        && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam;
 
     public void Initialize(BoardGamePhase phase)
     {
@@ -142,9 +147,9 @@ public class BoardHUDUI : Component
         if (m_phase is null)
             return;
         m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
-        m_rollPanel.SetState(CanRoll, HasPendingUI || IsChoosingTeam);
-        m_cardsButton.IsInteractable = CanRoll && !HasPendingUI;
-        m_ways.ForEach(way => way.IsInteractable = CanRoll);
+        m_rollPanel.SetState(IsPlayersTurn, HasPendingUI || IsChoosingTeam);
+        m_cardsButton.IsInteractable = IsPlayersTurn && !HasPendingUI;
+        m_ways.ForEach(way => way.IsInteractable = IsPlayersTurn);
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
     }
