@@ -132,9 +132,10 @@ public sealed partial class CombatInstance
 
     public void SetEndState(CombatEndState state) => EndState = state;
 
+    /// <summary>While the last to fall is still falling, the battle is decided, and nobody can leave it any more.</summary>
     public void OnPlayerQuitCombat()
     {
-        if (CurrentStep == ExecutingCombatStep)
+        if (CurrentStep == ExecutingCombatStep && EndState == CombatEndState.None)
             SetEndState(CombatEndState.PlayerQuit);
     }
 

@@ -223,6 +223,18 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
+    public void Who_leaves_while_the_last_foe_is_falling_has_won()
+    {
+        var battle = new BattleBuilder().Hero().Enemy(health: 1).Start(new TestStage());
+        TestStage.Choose(battle, 0, battle.Enemy());
+        battle.RunUntil(() => battle.EndState == CombatEndState.Victory);
+
+        battle.OnPlayerQuitCombat();
+
+        Assert.Equal(CombatEndState.Victory, battle.PlayTurns().EndState);
+    }
+
+    [Fact]
     public void Who_leaves_in_the_turn_of_somebody_stunned_reports_the_wounds_that_the_replay_finds()
     {
         var sides = new BattleBuilder().Hero().Enemy(speed: 99);
