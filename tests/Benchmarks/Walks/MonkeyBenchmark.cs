@@ -14,8 +14,8 @@ public sealed class MonkeyBenchmark : IBenchmark
         var faults = 0;
         for (var run = 0; run < STEPS / STEPS_A_RUN; run++)
         {
-            var player = Enum.GetValues<MonkeyPlayer>()[run % 3];
-            var monkey = new Monkey(player, Random.Shared.Next());
+            var (player, seed) = (Enum.GetValues<MonkeyPlayer>()[run % 3], Random.Shared.Next());
+            var monkey = new Monkey(player, seed);
             try
             {
                 using (monkey)
@@ -27,7 +27,7 @@ public sealed class MonkeyBenchmark : IBenchmark
                 Console.WriteLine($"{fault.Message}\n");
             }
             screens.UnionWith(monkey.Screens.Keys);
-            Console.WriteLine($"{(run + 1) * STEPS_A_RUN} steps");
+            Console.WriteLine($"{(run + 1) * STEPS_A_RUN} steps, the last ones {player}, {seed}");
         }
         Figures.Print("monkey-steps", STEPS / watch.Elapsed.TotalSeconds, "/s");
         Figures.Print("monkey-screens", screens.Count);
