@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Tests;
 
-/// <summary>No text shows what only the program should see, and no control can be pressed whose texts all lie outside of the window.</summary>
+/// <summary>
+/// No text shows what only the program should see, and no control can be pressed whose texts all lie outside of the window. What hangs on
+/// a thing of the board may, for the player can move the view there.
+/// </summary>
 internal sealed partial class TextsAreFinished : Law
 {
     public override IEnumerable<string> Watch(GameRig game)
@@ -12,7 +15,10 @@ internal sealed partial class TextsAreFinished : Law
             yield return $"{sight.Path} reads \"{sight.Text}\"";
         foreach (var control in seen.Where(sight => sight.IsControl))
         {
-            var labels = ButtonAt(control)?.Owner.All<Label>().FindAll(label => label is { IsLive: true, Text: not "" } && label.Owner.GetAbove<ScrollView>() is null);
+            var button = ButtonAt(control)?.Owner;
+            if (button?.GetAbove<AttachedToWorldObjectUI>() is not null)
+                continue;
+            var labels = button?.All<Label>().FindAll(label => label is { IsLive: true, Text: not "" } && label.Owner.GetAbove<ScrollView>() is null);
             if (labels is { Count: > 0 } && !labels.Exists(label => IsInWindow(label.Owner)))
                 yield return $"{NameOf(control)} can be pressed, but its text lies outside of the window";
         }
