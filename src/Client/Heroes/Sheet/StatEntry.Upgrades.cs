@@ -10,6 +10,9 @@ public sealed partial class StatEntry
 
     [TemplateIDField] private readonly int m_upgradeFloatTextTID;
 
+    /// <summary>Where the gain appears. Null: on the value.</summary>
+    private readonly SceneObject? m_gainAnchor;
+
     /// <summary>Seconds.</summary>
     private readonly float m_statUpgradeSpeed = 0.1f;
 
@@ -78,7 +81,8 @@ public sealed partial class StatEntry
         if (gain > 0)
         {
             AudioManager.PlaySound("count");
-            FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_statText.Owner, MadlibBlock.WithWords("TEXT", () => data.WriteGain(gain)));
+            FloatTextUI.OpenUI(
+                m_upgradeFloatTextTID, m_gainAnchor ?? m_statText.Owner, MadlibBlock.WithWords("TEXT", () => data.WriteGain(gain)));
         }
         if (!m_suppressStatValueAnimation)
             StartRoutine(CountUp(data, m_animatedUpgradeValue));
