@@ -39,6 +39,22 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void Who_sleeps_is_promised_no_further_action()
+    {
+        var battle = Enter("creaseman lampmoth lint");
+        var (awake, asleep) = (battle.AwaitChoice().TargetableCombatants[0], battle.Combat.Enemy(2));
+        asleep.IsAsleep = true;
+
+        asleep.IncrementActionsRemaining();
+        m_game.App.Run(0.3f);
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "Extra action");
+
+        awake.IncrementActionsRemaining();
+        m_game.App.Run(0.3f);
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Extra action");
+    }
+
+    [Fact]
     public void A_click_on_a_fallen_friend_says_that_the_skill_does_not_reach_it()
     {
         var battle = Enter("the-paperweight");

@@ -102,7 +102,9 @@ public sealed partial class CombatantInstance
         }
         Combat?.Log?.Invoke($"{DebugName} gains an Extra Action");
         ActionsRemaining++;
-        Visual?.FloatText(Settings.m_extraActionText);
+        // Who sleeps or is stunned won't act at all.
+        if (!IsIncapacitated)
+            Visual?.FloatText(Settings.m_extraActionText);
     }
 
     public void Activate()
