@@ -21,19 +21,28 @@ internal static class Standee
 
     private static void Draw(SKCanvas canvas, Action<SKCanvas> figure, SKColor edge, float width = 7)
     {
+        // PERF: the layers are only as large as the figure, as each of their pixels costs much.
+        using var recorder = new SKPictureRecorder();
+        var seen = canvas.LocalClipBounds;
+        // What lies beyond the picture's edge still counts for the blur.
+        seen.Inflate(3 * width, 3 * width);
+        figure(recorder.BeginRecording(seen, useRTree: true));
+        using var drawing = recorder.EndRecording();
+        var size = drawing.CullRect;
+
         // Drop glows, blur the outline, then lift its faint rim to full cover: corners come out round, as a cutter leaves them.
         using var solid = SKColorFilter.CreateBlendMode(edge, SKBlendMode.SrcIn);
         using var opaque = SKImageFilter.CreateColorFilter(Cover(225, 8));
         using var blur = SKImageFilter.CreateBlur(width * 0.8f, width * 0.8f, opaque);
         using var cut = SKImageFilter.CreateColorFilter(solid, SKImageFilter.CreateColorFilter(Cover(26, 20), blur));
         using var paint = new SKPaint { ImageFilter = cut };
-        canvas.SaveLayer(paint);
-        figure(canvas);
+        canvas.SaveLayer(size, paint);
+        canvas.DrawPicture(drawing);
         canvas.Restore();
 
         // The print: the same figure with the tooth of the board showing through.
-        canvas.SaveLayer();
-        figure(canvas);
+        canvas.SaveLayer(size, null);
+        canvas.DrawPicture(drawing);
         using var tooth = new SKPaint
         {
             Shader = SKShader.CreatePerlinNoiseFractalNoise(0.5f, 0.6f, 2, 3), BlendMode = SKBlendMode.SrcATop,
