@@ -50,7 +50,7 @@ internal sealed class SoundMaker(Palette palette)
 
     public static void WithoutRumble(float[] samples, bool loops)
     {
-        var leveller = new Leveller();
+        var leveller = new Leveller(30);
         // A loop's start must know its end.
         for (var i = loops ? Math.Max(0, samples.Length - Clip.Rate) : samples.Length; i < samples.Length; i++)
             leveller.Feed(samples[i]);

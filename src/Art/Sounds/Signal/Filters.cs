@@ -1,7 +1,9 @@
 namespace MORV.Art.Sounds;
 
+// PERF: structs, so that a loop over millions of samples keeps their values in registers.
+
 /// <summary>A band filter that may be moved while it works, without clicks.</summary>
-internal sealed class StateFilter
+internal struct StateFilter
 {
     private double m_g, m_k, m_a, m_first, m_second;
 
@@ -33,7 +35,7 @@ internal sealed class StateFilter
 }
 
 /// <summary>The gentlest low-pass.</summary>
-internal sealed class Softener(double hertz)
+internal struct Softener(double hertz)
 {
     private readonly double m_keep = Math.Exp(-2 * Math.PI * hertz / Clip.Rate);
     private double m_value;
@@ -42,9 +44,9 @@ internal sealed class Softener(double hertz)
 }
 
 /// <summary>Takes away what no loudspeaker can play: a constant offset and rumble.</summary>
-internal sealed class Leveller(double hertz = 30)
+internal struct Leveller(double hertz)
 {
-    private readonly StateFilter m_filter = new(hertz);
+    private StateFilter m_filter = new(hertz);
 
     public float Feed(double sample)
     {

@@ -16,19 +16,18 @@ internal static class Loudness
     {
         var length = channels[0].Length;
         var power = new double[length + 1];
-        foreach (var channel in channels)
+        for (var c = 0; c < channels.Length; c++)
         {
+            var channel = channels[c];
             var shelf = Biquad.Shelf();
             var floor = Biquad.Floor();
-            for (var i = 0; i < length; i++)
+            var sum = 0.0;
+            for (var i = 0; i < channel.Length; i++)
             {
                 var heard = floor.Feed(shelf.Feed(channel[i]));
-                power[i + 1] += heard * heard;
+                power[i + 1] += sum += heard * heard;
             }
         }
-
-        for (var i = 1; i <= length; i++)
-            power[i] += power[i - 1];
 
         var window = (int)(Span * Clip.Rate);
         var most = loudest && length > window ? 0 : power[length];
@@ -37,7 +36,7 @@ internal static class Loudness
         return -0.691 + 10 * Math.Log10(most / (loudest ? window : Math.Max(1, length)) + 1e-12);
     }
 
-    private sealed class Biquad(double b0, double b1, double b2, double a1, double a2)
+    private struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
         private double m_first, m_second;
 

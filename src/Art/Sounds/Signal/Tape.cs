@@ -24,11 +24,12 @@ internal sealed class Tape
         if (Loops)
         {
             start = (start % m_end + m_end) % m_end;
-            for (var i = 0; i < sound.Length; i++)
+            while (!sound.IsEmpty)
             {
-                m_samples[start] += (float)(gain * sound[i]);
-                if (++start == m_end)
-                    start = 0;
+                var part = sound[..Math.Min(sound.Length, m_end - start)];
+                Lay(part, gain, m_samples.AsSpan(start));
+                sound = sound[part.Length..];
+                start = 0;
             }
 
             return;
@@ -38,7 +39,20 @@ internal sealed class Tape
         m_end = Math.Max(m_end, start + sound.Length);
         if (m_end > m_samples.Length)
             Array.Resize(ref m_samples, Math.Max(m_end, 2 * m_samples.Length));
-        for (var i = 0; i < sound.Length; i++)
-            m_samples[start + i] += (float)(gain * sound[i]);
+        Lay(sound, gain, m_samples.AsSpan(start));
+    }
+
+    /// <summary>PERF: several samples at once, as a piece of music lays hundreds of millions.</summary>
+    private static void Lay(ReadOnlySpan<float> sound, double gain, Span<float> onto)
+    {
+        var at = 0;
+        for (; at <= sound.Length - Vector<float>.Count; at += Vector<float>.Count)
+        {
+            Vector.Widen(new Vector<float>(sound[at..]), out var first, out var second);
+            (new Vector<float>(onto[at..]) + Vector.Narrow(gain * first, gain * second)).CopyTo(onto[at..]);
+        }
+
+        for (; at < sound.Length; at++)
+            onto[at] += (float)(gain * sound[at]);
     }
 }
