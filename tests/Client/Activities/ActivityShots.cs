@@ -152,7 +152,7 @@ internal class TowerTopShot : IShot
         game.Arrange(call =>
         {
             call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = TopFloor;
-            BoardBot.Train(call.Session, 60);
+            BoardBot.Train(call.Session, 80);
         });
         PlayerDataManager.Instance.EnterTowerSection(TopFloor - 4, null, new FailingErrorHandler());
         game.Arrange(call => call.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex = TopFloor);
