@@ -18,7 +18,7 @@ public sealed class KeyTests : IDisposable
     [InlineData(typeof(BoardWagerShot))]
     public void Space_pays_for_nothing(Type sample)
     {
-        ((IShot)Activator.CreateInstance(sample)!).Show(m_game);
+        Show(sample);
         var owned = Belongings.Of(m_game.Session);
 
         m_game.Press(Key.Space);
@@ -42,6 +42,21 @@ public sealed class KeyTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
     }
 
+    [Theory]
+    [InlineData(typeof(GuildHowItWorksShot))]
+    [InlineData(typeof(GuildBossHowItWorksShot))]
+    [InlineData(typeof(ZigguratHowShot))]
+    [InlineData(typeof(ElementRingShot))]
+    public void Enter_closes_a_page_that_explains(Type sample)
+    {
+        Show(sample);
+        var page = UIManager.Instance.GetTopTID();
+
+        m_game.Press(Key.Enter);
+
+        Assert.False(UIManager.Instance.IsOpen(page));
+    }
+
     [Fact]
     public void An_explanation_makes_room_for_what_is_opened_over_its_screen()
     {
@@ -52,4 +67,6 @@ public sealed class KeyTests : IDisposable
         m_game.Press(Key.Back);
         Assert.Single(Scene.All<DialogPopup>());
     }
+
+    private void Show(Type sample) => ((IShot)Activator.CreateInstance(sample)!).Show(m_game);
 }
