@@ -27,14 +27,11 @@ public sealed class NewsListUI : Component
             entry.OpenArticle(article);
             m_articleList.Add(entry);
         }
+        Refresh();
         StartRoutine(WaitForArticlesToLoad());
     }
 
-    public void OnClickMarkAllRead()
-    {
-        NewsListing.SaveViewed(m_articleList.Select(entry => entry.ArticleID));
-        m_articleList.ForEach(entry => entry.Refresh());
-    }
+    public void OnClickMarkAllRead() => NewsListing.SaveViewed(m_articleList.Select(entry => entry.ArticleID));
 
     public void OnClickClose() => UIManager.CloseUI(this);
 
@@ -44,11 +41,22 @@ public sealed class NewsListUI : Component
         m_markAllReadButton?.Clicked += OnClickMarkAllRead;
     }
 
-    protected override void OnActivated() => Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
+    protected override void OnActivated()
+    {
+        Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
+        Listen(typeof(NewsListing), nameof(NewsListing.OnNewsUpdated), Refresh);
+    }
 
     protected override void OnDeactivated() => DestroyAllEntries();
 
     protected override void OnDestroyed() => NewsListing.ClearDownloadedContent();
+
+    /// <summary>The marks of what is unread. Without any there is nothing left to mark.</summary>
+    private void Refresh()
+    {
+        m_articleList.ForEach(entry => entry.Refresh());
+        m_markAllReadButton?.IsInteractable = m_articleList.Exists(entry => entry.IsUnread);
+    }
 
     private void OnLocaleChanged(CultureInfo culture, string isoCode) => NewsListing.GetArticles(articles =>
     {

@@ -11,6 +11,8 @@ public sealed class NewsPreviewEntry : NewsViewUI
 
     public string? ArticleID => m_article?.ID;
 
+    public bool IsUnread => NewsListing.IsNewsFresh(ArticleID, showIfStale: false);
+
     public override void OpenArticle(NewsArticle? article)
     {
         m_article = article;
@@ -20,7 +22,7 @@ public sealed class NewsPreviewEntry : NewsViewUI
         Refresh();
     }
 
-    public void Refresh() => m_unreadIndicator?.IsActive = NewsListing.IsNewsFresh(ArticleID, showIfStale: false);
+    public void Refresh() => m_unreadIndicator?.IsActive = IsUnread;
 
     public override void OnClickMoreInfo()
     {

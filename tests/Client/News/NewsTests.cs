@@ -84,6 +84,7 @@ public sealed class NewsTests : IDisposable
         m_game.Click("NewsListUI/m_markAllReadButton");
         Assert.Equal(0, NewsListing.UnreadCount);
         Assert.DoesNotContain(rows, row => row.Owner.Find("m_unreadIndicator")!.IsActive);
+        Assert.False(Hand.The<CoreButton>("NewsListUI/m_markAllReadButton").IsInteractable);
 
         NewsListing.Delete();
         Assert.Equal((0, false), (NewsListing.UnreadCount, NewsListing.HasBreakingNews));
