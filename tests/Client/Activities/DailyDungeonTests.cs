@@ -55,6 +55,18 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void The_levels_tell_who_does_well_but_for_a_hall_which_takes_only_its_own_people()
+    {
+        new RingLevelsShot().Show(m_game);
+        m_game.Click("DungeonLevels/m_heroesButton");
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryRecommendedUI>());
+        HomePhase.GoToDestination(HomePhase.Destination.FactionStrongholds);
+        m_game.Rest();
+        m_game.Click("reedborn/enter");
+        Assert.Null(Hand.Look().Control("DungeonLevels/m_heroesButton"));
+    }
+
+    [Fact]
     public void The_note_about_the_halls_doesnt_follow_into_one()
     {
         new NoteHallsShot().Show(m_game);

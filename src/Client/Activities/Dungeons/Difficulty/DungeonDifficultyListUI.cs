@@ -41,6 +41,7 @@ public class DungeonDifficultyListUI : Component
         Template = template;
         m_isOpenByDay = template.ScheduleAllowsEntry(Session.UtcNow);
         m_recommendedHeroesTID = tid.IsNull(recommendedHeroesTID) ? template.RecommendedHeroesSetTID : recommendedHeroesTID;
+        m_heroesButton.Owner.IsActive = !tid.IsNull(m_recommendedHeroesTID);
         PlayerDataManager.Instance.MarkDungeonGroupSeen(template.GroupID, seen: true);
         Refresh(recreateEntries: true);
         ShowNextLevel();
