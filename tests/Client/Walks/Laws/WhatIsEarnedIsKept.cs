@@ -16,9 +16,12 @@ internal sealed class WhatIsEarnedIsKept : Law
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
         var days = sm_days[random.Next(sm_days.Length)];
-        var then = game.Session.UtcNow.Date.AddDays(days).AddMinutes(5);
+
+        // By the service's clock: after late answers the game's own may be days behind, so that a letter would count whose day has passed.
+        var now = game.Service.Clock.UtcNow;
+        var then = now.Date.AddDays(days).AddMinutes(5);
         var (owned, waiting) = Count(game, then);
-        game.Advance(then - game.Session.UtcNow);
+        game.Advance(then - now);
         game.App.Run(10, step: 0.05f);
         game.ComesToRest(5);
         return Belongings.Loss(owned, Count(game, then).Owned) is { } loss ? [$"{days} midnights took {loss}; there waited {string.Join(", ", waiting)}"] : [];
