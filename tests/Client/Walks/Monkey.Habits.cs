@@ -157,6 +157,9 @@ public sealed partial class Monkey
     {
         HealWire();
         m_game.RunUntil(() => ServiceManager.Instance.IsIdle, LONGEST_WAIT);
+
+        // A code for another device comes past that manager, and what was asked for in a slow spell stays slow.
+        m_game.App.RunUntil(() => !LoadingOverlay.IsShown, sm_delays.Max());
         m_game.ComesToRest(5);
         var law = Law.All[m_random.Next(Law.All.Count)];
         Keep(law.Try(m_game, m_random));
