@@ -85,11 +85,14 @@ public sealed class ShopUITests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Fact]
-    public void New_goods_whose_answer_gets_lost_stand_there_all_the_same()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(13)] // new ones are due by themselves, too, and come next
+    public void New_goods_whose_answer_gets_lost_stand_there_all_the_same(int hoursLater)
     {
         Begin(amber: 50, gold: 0);
         m_game.Click("HomeUI/shop");
+        m_game.Advance(TimeSpan.FromHours(hoursLater));
         m_game.Web.LoseAnswers("RefreshShop", 1 + ServiceManager.MAX_REQUEST_RETRIES);
 
         Hand.Click("ShopUI/m_refreshButton");

@@ -43,14 +43,15 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     /// <param name="manual">The player pays for it.</param>
     public IEnumerator RefreshShop_CR(bool manual)
     {
+        var hasFailed = false;
         InitData.OnLoading(true, true, nameof(RefreshShop_CR));
         m_isWaitingForRefreshShop = true;
-        yield return Refill(() => Framework.RefreshShop(manual));
+        yield return Refill(() => Framework.RefreshShop(manual), () => hasFailed = true);
         Session.CurrenciesUpdated();
         InitData.OnLoading(false, true, nameof(RefreshShop_CR));
 
         // It may have been paid for all the same.
-        if (manual && m_hasFailed)
+        if (manual && hasFailed)
             ServiceManager.ShowErrorMessage(
                 PlayerDataResponseStatus.ServerResponseNull, nameof(Framework.RefreshShop), PlayerDataManager.Instance.ForcePlayerDataReload);
     }
@@ -121,7 +122,8 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     }
 
     /// <summary>What can't be asked for stays on the shelf.</summary>
-    private IEnumerator Refill(Action ask)
+    /// <param name="onFailed">Told before the shelf is filled: that may begin the next refresh, which forgets how this one has ended.</param>
+    private IEnumerator Refill(Action ask, Action? onFailed = null)
     {
         List<MORVShopItem> before = [.. m_items];
         m_items.Clear();
@@ -132,6 +134,7 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         {
             m_items.Clear();
             m_items.AddRange(before);
+            onFailed?.Invoke();
         }
         RefillShopItems();
     }
