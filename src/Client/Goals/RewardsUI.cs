@@ -28,6 +28,9 @@ public partial class RewardsUI : Component
 
     private Action? m_onClose;
 
+    /// <summary>What is shown hasn't set off to its counters.</summary>
+    private bool m_isHeldBack;
+
     /// <summary>The order is that of <see cref="m_titles"/>.</summary>
     public enum Type
     {
@@ -70,7 +73,7 @@ public partial class RewardsUI : Component
         List<MORVDisplayInfo> rewards, Type type, Action? onClose = null, DungeonEncounterOwner? encounterOwner = null,
         AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
     {
-        (m_onClose, m_encounterOwner) = (onClose, encounterOwner);
+        (m_onClose, m_encounterOwner, m_isHeldBack) = (onClose, encounterOwner, true);
         SetTitle(m_titles[(int)type]);
         SetDescription(null);
         ShowDisplayData(null);
@@ -102,7 +105,13 @@ public partial class RewardsUI : Component
             Listen(marketing, nameof(marketing.OnAdComplete), OnAdRewardGranted);
     }
 
-    protected override void OnDeactivated() => (m_onClose, m_encounterOwner) = (null, null);
+    protected override void OnDeactivated()
+    {
+        // From a card a way leads to where there is more of it, and past this screen's own end.
+        if (m_isHeldBack)
+            SKUTravel.AbortAllQueued();
+        (m_onClose, m_encounterOwner, m_isHeldBack) = (null, null, false);
+    }
 
     private static int GetUITID(Type type)
     {
@@ -157,6 +166,7 @@ public partial class RewardsUI : Component
 
     private void OnContinueClicked()
     {
+        m_isHeldBack = false;
         SKUTravel.StartAllTravel(m_displayInfoList.Owner);
 
         // In the shop patronage is bought: there its new level is shown at once.

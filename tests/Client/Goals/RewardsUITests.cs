@@ -36,6 +36,17 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
+    public void What_was_won_counts_too_when_the_way_on_leads_over_a_card()
+    {
+        m_game.Enter(new HomePhase());
+        SKUTravel.Queue(AccountingHelpers.GOLD_CURRENCY, AccountingHelpers.COLLECT_GOAL_REWARD, 5);
+        RewardsUI.OpenUI(Gold);
+        m_game.App.Run(2);
+        m_game.Click("RewardsUI/RewardCard/Button", "CurrencyInspectorUI/m_findButtonsObjects", "FindAnyItemUI/m_goButton");
+        Assert.Equal((false, 0), (UIManager.Instance.IsOpen<RewardsUI>(), SKUTravel.GetTotalAmount(AccountingHelpers.GOLD_CURRENCY)));
+    }
+
+    [Fact]
     public void A_sequence_goes_on_when_the_player_does_and_doesnt_wait_for_a_screen_that_is_gone()
     {
         m_game.Enter(new HomePhase());
