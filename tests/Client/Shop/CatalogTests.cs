@@ -32,6 +32,18 @@ public sealed class CatalogTests : IDisposable
     }
 
     [Fact]
+    public void What_is_offered_no_longer_isnt_asked_for_on_a_shelf_that_still_shows_it()
+    {
+        Offer();
+        m_game.Enter(new HomePhase());
+        OfferPopupUI.OpenUI(new(Catalog.Instance.GetItem(SECOND_CHANCE), new(), null));
+        m_game.Rest();
+        m_game.Advance(TimeSpan.FromHours(25));
+        m_game.Click("OfferPopupUI/m_buttonAnchor");
+        Assert.Equal((true, 0), (UIManager.Instance.IsOpen<MessageBox>(), m_game.Web.Count("PurchaseProduct")));
+    }
+
+    [Fact]
     public void The_devices_copy_is_read_at_the_start_and_a_broken_one_is_written_anew()
     {
         Offer();

@@ -83,6 +83,10 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
             return CanPurchaseFailReason.InvalidQuantity;
         if (IsOffer && Session.GetPurchaseCount(Item!.Sku) >= Item.Purchasable)
             return CanPurchaseFailReason.PurchaseCountExceeded;
+
+        // The screen that shows an offer may stay open for longer than the offer lasts.
+        if (Item is { ExpireTime: not "" } && Item.ExpireTime.TryParseUTC() <= Session.UtcNow)
+            return CanPurchaseFailReason.Unavailable;
         if (CatalogEntry is not null && TestEntry(CatalogEntry, framework, quantity) is not CanPurchaseFailReason.None and var reason)
             return reason;
         if (!checkCost)
