@@ -190,6 +190,18 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
+    public void When_the_answer_after_a_sleep_gets_lost_the_clock_doesnt_wait_for_the_next_turn()
+    {
+        m_game.App.Run(1);
+        m_game.Web.LoseAnswers("getTime", 1);
+        m_game.Service.Clock.Advance(TimeSpan.FromHours(8));
+        m_game.App.MoveClock(TimeSpan.FromHours(8));
+
+        m_game.App.Run(WWWManager.Instance.Timeout + 2);
+        Assert.Equal(m_game.Service.Clock.UtcNow, ServerTimeManager.Instance.CachedTimeUTC, TimeSpan.FromSeconds(0.1));
+    }
+
+    [Fact]
     public void A_transaction_gets_a_new_token_when_the_service_has_forgotten_the_old_one()
     {
         m_game.Service.Restart();

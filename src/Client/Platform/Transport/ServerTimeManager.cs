@@ -4,7 +4,7 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.ServerTime)]
 public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
 {
-    private const float UPDATE_TIME_SECONDS = 30, FIRST_RETRY_SECONDS = 1;
+    private const float UPDATE_TIME_SECONDS = 30, RETRY_SECONDS = 1;
 
     /// <summary>Without news from the service the clock stops after this, whatever the device's own does.</summary>
     private const double TIME_DIFF_CLAMP = 90_000;
@@ -21,6 +21,9 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
     public TimeProvider Time => field ??= new Provider(this);
 
     public bool HasValidTime => m_cachedTime is not null;
+
+    /// <summary>It has no answer, or none since the machine has slept.</summary>
+    private bool IsStanding => m_cachedTime is not { RequestAge.TotalMilliseconds: < TIME_DIFF_CLAMP };
 
     /// <summary>The beginning of 1970 until the first answer.</summary>
     public DateTime CachedTimeUTC => m_cachedTime is { } time
@@ -58,8 +61,8 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
     private void OnServerTimeReceived(ServerTimeArgs? time)
     {
         m_requestingTime = false;
-        m_nextRequest = Clock.RealNow + (time is null && !HasValidTime ? FIRST_RETRY_SECONDS : UPDATE_TIME_SECONDS);
         m_cachedTime = time ?? m_cachedTime;
+        m_nextRequest = Clock.RealNow + (IsStanding ? RETRY_SECONDS : UPDATE_TIME_SECONDS);
     }
 
     private sealed class Provider(ServerTimeManager manager) : TimeProvider
