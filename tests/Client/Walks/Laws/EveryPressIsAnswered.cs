@@ -24,7 +24,7 @@ internal sealed partial class EveryPressIsAnswered : Law
         {
             var button = buttons[random.Next(buttons.Count)];
             name = NameOf(button);
-            isMarked = WatchMarks(ButtonAt(button)!);
+            isMarked = WatchMarks([ButtonAt(button)!]);
             Hand.Click(button);
         }
         else if (GameManager.Instance.CurrentGamePhase is LobbyPhase || Scene.All<TutorialVeil>().Count > 0
@@ -34,6 +34,8 @@ internal sealed partial class EveryPressIsAnswered : Law
         }
         else
         {
+            // It puts down who is picked up, and only their mark goes.
+            isMarked = WatchMarks(Scene.All<EntryVisual>());
             Hand.Press(Key.Back);
         }
         var isAnswered = game.App.IsQuitting || game.App.RunUntil(() => Look() != before || isMarked(), LONGEST_ANSWER);
@@ -44,12 +46,12 @@ internal sealed partial class EveryPressIsAnswered : Law
     private static string Look() => $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)} {string.Join('\n', Hand.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
 
     /// <summary>A switch may answer by nothing but the ring around it, as a filter does that leaves nobody out.</summary>
-    private static Func<bool> WatchMarks(CoreButton button)
+    private static Func<bool> WatchMarks(IEnumerable<Component> marked)
     {
         var marks = Count();
-        return () => !button.IsDestroyed && Count() != marks;
+        return () => Count() != marks;
 
-        int Count() => button.Owner.All<Image>().Count(image => image.IsLive);
+        int Count() => marked.Where(one => !one.IsDestroyed).Sum(one => one.Owner.All<Image>().Count(image => image.IsLive));
     }
 
     [GeneratedRegex(@"\d:\d\d")]
