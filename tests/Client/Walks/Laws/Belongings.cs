@@ -10,7 +10,7 @@ internal static class Belongings
     public static Dictionary<string, int> Of(GameSession session, bool withTries = true)
     {
         var currencies = session.CurrencySaveData.CurrencyInfos.Where(info => withTries || !IsTry(session, info.ID))
-            .Select(info => (Name: NameOf(session, info.ID), Count: info.Balance));
+            .Select(info => (Name: NameOf(session, info.ID), Count: CountOf(session, info)));
         var things = session.ItemsSaveData.ItemSaveDatas.CountBy(item => PathOf(item.ItemTID)).Select(kind => (Name: kind.Key, Count: kind.Value));
         var heroes = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Select(hero => (Name: PathOf(hero!.CombatantTID), Count: 1));
         var guild = (Name: "a place in a guild", Count: session.Standing.GuildID.Length > 0 ? 1 : 0);
@@ -27,6 +27,11 @@ internal static class Belongings
         var losses = before.Select(one => (one.Key, Lost: one.Value - after.GetValueOrDefault(one.Key))).Where(one => one.Lost > 0);
         return string.Join(", ", losses.Select(one => $"{one.Lost} of {one.Key}")) is { Length: > 0 } text ? text : null;
     }
+
+    /// <summary>What has come back by itself counts before it is booked.</summary>
+    private static int CountOf(GameSession session, CurrencySaveData info) => session.GetCurrencyTemplate(info.ID) is RegeneratingCurrencyTemplate refilling
+        ? refilling.Restore(refilling.GetRegenCurrencySaveData(session), info.Balance, refilling.GetCapacity(session), session.UtcNow.ToUnixSeconds()).Balance
+        : info.Balance;
 
     public static string PathOf(int templateID) => TestContent.Library.Index.PathOf(templateID) ?? $"{templateID}";
 }

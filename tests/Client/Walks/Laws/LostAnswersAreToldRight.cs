@@ -14,7 +14,7 @@ internal sealed partial class LostAnswersAreToldRight : Law
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
         var held = Belongings.Of(game.Session);
-        if (Belongings.Loss(OnService(game), held) is not null)
+        if (Difference(game) is not null)
             return [];
         var pressed = PressSome(game, random, atMost: 1);
         game.Web.LoseNextCall(1 + ServiceManager.MAX_REQUEST_RETRIES);
@@ -42,11 +42,17 @@ internal sealed partial class LostAnswersAreToldRight : Law
         PlayerDataManager.Instance.UpdateCache(nameof(LostAnswersAreToldRight), new() { StoreData = stores });
 
         // A poll whose answer was lost is sent again with a later one.
-        game.App.RunUntil(() => Unseen(game) is null, 60);
-        return Unseen(game) is { } unseen ? [$"the game doesn't know of {unseen}{pressed}"] : [];
+        game.App.RunUntil(() => Difference(game) is null, 60);
+        return Difference(game) is { } difference ? [$"the game {difference}{pressed}"] : [];
     }
 
-    private static string? Unseen(GameRig game) => Belongings.Loss(OnService(game), Belongings.Of(game.Session));
+    private static string? Difference(GameRig game)
+    {
+        var (held, shown) = (OnService(game), Belongings.Of(game.Session));
+        return Belongings.Loss(held, shown) is { } missing ? $"doesn't know of {missing}"
+            : Belongings.Loss(shown, held) is { } gone ? $"still has {gone}"
+            : null;
+    }
 
     private static Dictionary<string, int> OnService(GameRig game) => game.Service.Look(LoginIDs.CID, session => Belongings.Of(session));
 
