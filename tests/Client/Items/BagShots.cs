@@ -150,6 +150,16 @@ internal sealed class GearTabShot : IShot
     }
 }
 
+/// <summary>The hero wears nothing.</summary>
+internal sealed class BareGearTabShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new GearTabShot().Show(game);
+        game.Click("m_unequipAllButton");
+    }
+}
+
 internal sealed class RaiseGearShot : IShot
 {
     public void Show(GameRig game) =>

@@ -17,4 +17,13 @@ public sealed class LessonNoteTests
         var covered = note.Owner.ToLocal(heading.Owner.ToWorld(new(0, top, 0))).Y - note.Owner.Box!.Area.Y;
         Assert.True(covered <= 0, $"{covered} units of the heading are covered");
     }
+
+    [Fact]
+    public void A_note_about_empty_places_goes_when_they_are_filled()
+    {
+        using var game = new GameRig();
+        new NoteWearSomethingShot().Show(game);
+        game.Click("m_autoEquipButton");
+        Assert.False(UIManager.Instance.IsOpen<DialogPopup>());
+    }
 }

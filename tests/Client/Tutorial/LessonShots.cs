@@ -119,7 +119,7 @@ internal sealed class NoteElementsShot() : NoteShot("the-ring-of-elements", new 
 
 internal sealed class NoteBackToTheRoadShot() : NoteShot("back-to-the-road", new BagDiceShot());
 
-internal sealed class NoteWearSomethingShot() : NoteShot("wear-something", new GearTabShot());
+internal sealed class NoteWearSomethingShot() : NoteShot("wear-something", new BareGearTabShot());
 
 internal sealed class NoteBetterStarShot() : NoteShot("a-better-star", new RankUpShot());
 
