@@ -11,6 +11,8 @@ internal sealed class TeamLines : ConsoleLines
 
     public override IEnumerable<ConsoleLine> Lines(GameRig game)
     {
+        // An enemy has the same name.
+        yield return new("UnlockCombatant heroes/button", () => Session.GetOwnedHero(TestContent.Id("heroes/button")) is not null);
         yield return new("SetBoardTeam None maud", () => Session.BoardTeam.SequenceEqual([NOBODY, Maud.m_inventoryID, NOBODY, NOBODY, NOBODY]));
         game.AssertInStep();
         yield return new("PrintBoardTeam", Says: $"1 = {Maud.m_inventoryID}");

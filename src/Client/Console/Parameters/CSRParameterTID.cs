@@ -37,14 +37,18 @@ public sealed class CSRParameterTID : CSRParameterEnumerable
         CacheValues(DisplayCustomOptionsFirst ? custom.Concat(templates) : templates.Concat(custom));
     }
 
-    /// <summary>The id, then the name, then a part of the name, then a part of the id. 0 is no template, and not a part of one's id.</summary>
+    /// <summary>
+    /// The id, then the name, then the file with a folder before it, then a part of the name, then a part of the id. 0 is no template,
+    /// and not a part of one's id.
+    /// </summary>
     protected override CSRParameterValue? Match(string text, out string warning)
     {
         warning = "";
         if (text == "0")
             return new(tid.NULL);
         if ((Values.FirstOrDefault(listed => IdOf(listed) == text)
-            ?? Values.FirstOrDefault(listed => (ShowName ? NamePart(listed.Label) : listed.Label).Equals(text, StringComparison.OrdinalIgnoreCase)))
+            ?? Values.FirstOrDefault(listed => (ShowName ? NamePart(listed.Label) : listed.Label).Equals(text, StringComparison.OrdinalIgnoreCase))
+            ?? Values.FirstOrDefault(listed => IsFileOf(listed, text)))
             is { } exact)
         {
             return exact;
@@ -65,6 +69,11 @@ public sealed class CSRParameterTID : CSRParameterEnumerable
     /// <summary>Of "12 : lantern-oil" the name.</summary>
     private static string NamePart(string label) =>
         label.Split(' ') is [_, var second, _, ..] ? label[(label.IndexOf(second, StringComparison.Ordinal) + 1)..].TrimStart(' ') : "";
+
+    /// <summary>"heroes/button", or only the end of a longer path.</summary>
+    private static bool IsFileOf(CSRParameterValue listed, string text) =>
+        text.Contains('/') && listed.Value is int id
+            && $"/{AssetFactory.Instance.FindAssetPath(id)}".EndsWith($"/{text}", StringComparison.OrdinalIgnoreCase);
 
     private static string IdOf(CSRParameterValue listed) => listed.Value is int id ? $"{id}" : "";
 
