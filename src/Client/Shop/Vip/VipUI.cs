@@ -195,10 +195,10 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
     [AnimatorEvent]
     private void Animator_OnShowContentComplete() => m_isLoading = false;
 
+    /// <summary>Also while the levels are still being told: whoever has seen enough may go.</summary>
     private bool OnBackPressed()
     {
-        if (!m_invisibleInputBlocker.IsActive)
-            OnCloseUI();
+        OnCloseUI();
         return true;
     }
 }
