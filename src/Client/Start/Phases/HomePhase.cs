@@ -14,7 +14,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         .ToDictionary();
 
     private HomePhaseDestinationInfo? m_initInfo = initInfo;
-    private bool m_isInitialized;
+    private bool m_isInitialized, m_isSeen;
 
     static HomePhase() => AppStatics.OnReset(() => LastSelectedJourneyMode = MapMode.Campaign);
 
@@ -128,10 +128,10 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     public override bool Start()
     {
-        LoadingScreen.Hide();
         // One may lead on to another.
         while (m_initInfo is { } next)
             OpenDestination(next);
+        ShowUnlessOnTheWay();
         if (!UIManager.Instance.IsOpen<AdventureMapUI>())
             AdventureMapUI.ForgetCompletedBoard();
         return true;
@@ -139,6 +139,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     public override void Update()
     {
+        ShowUnlessOnTheWay();
+
         // What greets the player comes first. An offer that waits for the next visit holds nothing back.
         if (UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true })
             GoalToaster.Instance.TryPopToast();
@@ -159,6 +161,15 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         PrecacheSettings.Instance.CacheHomePhaseSceneObjects();
         foreach (var hero in heroes.OrderByDescending(hero => hero.PowerRating).Take(PORTRAITS_AHEAD))
             Runnable.Run(AssetFactory.Instance.AsyncLoadAsset<Texture>(hero.Template?.PictureTID("card") ?? tid.NULL, onLoaded: null));
+    }
+
+    /// <summary>Whoever comes for a place that the service is asked for first shall not see the hub flash up on the way.</summary>
+    private void ShowUnlessOnTheWay()
+    {
+        if (m_isSeen || WaitingForServiceToGoToDestination)
+            return;
+        m_isSeen = true;
+        LoadingScreen.Hide();
     }
 
     private void SwitchTo(HomePhaseDestinationInfo info)
