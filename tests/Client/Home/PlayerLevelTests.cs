@@ -25,7 +25,7 @@ public sealed class PlayerLevelTests : IDisposable
         {
             m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
             Assert.Equal($"Keeper level {level}", TextOf($"{SCREEN}/m_levelText"));
-            Assert.Equal($"Room for <b>{49 + level}</b>, up from {48 + level}", TextOf($"{SCREEN}/m_rewardEntryContainer/m_text"));
+            Assert.Equal($"Refills to <b>{49 + level}</b>, up from {48 + level}", TextOf($"{SCREEN}/m_rewardEntryContainer/m_text"));
             m_game.Click($"{SCREEN}/m_back");
         }
         m_game.App.Run(2);
