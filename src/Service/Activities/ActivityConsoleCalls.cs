@@ -6,16 +6,12 @@ namespace MORV.Service;
 [Api(ACTIVITY_API, Developer = true)]
 internal sealed class ActivityConsoleCalls(Call call)
 {
-    /// <summary>For one that has no period now.</summary>
-    private static readonly TimeSpan sm_usualDuration = TimeSpan.FromDays(1);
-
     private ActivityKeeper Keeper => field ??= new(call.Changes);
 
     public MORVActivityResponse CSRStartActivity(CSRStartActivityRequest asked)
     {
         var activity = ActivityCalls.Require(call, asked.ActivityTID);
-        var end = activity.GetEndTime(call.UtcNow);
-        Keeper.Start(activity, end > call.UtcNow ? end : call.UtcNow + sm_usualDuration);
+        Keeper.StartNow(activity);
 
         // Today's tries were given without what this one adds to them.
         if (activity.Template is ExtraDungeonAttemptsActivityTemplate or ExtraHeroArenaAttemptsActivityTemplate or ExtraBossBattleAttemptsActivityTemplate)

@@ -71,7 +71,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
         Change(new CSRStartActivityRequest(sm_ring));
         Rig.Clock.Advance(TimeSpan.FromDays(90));
         Player.PollActivities();
-        Assert.True(Ring.IsActive);
+        Assert.True(Ring.IsActive && Ring.EndTime > Session.UtcNow);
         Change(new CSRStopActivityRequest(sm_ring));
         Assert.False(Ring.IsActive);
         Change(new CSRClearOverrideStateRequest(sm_ring));
