@@ -1,3 +1,4 @@
+using Platform.Login;
 using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
@@ -116,6 +117,21 @@ public sealed class ShopUITests : IDisposable
         m_game.App.Run(30);
         m_game.App.Errors.Clear();
         Assert.InRange(m_game.Web.Count("RefreshShop"), 1, 1 + ServiceManager.MAX_REQUEST_RETRIES);
+    }
+
+    [Fact]
+    public void New_goods_also_come_in_time_after_a_purchase_was_refused()
+    {
+        Begin(amber: 400, gold: 9000);
+        m_game.Click("HomeUI/shop");
+        var first = Shelf(GRID).CullNodes[0];
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = GOLD, PreModBalance = 9000 }));
+        m_game.Click($"{GRID}/m_buttonAnchor", "MessageBox/confirm");
+        m_game.App.Errors.Clear();
+        Assert.Equal(first, Shelf(GRID).CullNodes[0]);
+
+        m_game.Advance(TimeSpan.FromHours(13));
+        m_game.RunUntil(() => Shelf(GRID).CullNodes is [var next, ..] && next != first, atMost: 70);
     }
 
     [Fact]

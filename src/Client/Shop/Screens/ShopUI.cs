@@ -221,8 +221,15 @@ public sealed partial class ShopUI : Component
 
     private void ItemPurchased(bool success)
     {
-        if (!IsLive || (!success && !m_purchaseMadeInOpeningTab))
+        if (!IsLive)
             return;
+        if (!success && !m_purchaseMadeInOpeningTab)
+        {
+            // While something is being bought the time until new goods isn't counted.
+            CancelRefreshTimer();
+            UpdateRefreshButton();
+            return;
+        }
         m_purchaseMadeInOpeningTab |= m_openingStoreTID == m_currentStoreTID;
         m_repopulateScrollPos = GetScrollPercentage();
         if (m_currentShopTab is { } tab)
