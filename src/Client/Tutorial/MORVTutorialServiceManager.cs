@@ -81,6 +81,9 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
     protected override EventParticipant? GetTutorialEventParticipant() =>
         GameManager.IsUsable ? new(Session) : null;
 
+    /// <summary>A note comes while the player does something else: a click on the fight below it must count.</summary>
+    protected override bool HoldsPlayer(TutorialNodeGraphTemplate tutorial) => IsFTUETutorial(tutorial);
+
     protected override void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial)
     {
         if (tutorial is not null && MORVMarketingManager.Instance is { } marketing && tutorial.TID == marketing.AttributionCompleteTutorialTID)

@@ -22,7 +22,8 @@ public abstract partial class TutorialServiceManager
             return;
         pair.m_completed = true;
         var message = new CompleteTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
-        if (SendCGSRequest(nameof(CompleteTutorial), message, response => CompleteTutorialResponseHandler(response, pair)))
+        if (SendCGSRequest(
+            nameof(CompleteTutorial), message, response => CompleteTutorialResponseHandler(response, pair), HoldsPlayer(pair.m_tutorial)))
             return;
         LetTryAgain(pair);
         Report(pair.m_tutorial, "error_ending", "SendCGSRequest failed");
@@ -63,7 +64,8 @@ public abstract partial class TutorialServiceManager
         pair.m_tutorial.StartGraph(pair.m_eventParticipant);
         var message = new StartTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
         m_startingTutorial = pair;
-        if (!SendCGSRequest(nameof(StartTutorial), message, response => StartTutorialResponseHandler(response, pair)))
+        if (!SendCGSRequest(
+            nameof(StartTutorial), message, response => StartTutorialResponseHandler(response, pair), HoldsPlayer(pair.m_tutorial)))
         {
             m_startingTutorial = null;
             AddToErrorList(pair);
@@ -71,6 +73,9 @@ public abstract partial class TutorialServiceManager
         }
         Report(pair.m_tutorial, "starting");
     }
+
+    /// <summary>Whether the player has to wait until the service knows of its start or end. Whatever they press meanwhile is lost.</summary>
+    protected virtual bool HoldsPlayer(TutorialNodeGraphTemplate tutorial) => true;
 
     /// <summary>So that it may be started again.</summary>
     protected void ForgetStartingTutorial() => m_startingTutorial = null;
@@ -112,6 +117,12 @@ public abstract partial class TutorialServiceManager
             return;
         }
         m_startingTutorial = null;
+        if (!HoldsPlayer(pair.m_tutorial) && !pair.m_tutorial.StartConditionsHold(pair.m_eventParticipant))
+        {
+            // The player has gone elsewhere meanwhile. It waits for the next time, or it would be over before anybody has read it.
+            pair.m_tutorial.Reset();
+            return;
+        }
         m_queuedTutorials.Remove(pair);
         UpdateTutorialState(answer?.InitData);
         m_activeTutorial = pair;
@@ -183,6 +194,6 @@ public abstract partial class TutorialServiceManager
         }
     }
 
-    private bool SendCGSRequest(string call, object message, Action<ServiceResponse?> responseHandler) =>
-        ServiceManager.Instance.SendCGSRequest(API, call, message, responseHandler, blockPlayerInput: true);
+    private bool SendCGSRequest(string call, object message, Action<ServiceResponse?> responseHandler, bool blockPlayerInput = true) =>
+        ServiceManager.Instance.SendCGSRequest(API, call, message, responseHandler, blockPlayerInput);
 }

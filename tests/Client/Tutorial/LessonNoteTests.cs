@@ -23,7 +23,8 @@ public sealed class LessonNoteTests
     {
         using var game = new GameRig();
         new NoteWearSomethingShot().Show(game);
+        Assert.NotNull(Hand.Look().Control("DialogPopup/m_acceptButton"));
         game.Click("m_autoEquipButton");
-        Assert.False(UIManager.Instance.IsOpen<DialogPopup>());
+        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
     }
 }

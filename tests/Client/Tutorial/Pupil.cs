@@ -9,7 +9,8 @@ internal static class Pupil
     /// <returns>False: there is nothing to do but watch.</returns>
     public static bool Act()
     {
-        if (Choose(Hand.Look()) is not { } control)
+        // Nobody is quicker than the service.
+        if (TutorialServiceManager.Instance.IsStartingTutorial || Choose(Hand.Look()) is not { } control)
             return false;
         Hand.Click(control);
         return true;

@@ -46,6 +46,26 @@ public sealed class TutorialServiceManagerTests : IDisposable
     }
 
     [Fact]
+    public void No_click_is_lost_while_the_service_hears_of_a_note()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("HomeUI/heroes", "openSheet", "m_talentsButton");
+        AssertFreeDuring("StartTutorial", () => m_game.Teach("thread"));
+        m_game.RunUntil(() => Hand.Look().Control("DialogPopup/m_acceptButton") is not null);
+        AssertFreeDuring("CompleteTutorial", () => Hand.Click("DialogPopup/m_acceptButton"));
+
+        void AssertFreeDuring(string call, Action cause)
+        {
+            m_game.Web.LoseAnswers(call, 1);
+            cause();
+            m_game.RunUntil(() => m_game.Web.Count(call) == 1);
+            m_game.App.Run(0.1f);
+            Assert.Equal((false, false), (ServiceManager.Instance.IsIdle, LoadingOverlay.IsShown));
+            m_game.Settle();
+        }
+    }
+
+    [Fact]
     public void A_note_that_the_service_refuses_waits_for_its_next_chance_and_holds_up_nobody()
     {
         m_game.Enter(new HomePhase());

@@ -68,6 +68,14 @@ public sealed class TutorialNodeGraphTemplate : NodeGraphTemplate
         return true;
     }
 
+    /// <summary>Asked anew, also while it runs.</summary>
+    public bool StartConditionsHold(EventParticipant participant)
+    {
+        var hold = CheckActionListComplete(m_startConditions, participant);
+        m_startConditions.CleanUp(participant);
+        return hold;
+    }
+
     public override void Reset()
     {
         m_startConditions.CleanUp(Participant ?? new());
