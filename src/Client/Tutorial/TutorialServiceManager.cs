@@ -162,7 +162,9 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
         {
             while (m_activeTutorial is { } active && !HasEnded(active))
                 yield return null;
-            if (m_startingTutorial is null && m_activeTutorial is null)
+
+            // What the player has just asked for comes first: after a throw, say, is no time to tell of the throw button.
+            if (m_startingTutorial is null && m_activeTutorial is null && !ServiceManager.Instance.BlockingNetworkCommunicationsActive)
             {
                 foreach (var pair in CopyOf(m_erroredTutorials))
                 {
