@@ -30,7 +30,7 @@ public sealed class InboxUI : Component
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
-        UIManager.CloseUI(UIManager.Instance.GetUI<InboxMessageDetailsUI>());
+        CloseLetter();
         HomeUI.QueueOrOpenPopUp(() => HomeUI.Show(HomePopUp.VipLevelUp));
     }
 
@@ -91,5 +91,12 @@ public sealed class InboxUI : Component
         });
     }
 
-    private void OnCloseClicked() => UIManager.CloseUI(this);
+    private void OnCloseClicked()
+    {
+        // Together: the letter lies on a screen of its own, and would lie over the hub while that leaves.
+        CloseLetter();
+        UIManager.CloseUI(this);
+    }
+
+    private static void CloseLetter() => UIManager.CloseUI(UIManager.Instance.GetUI<InboxMessageDetailsUI>());
 }
