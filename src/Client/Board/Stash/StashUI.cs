@@ -16,6 +16,9 @@ public sealed class StashUI : StashContentsUI
     private readonly Button m_collectButton = null!;
     private readonly Button m_back = null!;
 
+    /// <summary>There while the free throw is still to come: its lesson begins with the things, and not only with the button.</summary>
+    private readonly SceneObject m_firstThrow = null!;
+
     /// <summary>Seconds from one thing to the next, and until the last one stands.</summary>
     private readonly float m_itemStagger = 0.07f, m_itemDuration = 0.25f;
 
@@ -35,6 +38,8 @@ public sealed class StashUI : StashContentsUI
     private GameSession Session => Game.GameSession;
 
     private int RollCount => Board.CurrentTurn?.StashRewardRollCount ?? 0;
+
+    private bool IsFree => RollCount < Session.BoardSettings.m_freeStashRollCount;
 
     /// <returns>Null: it doesn't open, or there is no board.</returns>
     public static StashUI? OpenUI(StashMode mode) => GameManager.Session.BoardGame is { } game ? OpenUI(mode, game, null) : null;
@@ -70,6 +75,8 @@ public sealed class StashUI : StashContentsUI
         m_title.SetText(isRoll ? "TABLE_STASH_RATTLES" : "TABLE_STASH");
         m_text.SetText(isRoll ? "TABLE_STASH_ROLL_TEXT" : "TABLE_STASH_INFO");
 
+        m_firstThrow.IsActive = isRoll && IsFree;
+
         // Whoever opens it has emptied the meter already.
         m_xpMeter.ShowsFull = isRoll;
         m_diceAnchor.Lay(Board.StashRewardDieCollection);
@@ -100,6 +107,9 @@ public sealed class StashUI : StashContentsUI
                 FillMeter();
                 break;
             case StashMode.Roll:
+                // A lesson about the button may be on its way. It would miss a press, and wait for the next drawer.
+                yield return Wait.Until(static () => CoreManagers.FindManager<ITutorialService>() is not { IsStartingTutorial: true });
+
                 // The game was left after a throw, and nobody has seen yet what it brought.
                 if (RollCount > 0)
                     ShowWon(Board.CurrentTurn!.StashRewardIndex);
@@ -131,9 +141,8 @@ public sealed class StashUI : StashContentsUI
 
     private void OfferRoll()
     {
-        var isFree = RollCount < Session.BoardSettings.m_freeStashRollCount;
         var price = Session.BoardSettings.GetCostForStashRollCount(RollCount);
-        ShowButtons(isFree, paid: price is not null, done: !isFree);
+        ShowButtons(IsFree, paid: price is not null, done: !IsFree);
         if (price is not null)
             m_price.Initialize(price);
     }
@@ -144,12 +153,7 @@ public sealed class StashUI : StashContentsUI
         (m_collectButton.Owner.IsActive, m_back.Owner.IsActive) = (collect, done);
     }
 
-    private void OnRollClicked()
-    {
-        // A lesson about this very button may be on its way; it would wait for the next drawer.
-        if (CoreManagers.FindManager<ITutorialService>() is not { IsStartingTutorial: true })
-            Roll(purchase: false);
-    }
+    private void OnRollClicked() => Roll(purchase: false);
 
     private void OnPaidRollClicked()
     {
