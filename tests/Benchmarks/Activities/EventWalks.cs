@@ -9,7 +9,12 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class EventWalks : IBenchmark
 {
-    private const int PLAYERS = 6, WALKS = 5, BOARDS_BEFORE_THE_HALLS = 7, THROWS_FOR_THE_TOWER = 2000;
+    private const int PLAYERS = 12, BOARDS_BEFORE_THE_HALLS = 7, THROWS_FOR_THE_TOWER = 2000;
+
+    /// <summary>
+    /// One for each set of runes. The halls have another every week, and the same boss is won twice as often with one as with the next.
+    /// </summary>
+    private const int WALKS = 4;
 
     /// <summary>The lagoon opens after the fourth board of the campaign, the tower after the sixth.</summary>
     private static readonly int[] sm_boardsDone = [4, 6, BOARDS_BEFORE_THE_HALLS, 10];
@@ -60,9 +65,13 @@ public sealed class EventWalks : IBenchmark
         Add($"Pinchers of the lagoon, {sm_lagoon.GoblinEncounters.Count} in all", () => VisitLagoon(player.Game, walker));
         for (var depth = 0; boards >= BOARDS_BEFORE_THE_HALLS && depth < sm_halls.DifficultyLevels.Count; depth++)
         {
-            Begin(player.Game, sm_halls);
             player.Game.Arrange(call => call.Session.ActivitySaveData.m_highestCompletedTwilightHallsDifficulty = depth - 1);
-            Add($"share of the walks that come to the end of depth {depth + 1}", () => WalkHalls(player.Game, walker, depth));
+            Add($"share of the walks that come to the end of depth {depth + 1}", () =>
+            {
+                player.Game.Advance(TimeSpan.FromDays(7));
+                Begin(player.Game, sm_halls);
+                return WalkHalls(player.Game, walker, depth);
+            });
         }
         if (player.Game.Session.TowerSettings.IsTowerUnlocked(player.Game.Session))
             all.Add(new(boards, team.Average(hero => hero.Progress.LevelDisplay), "floors of the tower", ClimbTower(player.Game, seed), []));
