@@ -47,6 +47,18 @@ public sealed class EnemyTrickTests
     }
 
     [Fact]
+    public void Mother_Crease_puts_somebody_away_only_for_a_good_effect()
+    {
+        Meet("mother-crease");
+        EnemyTurns(3);
+        Assert.DoesNotContain(1, m_battle.ActionRecords.Select(record => record.SkillIndex));
+        Give(Hero, "stout", 9);
+
+        EnemyTurns(1);
+        Assert.Equal((1, 4), (m_battle.ActionRecords[^1].SkillIndex, SkillBench.Turns(Hero, "sleep")));
+    }
+
+    [Fact]
     public void A_cocoon_hatches_on_its_fourth_turn()
     {
         Meet("cocoon");
