@@ -39,7 +39,7 @@ internal sealed class BoardLines : ConsoleLines
         yield return new($"InvalidateCurrentTurn {sm_candleRow}");
         game.Click("AdventureCardUI/m_choiceButtons"); // the service knows nothing of that card any more
         game.Click("MessageBox/confirm");
-        game.RunUntil(UIManager.Instance.IsOpen<TitleUI>);
+        game.RunUntil(() => GameManager.Instance.PreviousGamePhase is LobbyPhase); // all is loaded anew, and the title leads on by itself
         new BoardPlayer(game, sm_candleRow).Continue();
         yield return new("PrintPlayerTileIndex", Says: "Player Tile Index:2");
         yield return new($"LoadBoard {sm_candleRow} 0", () => IsLaidOut(sm_candleRow) && State.m_currentTurn is null);
