@@ -126,7 +126,7 @@ public sealed class CurrencyBarTests : IDisposable
     private void Show(object owner, params string[] currencies)
     {
         ResourcesUI.PushResourcesState(owner, new() { m_uiStyle = ResourcesState.Style.Default, m_displayCurrencies = [.. currencies] });
-        m_game.App.Run(0.1f);
+        m_game.App.Run(0.2f);
     }
 
     private void WinGold(int amount)
