@@ -4,6 +4,7 @@ namespace MORV.Client;
 public class DontShowAgainMessageBoxUI : MessageBox
 {
     private readonly Toggle? m_dontShowAgainToggle;
+    private readonly Label? m_dontShowAgainText;
 
     private Action<bool>? m_onDontShowAgainAction;
 
@@ -33,7 +34,11 @@ public class DontShowAgainMessageBoxUI : MessageBox
         m_onDontShowAgainAction = onDontShowAgainAction;
         m_dontShowAgainToggle?.SetSilently(false);
         if (buttonConfigs is [var ok, .. var others])
+        {
+            // The switch names the answer that it keeps, for it keeps no other.
+            m_dontShowAgainText.SetMadlibWords("TEXT", () => ok.Caption?.Text);
             buttonConfigs = [ok with { OnClick = OnOK + ok.OnClick }, .. others];
+        }
         Initialize(message, madlibs, icon, buttonConfigs);
     }
 
