@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>A paper tag over a tile: it names the one that the token is bound for, and explains the one under the pointer.</summary>
+/// <summary>
+/// A paper tag over a tile: it names the one that the token is bound for, and explains the one under the pointer. Where a walk ends
+/// early, it says why.
+/// </summary>
 public sealed class TileTag : AttachedToWorldObjectUI
 {
     /// <summary>How high it hangs: right over the tile, over the arrow that marks it, or over the enemy who stands there.</summary>
@@ -13,7 +16,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
     private readonly Label m_descriptionText = null!;
 
     private BoardStepProcessor? m_processor;
-    private (TileTemplate?, bool) m_shown;
+    private (TileTemplate?, bool, bool) m_shown;
 
     public void Initialize(BoardStepProcessor processor) => m_processor = processor;
 
@@ -31,12 +34,15 @@ public sealed class TileTag : AttachedToWorldObjectUI
         if (tile is null || kind is null)
             return;
 
-        if (m_shown != (tile.Tile.Template, isExplaining))
+        var endsWalks = tile.Tile.HasActiveBlockade;
+        if (m_shown != (tile.Tile.Template, isExplaining, endsWalks))
         {
-            m_shown = (tile.Tile.Template, isExplaining);
+            m_shown = (tile.Tile.Template, isExplaining, endsWalks);
+            // A gate's own words tell that it does.
+            var description = endsWalks && tile.FaceOffOpponent is null ? "TILE_MARKED_DESC" : kind.Description;
             m_nameText.SetText(kind.DisplayName);
-            m_descriptionText.SetText(kind.Description);
-            m_descriptionText.Owner.IsActive = isExplaining && kind.Description is not null;
+            m_descriptionText.SetText(description);
+            m_descriptionText.Owner.IsActive = (isExplaining || endsWalks) && description is not null;
         }
 
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
