@@ -96,6 +96,7 @@ public sealed class AdventureMapTests : IDisposable
         player.TakeSeat();
         m_game.Click("ResourcesUI/m_home");
         Traveller.ReachTheHub(m_game);
+        Assert.Equal(journey, Session.AdventureMapSettings.GetNextJourney(Session));
         m_game.Click(MAP, "AdventureMapUI/hard", START);
         Assert.Contains("Candle Row (Normal)", TextOf("MessageBox/m_messageText"));
         m_game.Press(Key.Enter);

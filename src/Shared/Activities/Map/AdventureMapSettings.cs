@@ -61,9 +61,14 @@ public sealed class AdventureMapSettings : TemplateObject
     public int GetLastUnlockedBoardForMode(GameSession session, MapMode mode) =>
         m_mapNodes.FindLast(node => node.IsModeUnlocked(session, mode))?.GetLevelInfo((int)mode)?.m_boardTID ?? tid.NULL;
 
-    /// <summary>The easiest one that is open and was never completed. After all of them, the last that is open.</summary>
+    /// <summary>
+    /// The one that was left on the way. Else the easiest that is open and was never completed; after all of them, the last that is open.
+    /// </summary>
     public int GetNextJourney(GameSession session)
     {
+        if (session.BoardSaveData.CurrentJourneyBoard is var left and not tid.NULL)
+            return left;
+
         var journeys = Enum.GetValues<MapMode>().Except([MapMode.Campaign])
             .SelectMany(mode => m_mapNodes.Select(node => node.GetLevelInfo((int)mode)));
         return journeys.FirstOrDefault(level => level?.IsUnlocked(session) == true && !level.WasEverCompleted(session))?.m_boardTID
