@@ -69,6 +69,22 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void A_full_plate_waits_until_the_player_is_back_from_a_page()
+    {
+        Start();
+        m_game.Click("HomeUI/shop");
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.RunUntil(() => Manager.HasQueuedUI);
+        Manager.ProcessQueuedUI();
+        m_game.App.Run(2);
+        Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
+
+        m_game.Press(Key.Back);
+        m_game.Click("RewardsUI/m_back");
+        Assert.True(UIManager.Instance.IsOpen<TieredSpenderUI>());
+    }
+
+    [Fact]
     public void Who_fetches_what_lies_on_a_plate_before_it_is_shown_isnt_led_there_again()
     {
         Start();

@@ -56,9 +56,9 @@ public sealed partial class MORVActivityManager
             if (isIntroduction && !HomePhase.MayGreet)
                 continue;
 
-            // Rewards that are still in the air would cross the screen. Meanwhile the player may open something.
+            // Rewards that are still in the air would cross the screen. Meanwhile the player may open something, and wants to see that.
             yield return SKUTravel.WaitForArrival();
-            yield return Wait.Until(static () => UIManager.Instance.ModalOverlay is null);
+            yield return Wait.Until(static () => UIManager.Instance is { ModalOverlay: null, IsTableCovered: false });
             open(activity, () => isWaiting = false);
             while (isWaiting)
                 yield return null;
