@@ -69,6 +69,18 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void Escape_while_the_plates_fill_leaves_after_their_gifts()
+    {
+        Start();
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<TieredSpenderUI>() && !UIManager.Instance.IsInTransition);
+        Hand.Press(Key.Back);
+        m_game.Click("RewardsUI/m_back");
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
+    }
+
+    [Fact]
     public void A_full_plate_waits_until_the_player_is_back_from_a_page()
     {
         Start();

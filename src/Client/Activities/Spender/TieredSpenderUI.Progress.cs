@@ -21,6 +21,8 @@ public sealed partial class TieredSpenderUI
         while (!isClosed)
             yield return null;
         m_introRoutine = null;
+        if (m_isLeaving)
+            OnBackButton();
     }
 
     private IEnumerator AdvanceProgressCR(int from, int to, InventoryModifyingResponseMessage? invModMessage)
@@ -60,6 +62,8 @@ public sealed partial class TieredSpenderUI
 
         // The last day may have ended before what lay on the plates was collected.
         LeaveWhenClosed();
+        if (m_isLeaving)
+            OnBackButton();
     }
 
     private IEnumerator AnimateProgressCR(int from, int to)

@@ -30,6 +30,9 @@ public sealed partial class TieredSpenderUI : Component
     /// <summary>Else the screen has come only to hand out what was reached on the last day.</summary>
     private bool m_isOpenByDay;
 
+    /// <summary>The player wants to leave, and does as soon as the screen can be left.</summary>
+    private bool m_isLeaving;
+
     /// <summary>It shows something by itself, and takes no click. Neither does the bar above it.</summary>
     private bool IsBusy
     {
@@ -147,6 +150,7 @@ public sealed partial class TieredSpenderUI : Component
         ClearEntries();
         IsBusy = false;
         (m_introRoutine, m_progressRoutine) = (null, null);
+        m_isLeaving = false;
     }
 
     private void LeaveWhenClosed()
@@ -175,6 +179,8 @@ public sealed partial class TieredSpenderUI : Component
     {
         if (m_introRoutine is null && m_progressRoutine is null)
             CloseUI();
+        else
+            m_isLeaving = true;
     }
 
     private void OnInfoClicked() => m_activityInstance?.OpenInfoUI(null);
