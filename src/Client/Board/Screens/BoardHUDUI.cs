@@ -18,6 +18,9 @@ public class BoardHUDUI : Component
     private readonly Button m_menuButton = null!, m_libraryButton = null!, m_stashButton = null!, m_cardsButton = null!;
     private readonly List<PartyPortrait> m_party = [];
 
+    /// <summary>Says why no card can be played while a fight waits.</summary>
+    private readonly TooltipArea? m_cardsWait;
+
     /// <summary>For developers: the card that was drawn.</summary>
     private readonly Label? m_csrText;
 
@@ -149,6 +152,7 @@ public class BoardHUDUI : Component
         m_rollPanel.Owner.IsActive = !UIManager.Instance.IsOpen<CardInventoryUI>();
         m_rollPanel.SetState(IsPlayersTurn, HasPendingUI || IsChoosingTeam);
         m_cardsButton.IsInteractable = IsPlayersTurn && !HasPendingUI;
+        m_cardsWait?.Owner.IsActive = HasPendingUI;
         m_ways.ForEach(way => way.IsInteractable = IsPlayersTurn);
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
