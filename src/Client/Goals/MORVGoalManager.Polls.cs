@@ -16,6 +16,9 @@ public sealed partial class MORVGoalManager
 
     private TimerAbsolute? m_goalsTimer;
 
+    /// <summary>The time of play is counted up to here.</summary>
+    private double m_countedUntil;
+
     // Seconds of play since each was last sent.
     private int m_playtimePollAccumulator, m_goalPollAccumulator;
     private bool m_isInForefront = true;
@@ -125,8 +128,11 @@ public sealed partial class MORVGoalManager
         m_isInForefront = !paused;
         if (paused)
             StopGoalsTimer();
-        else if (SaveDataManager.HasInstance && SaveDataManager.Instance.IsReady)
-            m_goalsTimer ??= new(recurring: true, _ => CountSecond(), GOALS_TIMER_UPDATE_SECS);
+        else if (m_goalsTimer is null && SaveDataManager.HasInstance && SaveDataManager.Instance.IsReady)
+        {
+            m_countedUntil = Clock.RealNow;
+            m_goalsTimer = new(recurring: true, _ => CountSeconds(), GOALS_TIMER_UPDATE_SECS);
+        }
     }
 
     private void StopGoalsTimer()
@@ -135,9 +141,12 @@ public sealed partial class MORVGoalManager
         m_goalsTimer = null;
     }
 
-    private void CountSecond()
+    /// <summary>Real ones: where pictures take long to draw, the game's own clock falls behind.</summary>
+    private void CountSeconds()
     {
-        m_playtimePollAccumulator++;
-        m_goalPollAccumulator++;
+        var seconds = (int)(Clock.RealNow - m_countedUntil);
+        m_countedUntil += seconds;
+        m_playtimePollAccumulator += seconds;
+        m_goalPollAccumulator += seconds;
     }
 }

@@ -198,12 +198,14 @@ public sealed class GoalUITests : IDisposable
         Assert.True(Hand.The<Label>("HomeUI/m_playGoalCountdownText").Owner.IsActive);
     }
 
-    [Fact]
-    public void The_time_that_is_played_counts_by_itself()
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(1)]
+    public void The_time_that_is_played_counts_by_itself_however_long_a_picture_takes(float seconds)
     {
         m_game.Enter(new HomePhase());
 
-        m_game.App.Run(70);
+        m_game.App.Run(70, seconds);
         m_game.Rest();
 
         Assert.InRange(m_game.Session.GoalSaveData.PlaytimeSecs, 30, 80);
