@@ -30,11 +30,14 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_first_puts_down_whoever_is_picked_up()
+    public void The_back_key_first_closes_the_ways_to_sort_and_puts_down_whoever_is_picked_up()
     {
         m_game.Enter(new HomePhase());
         Open();
-        m_game.Click($"{SCREEN}/maud-lanternhand");
+        m_game.Click($"{SCREEN}/maud-lanternhand", $"{SCREEN}/sort");
+
+        m_game.Press(Key.Back);
+        Assert.True(UIManager.Instance.GetUI<CharacterSelectionUI>()!.CharInventoryPanel.IsSortCollapsed);
         Assert.True(Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
 
         m_game.Press(Key.Back);

@@ -26,9 +26,11 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         DeselectSelectedEntry();
     }
 
-    /// <summary>Puts down whoever is picked up.</summary>
-    public bool StepBack()
+    /// <summary>Closes the ways to sort, then puts down whoever is picked up.</summary>
+    public override bool StepBack()
     {
+        if (base.StepBack())
+            return true;
         if (m_selectedHero is null)
             return false;
         DeselectSelectedEntry();

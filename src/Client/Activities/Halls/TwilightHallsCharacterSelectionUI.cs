@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Who goes into the halls. The more of those who were asked for, the better the party suits them.</summary>
-public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInventoryHolder, IStepsBack
+public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInventoryHolder
 {
     [TemplateIDField] private readonly int m_playerCharacterEntryTID, m_enemyCharacterEntryTID, m_enemyBossCharacterEntryTID;
     private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;

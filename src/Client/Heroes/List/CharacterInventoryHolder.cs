@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A screen that holds a list of heroes: it hears what happens there, and can have the list filtered.</summary>
-public abstract class CharacterInventoryHolder : Component
+public abstract class CharacterInventoryHolder : Component, IStepsBack
 {
     /// <summary>Shown while the list leaves heroes out.</summary>
     private readonly SceneObject? m_filterActiveRoot;
@@ -27,6 +27,15 @@ public abstract class CharacterInventoryHolder : Component
 
     /// <summary>The ways to sort are open, or closed again.</summary>
     public virtual void SortingStarted(bool isSorting) { }
+
+    /// <summary>Closes the ways to sort.</summary>
+    public virtual bool StepBack()
+    {
+        if (CharInventoryPanel.IsSortCollapsed)
+            return false;
+        CharInventoryPanel.SetSortCollapsed(true);
+        return true;
+    }
 
     /// <summary>The list was clicked where no hero is.</summary>
     public virtual void ScrollRegionClicked() { }

@@ -4,7 +4,7 @@ namespace MORV.Client;
 /// Before a fight: both sides as they will stand, and the player's other heroes below. It changes the set-up's team in place;
 /// the encounter's owner then asks the service and begins the battle. A move takes two clicks: who, and where to.
 /// </summary>
-public partial class CharacterSelectionUI : CharacterInventoryHolder, IStepsBack
+public partial class CharacterSelectionUI : CharacterInventoryHolder
 {
     private readonly CharacterInventoryPanel m_inventoryPanel = null!;
     private readonly Label m_playerPowerText = null!, m_enemyPowerText = null!;
@@ -97,9 +97,11 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder, IStepsBack
 
     public override void ScrollRegionClicked() => ShowChoice(teamChanged: Choice.RemovePicked());
 
-    /// <summary>Puts down whoever is picked up.</summary>
-    public bool StepBack()
+    /// <summary>Closes the ways to sort, then puts down whoever is picked up.</summary>
+    public override bool StepBack()
     {
+        if (base.StepBack())
+            return true;
         if (m_choice?.Picked is null)
             return false;
         m_choice.LetGo();
