@@ -81,11 +81,15 @@ public sealed class GearTests : IDisposable
         }
 
         slider.Value = slider.Max;
-        var power = player.Item(HOOD)!.Power;
+        var before = player.Item(HOOD)!;
+        var power = before.Power;
+        var withoutMilestones = before.Template.GetPowerRating(before, m_game.Session, new(before.Progress) { m_level = (int)slider.Max - 1 });
+        var promised = int.Parse(TextOf("m_upgradePreviewDetailsPanels/m_upgradePower").Split('+')[0].Split('>', ' ')[^1]);
         player.Click("GearUpgradeUI/m_upgradeButtonObjects", "GearUpgradeUI/m_back");
         Assert.True(UIManager.Instance.IsOpen<GearUpgradeUI>()); // while the piece is shown to grow
         m_game.App.Run(4);
         Assert.True(player.Item(HOOD)!.IsMaxLevel && player.Item(HOOD)!.Power > power);
+        Assert.InRange(promised, withoutMilestones + 1, player.Item(HOOD)!.Power);
         Assert.Equal($"{player.Item(HOOD)!.Power}", TextOf("m_upgradePreviewDetailsPanels/m_power"));
 
         // Once all its stats were open, three milestones were left: each has let chance add to one of them.

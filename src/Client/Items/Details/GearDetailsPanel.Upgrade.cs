@@ -33,17 +33,28 @@ public sealed partial class GearDetailsPanel
         var preview = new ProgressionSaveData(item.Progress);
         preview.m_level += levels;
         ItemEntry?.UpdateForProgress(preview, isPreview: canUpgrade);
-        SetUpgradePower(PowerAt(preview));
+        var milestones = Session.GameSettings.m_itemMilestones.Count(
+            milestone => milestone > item.Progress.m_level && milestone <= preview.m_level);
+        SetUpgradePower(LeastPowerAt(preview, item, milestones), isLeast: milestones > 0);
         foreach (var entry in m_statsEntries.Where(entry => entry.InitData is { IsLockedStat: false, Rises: true }))
             entry.PreviewUpgrade();
-        DescribeMilestones(item, levels);
+        DescribeMilestones(item, milestones);
+    }
+
+    /// <summary>
+    /// The least that it can become: chance decides how much each milestone adds and, once all stats are open, to which of them.
+    /// </summary>
+    private int LeastPowerAt(ProgressionSaveData progress, ItemSaveData item, int milestones)
+    {
+        var secondaries = item.StatBonuses.FindAll(bonus => !bonus.Primary);
+        var opened = secondaries.Where(bonus => bonus.UpgradeCount == 0).Take(milestones).ToList();
+        return secondaries.Count == 0 ? PowerAt(progress)
+            : secondaries.Min(bonus => PowerAt(progress, [.. opened, .. Enumerable.Repeat(bonus, milestones - opened.Count)]));
     }
 
     /// <summary>A milestone opens a locked stat; only when none is left does it strengthen one.</summary>
-    private void DescribeMilestones(ItemSaveData item, int levels)
+    private void DescribeMilestones(ItemSaveData item, int passed)
     {
-        var level = item.Progress.m_level;
-        var passed = Session.GameSettings.m_itemMilestones.Count(milestone => milestone > level && milestone <= level + levels);
         int opened = Math.Min(passed, item.StatBonuses.Count(bonus => !bonus.Primary && bonus.UpgradeCount == 0)), grown = passed - opened;
         var values = MadlibBlock.With("AMT1", opened).AddArg("AMT2", grown)
             .AddWords("TEXT", () => grown > 0 ? m_andStatsIncreasedText.GetStringWithFormat(MadlibBlock.With("AMT2", grown)) : "");

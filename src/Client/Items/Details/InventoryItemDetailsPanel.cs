@@ -170,16 +170,20 @@ public abstract class InventoryItemDetailsPanel : Component
     protected void SetPower(int power) => m_power.SetNumber(power);
 
     /// <summary>Beside the power that it has now, unless they are the same.</summary>
-    protected void SetUpgradePower(int power) => m_upgradePower.SetText(
-        power > PowerValue ? "BAG_POWER_RAISED" : "UI_AMOUNT", MadlibBlock.With("AMT", power).AddArg("CUR", PowerValue));
+    /// <param name="isLeast">Chance may add to it.</param>
+    protected void SetUpgradePower(int power, bool isLeast = false) => m_upgradePower.SetText(
+        power <= PowerValue ? "UI_AMOUNT" : isLeast ? "BAG_POWER_RAISED_AT_LEAST" : "BAG_POWER_RAISED",
+        MadlibBlock.With("AMT", power).AddArg("CUR", PowerValue));
 
     /// <summary>What the item's power would be with that progress.</summary>
-    protected int PowerAt(ProgressionSaveData progress)
+    /// <param name="raised">Stats that would have been raised once more, by the least that there is.</param>
+    protected int PowerAt(ProgressionSaveData progress, IEnumerable<StatBonusV2SaveData>? raised = null)
     {
         if (Item is not { } item || SlotEntry?.ItemTemplate is not { } template)
             return PowerValue;
         var preview = new ItemSaveData();
         preview.CopyFrom(item, progress);
+        preview.StatBonuses.AddRange((raised ?? []).Select(bonus => new StatBonusV2SaveData(bonus.StatTID, primary: false, [0])));
         return template.GetPowerRating(preview, Session);
     }
 
