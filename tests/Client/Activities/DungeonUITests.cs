@@ -79,6 +79,21 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_sweep_is_off_until_the_player_is_a_patron()
+    {
+        Arrange(patronLevel: 0, tries: 2);
+        m_game.Click(CELLARS, "coal/enter", "level1/m_autowinButton/m_nonInteractableAnchor");
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>());
+        m_game.Click("NotEnoughVipUI/m_back");
+
+        PlayerDataManager.Instance.CSRAddVipXP(100_000, new FailingErrorHandler());
+        m_game.Rest();
+
+        m_game.Click("level1/m_autowinButton/m_interactableAnchor");
+        Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
+    }
+
+    [Fact]
     public void Who_has_no_tries_left_is_told_of_the_patron_levels_and_a_new_one_helps_at_once()
     {
         Arrange(patronLevel: 0, tries: 0);

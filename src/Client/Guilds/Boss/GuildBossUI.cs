@@ -59,6 +59,8 @@ public sealed partial class GuildBossUI : Component
         return currency.GetTimeRemainingForRestore(record.RestoredAt(last), now);
     }
 
+    protected override void OnActivated() => Listen(Session, nameof(Session.OnVipProgressUpdated), RefreshAutoWinButton);
+
     protected override void OnDeactivated()
     {
         StopCurrencyTimer();
@@ -102,7 +104,8 @@ public sealed partial class GuildBossUI : Component
             var cost = m_combatInitInfo?.EncounterCard?.GetEntranceCost(Session);
             m_autoWinFightButtons.Initialize(
                 null, OnAutoWinButtonClicked, OnAutoWinLockedButtonClicked, cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
-            m_autoWinFightButtons.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost) && AutoWinRewardsAvailable());
+            m_autoWinFightButtons.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost)
+                && VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session) && AutoWinRewardsAvailable());
         });
     }
 

@@ -84,7 +84,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
         var cost = new CurrencyAmount(Session.DungeonSettings.EntryCurrency, level.EntryCost);
         m_goButton.SetStyle(isNext ? "primary" : "secondary");
         m_goButton.Initialize("DUNGEON_GO", cost, isUnlocked);
-        m_autowinButton.Initialize("DUNGEON_SWEEP", cost, interactable: true);
+        m_autowinButton.Initialize("DUNGEON_SWEEP", cost, VipProgressionCostTemplate.GetAutoWinEnabled(Session));
     }
 
     public void RecreateEnemyEntry()
@@ -143,7 +143,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
     protected override void OnCreated()
     {
         m_goButton.Initialize(interactable: OnGoButtonClicked);
-        m_autowinButton.Initialize(interactable: OnAutoWinButtonClicked);
+        m_autowinButton.Initialize(interactable: OnAutoWinButtonClicked, nonInteractable: OnAutoWinButtonClicked);
         m_autowinLockedButton.Clicked += OnAutoWinLockedButtonClicked;
     }
 
