@@ -1,9 +1,11 @@
 namespace MORV.Client;
 
 /// <summary>Shows several sets of rewards, each when the player has closed the last.</summary>
-/// <param name="frameDelay">From one to the next.</param>
+/// <param name="frameDelay">From one to the next, in frames of a fast machine.</param>
 public abstract class RewardsUISequence(int frameDelay)
 {
+    private const float FRAMES_A_SECOND = 60;
+
     protected abstract bool HasMoreRewards { get; }
 
     public Routine? Start() => Runnable.Run(RunSequenceCR(), nameof(RewardsUISequence));
@@ -26,8 +28,10 @@ public abstract class RewardsUISequence(int frameDelay)
             // A phase that ends takes the screen away without an answer.
             while (isOpen && screen is { IsLive: true })
                 yield return null;
-            for (var frame = 0; frame < frameDelay && HasMoreRewards; frame++)
-                yield return null;
+
+            // As time: on a slow machine so many frames last for so long that the player has gone elsewhere.
+            if (HasMoreRewards)
+                yield return Wait.RealSeconds(frameDelay / FRAMES_A_SECOND);
         }
     }
 
