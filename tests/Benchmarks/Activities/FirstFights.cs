@@ -85,11 +85,11 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
         let progression = isTop ? level.GetBossProgression(floor - 1) : level.GetProgression(floor - 1)
         select new FirstFight($"tower, floor {floor}{(isTop ? ", top" : null)}", SetUp(card, progression));
 
-    /// <summary>Of the player's own guild, or else a new one, and nobody has hurt anybody yet.</summary>
+    /// <summary>As the player would meet it alone in a guild, and nobody has hurt anybody yet.</summary>
     private IEnumerable<FirstFight> Stair()
     {
-        var (stair, guildLevel) = (m_session.ZigguratSettings, 0);
-        game.Arrange(call => guildLevel = call.Transaction.Guilds.Of(call.PlayerID)?.Data.m_progress.m_level ?? 0);
+        var stair = m_session.ZigguratSettings;
+        var strength = stair.FindProgressionIndex(LocalPlayerTeam.Create(m_session, m_team)!.GetTeamPower(m_session));
         List<(string Name, int Card)> steps =
         [
             .. stair.Stage1Encounters.Select(card => ("stair, stools", card)), .. stair.Stage2Encounters.Select(card => ("stair, chairs", card)),
@@ -100,7 +100,7 @@ public sealed class FirstFights(GameRig game, EveningBot bot)
             where m_session.GuildSettings.GuildsUnlocked(m_session)
             let card = m_session.Loader.Require<ZigguratEncounterTemplate>(step.Card)
             from wave in Enumerable.Range(0, card.m_waves.Count)
-            let encounter = new ZigguratEncounterSaveData(card, "", wave, guildLevel, metaBuff: null)
+            let encounter = new ZigguratEncounterSaveData(card, "", wave, strength, metaBuff: null)
             select new FirstFight(step.Name, () => CombatPhaseInitInfo.CreateZigguratFightInitInfo(m_session, encounter, m_team));
     }
 

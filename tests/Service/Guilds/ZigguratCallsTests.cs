@@ -15,18 +15,7 @@ public sealed class ZigguratCallsTests : IDisposable
     {
         (m_anna, m_bert) = (new(m_rig), new(m_rig));
         foreach (var player in (GuildWire[])[m_anna, m_bert])
-        {
-            m_rig.Arrange(player.Player, call =>
-            {
-                foreach (var hero in call.Session.Combatants.Take(5))
-                {
-                    (hero.m_unlocked, hero.Progress.m_level) = (true, 39);
-                    hero.Progress.SetHeroRank(9);
-                }
-                call.Changes.Give(call.Session.ZigguratSettings.m_refillEntryTicketSKU, 50);
-            });
-            player.Player.Load();
-        }
+            m_rig.Arrange(player.Player, call => call.Changes.Give(call.Session.ZigguratSettings.m_refillEntryTicketSKU, 50));
         m_anna.Create();
         m_bert.Join(m_anna.GuildID);
     }
@@ -55,6 +44,23 @@ public sealed class ZigguratCallsTests : IDisposable
         Assert.Equal(GuildErrorCode.CallerNotInAnyGuild, Look(carla, m_anna.GuildID).GuildError!.ErrorCode);
         var strange = Ask(carla, "StartZigguratEncounter", new StartZigguratEncounterRequestMessage(m_anna.GuildID, Open()[0].m_encounterGUID, carla.Player.Team));
         Assert.Equal(GuildErrorCode.CallerNotInAnyGuild, strange.GuildError!.ErrorCode);
+    }
+
+    [Fact]
+    public void Enemies_are_as_strong_as_the_guilds_players_are_on_average()
+    {
+        Assert.Equal(0, Strength());
+        Train(m_anna);
+        var half = Strength();
+        Train(m_bert);
+        Assert.InRange(half, 1, Strength() - 1);
+
+        int Strength()
+        {
+            SetPoints(150);
+            Ask(m_anna, "CSRDeleteZigguratActivity", new StartZigguratActivityRequestMessage(m_anna.GuildID));
+            return Begin(m_anna).ZigguratActivityData!.Stage1Encounters![0].m_selectedProgressionIndex;
+        }
     }
 
     [Fact]
@@ -293,10 +299,27 @@ public sealed class ZigguratCallsTests : IDisposable
 
     private void SetPoints(int amount) => m_rig.Arrange(m_anna.Player, call => call.Transaction.Guilds.Of(m_anna.ID)!.Data.m_activityPoints = amount);
 
+    /// <summary>Its enemies are made for beginners, who then grow so strong that they win each fight.</summary>
     private void Begin()
     {
         SetPoints(150);
         Begin(m_anna);
+        Train(m_anna, m_bert);
+    }
+
+    private void Train(params GuildWire[] players)
+    {
+        foreach (var player in players)
+        {
+            m_rig.Arrange(player.Player, call =>
+            {
+                foreach (var hero in call.Session.Combatants.Take(5))
+                {
+                    (hero.m_unlocked, hero.Progress.m_level) = (true, 39);
+                    hero.Progress.SetHeroRank(9);
+                }
+            });
+        }
     }
 
     private ZigguratActivityResponseMessage Begin(GuildWire player, PlayerDataResponseStatus expected = None)

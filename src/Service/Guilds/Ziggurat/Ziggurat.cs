@@ -34,7 +34,7 @@ internal sealed class Ziggurat
     /// <summary>Forgets the run: its rewards don't go out any more.</summary>
     public void Delete() => Data = new();
 
-    /// <summary>The next run: enemies and waves are drawn, and what those of the middle have in common.</summary>
+    /// <summary>The next run: enemies and waves are drawn, and what those of the middle have in common. They are as strong as the players.</summary>
     public void Begin(DateTime now, int seed)
     {
         var random = new Random(seed);
@@ -47,6 +47,7 @@ internal sealed class Ziggurat
             m_scheduledEndTime = now.ToUnixSeconds() + (long)Settings.m_timeActive,
         };
         Data = new() { m_activityData = run };
+        var strength = Settings.FindProgressionIndex(TeamPower());
         run.m_stage1Encounters = [.. Settings.m_stage1Encounters.OrderBy(_ => random.Next()).Take(count).Select(encounterTID => Draw(encounterTID, null))];
         run.m_stage2Encounters = [.. Settings.m_stage2Encounters.Select(encounterTID => Draw(encounterTID, Data.GetMetaBuff(Loader)))];
         run.m_stage3Encounter = Draw(Settings.m_stage3Encounter, null);
@@ -59,7 +60,7 @@ internal sealed class Ziggurat
             var id = new byte[16];
             random.NextBytes(id);
             var encounter = new ZigguratEncounterSaveData(
-                template, $"{new Guid(id)}", random.Next(template.m_waves.Count), m_guild.Data.m_progress.m_level, metaBuff);
+                template, $"{new Guid(id)}", random.Next(template.m_waves.Count), strength, metaBuff);
             if (metaBuff?.m_buffType is ZigguratVitalLinkMetaBuff link)
                 encounter.AddStatsToPersistedEnemies(link.m_startingStats);
             return encounter;
@@ -179,6 +180,19 @@ internal sealed class Ziggurat
         // Looked at long after its time, it has still ended in time.
         run.m_endedTime = run.Stage3Complete ? run.m_stage3CompletedTime : Math.Min(now.ToUnixSeconds(), run.m_scheduledEndTime);
         run.m_payoutState = ZigguratRewardPayoutState.InProgress;
+    }
+
+    /// <summary>What each player's strongest heroes have, on average. Inhabitants don't count: what they do there doesn't depend on who they meet.</summary>
+    private double TeamPower()
+    {
+        var powers =
+            from member in m_guild.Members
+            let session = m_book.Transaction.FindPlayer(member.PlayerID)?.Session
+            where session is not null
+            select session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false })
+                .Select(hero => hero.CalculatePowerRating(session, session.ItemSaveDatas).Power)
+                .OrderDescending().Take(session.GameSettings.m_maxTeamSize).Sum();
+        return powers.DefaultIfEmpty().Average();
     }
 
     private List<ZigguratEncounterSaveData> EncountersOf(int stage) => Data.m_activityData is not { } run ? []

@@ -11,6 +11,9 @@ public sealed class ZigguratSettings : TemplateObject
     [TemplateIDField(typeof(ZigguratEncounterTemplate))] public List<int> m_stage2Encounters = [];
     [TemplateIDField(typeof(ZigguratEncounterTemplate))] public int m_stage3Encounter;
 
+    /// <summary>For each step of the enemies' strength, the power of the teams that it is made for.</summary>
+    [ReorderableListField] public List<int> m_teamPowers = [];
+
     /// <summary>The first stage has at least so many, and so many for each member.</summary>
     public int m_stage1MinEncounterCount;
     public float m_stage1EncounterRate;
@@ -91,6 +94,22 @@ public sealed class ZigguratSettings : TemplateObject
 
     /// <summary>In the first stage it only counts who is beaten.</summary>
     public bool EncounterShowsDamageDealt(int encounterTID) => encounterTID == m_stage3Encounter || m_stage2Encounters.Contains(encounterTID);
+
+    /// <returns>The step of the enemies' strength that suits such a team best.</returns>
+    public int FindProgressionIndex(double teamPower) => m_teamPowers.IndexOf(m_teamPowers.MinBy(power => Math.Abs(power - teamPower)));
+
+    public override void Check(ContentReport report)
+    {
+        base.Check(report);
+        foreach (var encounterTID in m_stage1Encounters.Concat(m_stage2Encounters).Append(m_stage3Encounter))
+        {
+            if (report.Templates.Find<ZigguratEncounterTemplate>(encounterTID)?.m_progression is TowerEnemyDifficultyListProgressionProvider steps
+                && report.Templates.Find<TowerEnemyDifficultyList>(steps.m_towerEnemyDifficultyListTID)?.m_progressionList.Count != m_teamPowers.Count)
+            {
+                report.Error(this, nameof(m_teamPowers), "each step of the enemies' strength is made for one");
+            }
+        }
+    }
 
     /// <returns>0: there is none to draw.</returns>
     public int GetRandomMetaBuff(Random rng) => m_stage2MetaBuffs.Count == 0 ? tid.NULL : m_stage2MetaBuffs[rng.Next(m_stage2MetaBuffs.Count)];
