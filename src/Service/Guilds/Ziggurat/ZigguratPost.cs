@@ -9,7 +9,7 @@ internal static class ZigguratPost
 
     /// <summary>Each gets a ticket. The game takes it out by itself.</summary>
     public static void SendStart(Transaction transaction, Guild guild, ZigguratSettings settings) =>
-        SendToAll(transaction, guild, settings, GameLetters.ZIGGURAT_START, [new(settings.m_refillEntryTicketSKU, 1)], Message.AUTOMATIC_CATEGORY);
+        SendToAll(transaction, guild, settings, GameLetters.ZIGGURAT_START, settings.m_startRewards, Message.AUTOMATIC_CATEGORY);
 
     public static void SendStage(Transaction transaction, Guild guild, ZigguratSettings settings, List<SKUAmount> rewards) =>
         SendToAll(transaction, guild, settings, GameLetters.ZIGGURAT_STAGE_COMPLETE, rewards);

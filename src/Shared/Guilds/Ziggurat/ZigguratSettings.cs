@@ -18,7 +18,8 @@ public sealed class ZigguratSettings : TemplateObject
     public int m_stage1MinEncounterCount;
     public float m_stage1EncounterRate;
 
-    // What each member gets.
+    // What each member gets: at the start, and for each stage.
+    [ReorderableListField] public List<SKUAmount> m_startRewards = [];
     [ReorderableListField] public List<SKUAmount> m_stage1CompleteRewards = [];
     [ReorderableListField] public List<SKUAmount> m_stage2CompleteRewards = [];
     [ReorderableListField] public List<SKUAmount> m_stage3CompleteRewards = [];
