@@ -36,11 +36,12 @@ public sealed class TournamentUITests : IDisposable
     public void Who_has_chosen_nobody_for_a_host_comes_to_the_heroes_before_the_first_fight()
     {
         TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Click("PvPTournamentsUI/m_fightButton");
         m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
         {
             NewTournamentAttackTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5)] },
         }));
-        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
+        m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
     }
 

@@ -38,6 +38,8 @@ internal sealed class TournamentCalls(Call call)
         Refusal.IfError(call.Changes.Charge(
             [asked.UseCardRefreshCost ? player.Settings.m_cardRefreshCost : player.Settings.m_entryCost],
             AccountingHelpers.TOURNAMENT_FIGHT_CARD_REFRESH));
+
+        ProposeTeam(host);
         var answer = new GetTournamentOpponentsResponse { RequestedOpponents = new TournamentOpponents(player, host).Draw() };
         answer.Deal(Session, asked);
         return answer;
@@ -120,6 +122,16 @@ internal sealed class TournamentCalls(Call call)
                     .Select(host => new TournamentPlayerScoreInfo { HostTID = host.HostTID, Score = boards.TrophiesOf(asked.PlayerID, boards.Season, host) }),
             ],
         };
+    }
+
+    /// <summary>Who hasn't attacked at this host yet finds those who play on boards, but for the mercenaries: these fight nowhere else.</summary>
+    private void ProposeTeam(HostRun host)
+    {
+        if (!Session.TeamsSaveData.GetTournamentAttackTeam(host.HostTID).All(InventoryHelpers.IsBadInventoryID))
+            return;
+        var team = Session.BoardTeam.Select(
+            id => Session.GetCombatantSaveData(id) is { IsMercenary: false } ? id : InventoryHelpers.BAD_INVENTORY_GUID_STR);
+        call.Changes.Apply(new TeamsModifications { NewTournamentAttackTeams = new() { [host.HostTID] = [.. team] } });
     }
 
     /// <summary>The player's own heroes, and no more of them than the division has teams for.</summary>

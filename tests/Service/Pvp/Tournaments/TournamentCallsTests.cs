@@ -29,6 +29,18 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
+    public void The_usual_team_stands_ready_for_the_first_fight_and_later_whoever_fought_last()
+    {
+        Deal();
+        Assert.Equal(Session.BoardTeam, Session.TeamsSaveData.GetTournamentAttackTeam(Heron));
+
+        Attack(0, team: [Team[1]]);
+        Report(Fight());
+        Deal(forAmber: true);
+        Assert.Equal([Team[1]], Session.TeamsSaveData.GetTournamentAttackTeam(Heron));
+    }
+
+    [Fact]
     public void The_strongest_on_a_card_bring_the_most_trophies()
     {
         for (var i = 0; i < 3; i++)
