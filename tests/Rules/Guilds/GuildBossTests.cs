@@ -26,11 +26,11 @@ public sealed class GuildBossTests
     }
 
     [Fact]
-    public void Only_her_twelve_turns_or_the_last_hero_end_the_fight()
+    public void Only_her_last_turn_or_the_last_hero_end_the_fight()
     {
         var battle = Meet(hero: 1_000_000);
         battle.PlayToTheEnd();
-        Assert.Equal((CombatEndState.Defeat, 12), (battle.EndState, battle.BossTurnsTaken));
+        Assert.Equal((CombatEndState.Defeat, 5), (battle.EndState, battle.BossTurnsTaken));
         Assert.True(battle.Enemy(1).ProgressState!.m_level > 10);
     }
 

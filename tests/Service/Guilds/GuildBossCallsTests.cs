@@ -39,7 +39,7 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.True(Send(m_anna, anna).Status.IsRefusal());
         Assert.Equal(paid, Tea(m_anna));
 
-        Assert.InRange(hits(), 10, 60);
+        Assert.InRange(hits(), 5, 30);
 
         var score = ScoreOf(answer.GuildBossData!, m_anna);
         Assert.Equal((anna.Summary!.Scores![1], anna.Summary.Scores[1]), (score.CurrentScore, score.HighScore));
