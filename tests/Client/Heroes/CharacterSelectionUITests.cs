@@ -182,7 +182,7 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Click($"{SCREEN}/filter", "HeroFilterUI/m_recommendedToggle", "HeroFilterUI/m_back");
         Assert.Equal(6, Waiting.Count());
 
-        m_game.Click($"{SCREEN}/filterSwitch");
+        m_game.Click($"{SCREEN}/m_filterSwitch");
         Assert.Equal(8, Waiting.Count()); // button and lume are back
         m_game.Click($"{SCREEN}/m_recommendedHeroesButton");
         var recommended = Hand.The<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel");

@@ -71,13 +71,14 @@ public sealed class HeroListTests : IDisposable
     {
         Open(MAUD);
         var all = Listed.Count;
+        Assert.Null(Hand.Look().Control("m_filterSwitch")); // nothing is chosen that it could switch
 
         m_game.Click("filter", "HeroFilterUI/fire", "HeroFilterUI/m_back");
         Assert.Equal((PIP, 8), (Library.Combatant!.Template!.name, Listed.Count));
-        m_game.Click("filterSwitch");
+        m_game.Click("m_filterSwitch");
         Assert.Equal((PIP, all), (Library.Combatant!.Template!.name, Listed.Count));
 
-        m_game.Click("filterSwitch", "CharacterLibraryUI/m_back");
+        m_game.Click("m_filterSwitch", "CharacterLibraryUI/m_back");
         Open(MAUD);
         Assert.Equal(all, Listed.Count);
         m_game.Click("filter");

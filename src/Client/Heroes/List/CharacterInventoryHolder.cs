@@ -6,6 +6,9 @@ public abstract class CharacterInventoryHolder : Component, IStepsBack
     /// <summary>Shown while the list leaves heroes out.</summary>
     private readonly SceneObject? m_filterActiveRoot;
 
+    /// <summary>Takes the filter off and puts it on again. As long as nothing is chosen, it would only be a second way to choose.</summary>
+    private readonly SceneObject? m_filterSwitch;
+
     /// <summary>The dialog that was last opened for this screen.</summary>
     public virtual HeroFilterUI? HeroFilter { get; set; }
 
@@ -43,7 +46,7 @@ public abstract class CharacterInventoryHolder : Component, IStepsBack
     public virtual void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {
         CharInventoryPanel.SetFilterInDescriptors(filter);
-        RefreshFilterMark();
+        ShowFilterSwitch();
     }
 
     public virtual void CloseHeroFilterUI() => UIManager.CloseUI(HeroFilter);
@@ -69,7 +72,7 @@ public abstract class CharacterInventoryHolder : Component, IStepsBack
             OnFilterButton();
             SetFilterTIDs(null);
         }
-        RefreshFilterMark();
+        ShowFilterSwitch();
     }
 
     protected override void OnDeactivated()
@@ -77,9 +80,13 @@ public abstract class CharacterInventoryHolder : Component, IStepsBack
         if (OwnFilter is not null)
             CloseHeroFilterUI();
         HeroFilter = null;
-        m_filterActiveRoot?.IsActive = false;
+        ShowFilterSwitch();
         CharInventoryPanel.ForgetFilter();
     }
 
-    private void RefreshFilterMark() => m_filterActiveRoot?.IsActive = OwnFilter is { FilterEnabled: true };
+    private void ShowFilterSwitch()
+    {
+        m_filterSwitch?.IsActive = OwnFilter is { HasFilterSelections: true };
+        m_filterActiveRoot?.IsActive = OwnFilter is { FilterEnabled: true };
+    }
 }
