@@ -93,7 +93,7 @@ public sealed class BoardCardTests : IDisposable
         Assert.True(Hand.The<RevealingLocalizedRichText>("JournalCardUI/m_descriptionText").IsFinalTextShown);
         Assert.True(UIManager.Instance.IsOpen<JournalCardUI>());
 
-        Hand.Press(Key.Space);
+        Hand.Press(Key.Enter);
         m_game.RunUntil(() => player.HUD.CanRoll);
     }
 

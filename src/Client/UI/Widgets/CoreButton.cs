@@ -25,7 +25,7 @@ public sealed class CoreButton : Button
     /// <summary>The key that presses it.</summary>
     public Key Shortcut { get => m_key; set => m_key = value; }
 
-    /// <summary>It takes something that the player may have wanted to keep: Space never presses it.</summary>
+    /// <summary>It takes something that the player may have wanted to keep: only its own key presses it.</summary>
     public bool Costs
     {
         get => m_costs || Owner.GetBelow<CurrencyBalanceVisual>() is not null || Owner.GetBelow<ShopCurrencyVisual>() is not null;
@@ -64,16 +64,22 @@ public sealed class CoreButton : Button
 
     private bool IsAsked()
     {
-        var isMeant = m_key != Key.None && Input.WentDown(m_key)
-            || (Input.WentDown(Key.Space) || Input.WentDown(Key.Enter) && Owner.GetAbove<DialogPopup>() is not null) && IsNextThingToDo();
+        var isMeant = m_key != Key.None && WentDown(m_key) || WentDown(Key.Space) && IsNextThingToDo();
+
+        // One that is off leaves the key to others, unless it has to say why.
+        if (!IsInteractable && Refused is null)
+            return false;
 
         // While a note waits for its answer, the keys are for its buttons.
         return isMeant && (DialogPopup.Asking is not { } note || note == Owner.GetAbove<DialogPopup>());
     }
 
+    /// <summary>Whatever Space presses, Enter does too.</summary>
+    private static bool WentDown(Key key) => Input.WentDown(key) || key == Key.Space && Input.WentDown(Key.Enter);
+
     /// <summary>
-    /// Space presses the lamp-coloured button of any screen, unless it is off. But who throws again and again mustn't buy or agree to
-    /// anything by it.
+    /// Space and Enter press the lamp-coloured button of any screen, unless it is off. But who throws again and again mustn't buy or
+    /// agree to anything by it.
     /// </summary>
     private bool IsNextThingToDo() => Style == "primary" && IsInteractable && !Costs && Owner.GetAbove<MessageBox>() is null;
 
