@@ -8,7 +8,8 @@ public sealed partial class HomeUI
     /// <summary>Seconds for which nothing may happen before the hub is given back to the player.</summary>
     private const float LONGEST_STANDSTILL = 5;
 
-    private const float SECONDS_BEFORE_OFFER = 0.8f;
+    /// <summary>Who already knows where to go has a moment to press its button.</summary>
+    private const float SECONDS_TO_PRESS = 0.8f;
 
     private static readonly Dictionary<HomePopUp, Type> sm_popUps = ReflectionFile.LoadTypes<IHomePopUp>(nameof(HomePopUp))
         .ToDictionary(type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.PopUp);
@@ -81,6 +82,17 @@ public sealed partial class HomeUI
     {
         if (sm_popUps.TryGetValue(popUp, out var type))
             ((IHomePopUp)Activator.CreateInstance(type)!).TryShow();
+    }
+
+    /// <summary>For a page that comes up by itself and can wait: a button that is pressed before it opens isn't pressed in vain.</summary>
+    public static IEnumerator LetPressGoFirst()
+    {
+        if (UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true } home)
+            yield break;
+        var end = Clock.Now + SECONDS_TO_PRESS;
+        yield return Wait.Until(() => home.m_blockerAnchor.HasPress || Clock.Now >= end);
+        if (home.m_blockerAnchor.HasPress)
+            home.HideFullScreenBlocker();
     }
 
     /// <summary>What was open may also lead to the hub. Nothing opens behind the loading screen in between.</summary>
@@ -223,10 +235,9 @@ public sealed partial class HomeUI
         StartRoutine(OfferSoon(offers, m_waitForOffers = BlockHomeUIPopUps.Hold()));
     }
 
-    /// <summary>Who already knows where to go has a moment to press its button.</summary>
     private IEnumerator OfferSoon(IOfferDisplay offers, IDisposable wait)
     {
-        yield return Wait.Seconds(SECONDS_BEFORE_OFFER);
+        yield return Wait.Seconds(SECONDS_TO_PRESS);
         if (m_waitForOffers != wait)
             yield break;
         m_offerBlock?.Dispose();

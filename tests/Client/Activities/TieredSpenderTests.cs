@@ -96,6 +96,31 @@ public sealed class TieredSpenderTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<TieredSpenderUI>());
     }
 
+    [Theory]
+    [InlineData("bag")]
+    [InlineData("play")]
+    public void Who_clicks_on_the_hub_before_full_plates_come_goes_there_first(string button)
+    {
+        Start();
+        m_game.Click("HomeUI/shop");
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.Settle();
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true } && !UIManager.Instance.IsInTransition);
+        m_game.App.Run(0.5f); // as long as a hand takes
+        Hand.Click(Hand.Look().First(sight => sight.Path.Contains($"/{button}/")));
+        m_game.Rest();
+        Assert.Equal(button == "bag", UIManager.Instance.IsOpen<BagUI>());
+        Assert.Equal(button == "play", GameManager.Instance.CurrentGamePhase is BoardGamePhase);
+        Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
+
+        if (button == "bag")
+            m_game.Press(Key.Back);
+        else
+            GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
+    }
+
     [Fact]
     public void Who_fetches_what_lies_on_a_plate_before_it_is_shown_isnt_led_there_again()
     {

@@ -46,6 +46,7 @@ public sealed partial class MORVActivityManager
 
     private IEnumerator ProcessQueueCR()
     {
+        var place = GameManager.Instance.CurrentGamePhase;
         yield return null;
         while (m_queuedUIs.Count > 0)
         {
@@ -58,13 +59,24 @@ public sealed partial class MORVActivityManager
 
             // Rewards that are still in the air would cross the screen. Meanwhile the player may open something, and wants to see that.
             yield return SKUTravel.WaitForArrival();
-            yield return Wait.Until(static () => UIManager.Instance is { ModalOverlay: null, IsTableCovered: false });
+            yield return HomeUI.LetPressGoFirst();
+            yield return Wait.Until(() => HasLeft()
+                || GameManager.Instance.NextGamePhase is null && UIManager.Instance is { ModalOverlay: null, IsTableCovered: false });
+
+            // Where the player is now, it is found out anew what there is to show.
+            if (HasLeft())
+            {
+                m_queuedUIs.Clear();
+                break;
+            }
             open(activity, () => isWaiting = false);
             while (isWaiting)
                 yield return null;
         }
         m_processQueueRoutine = null;
         NotifyQueueProcessed();
+
+        bool HasLeft() => GameManager.Instance.CurrentGamePhase != place;
     }
 
     private void ClearQueuedUI()
