@@ -111,9 +111,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
         m_startedAt = Clock.Now;
         BattleTimer.Reset();
         Combat.SetCombatSpeed(SaveDataManager.Instance.PlaySpeed);
-
-        // Who let a small fight play itself would find the best cards gone before the first look at a boss.
-        Combat.SetAutoPlay(SaveDataManager.Instance.AutoPlay && !Combat.AllCombatants.Exists(fighter => fighter.Template?.PresentsAsBoss() == true));
+        Combat.SetAutoPlay(SaveDataManager.Instance.AutoPlay);
         sm_log.Status($"{Combat.InitInfo.Owner?.GetAnalyticCombatType()} {Combat.InitInfo.EncounterCard?.name} begins, "
             + $"seed {Combat.RNG.StartSeed}");
     }

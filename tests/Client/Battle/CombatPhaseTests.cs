@@ -287,8 +287,6 @@ public sealed class CombatPhaseTests : IDisposable
 
         var next = Enter("creaseman").Combat;
         Assert.Equal((CombatPlaySpeed.TwoX, true), (next.CombatSpeed, next.AutoPlay));
-
-        Assert.False(Enter("the-paperweight").Combat.AutoPlay);
     }
 
     [Fact]
