@@ -48,8 +48,8 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
 
     /// <param name="gain">Null: a tie, so the dice are thrown again.</param>
     [Theory(DisplayName = "Verifies the player can land on a casino tile and gamble either for a loss or a reward.")]
-    [InlineData(2, 4, 300)]
-    [InlineData(5, 1, -300)]
+    [InlineData(2, 4, 100)]
+    [InlineData(5, 1, -100)]
     [InlineData(3, 3, null)]
     public void TestCasinoCardCanAffordAndPlay(int theirs, int ours, int? gain)
     {

@@ -125,7 +125,8 @@ public sealed class ShopUITests : IDisposable
         Begin(amber: 400, gold: 9000);
         m_game.Click("HomeUI/shop");
         var first = Shelf(GRID).CullNodes[0];
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = GOLD, PreModBalance = 9000 }));
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Changes.Apply(
+            new CurrencyModification_CSRSet { ID = GOLD, PreModBalance = call.Session.GetBalance(GOLD) }));
         m_game.Click($"{GRID}/m_buttonAnchor", "MessageBox/confirm");
         m_game.App.Errors.Clear();
         Assert.Equal(first, Shelf(GRID).CullNodes[0]);

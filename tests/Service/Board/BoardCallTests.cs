@@ -92,13 +92,13 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Theory]
-    [InlineData(299, 2, 4, CantAfford, 299)]
-    [InlineData(300, 2, 4, None, 600)]
-    [InlineData(300, 5, 1, None, 0)]
+    [InlineData(99, 2, 4, CantAfford, 99)]
+    [InlineData(100, 2, 4, None, 200)]
+    [InlineData(100, 5, 1, None, 0)]
     public void A_wager_is_won_or_lost_whole(int gold, int gambler, int player, PlayerDataResponseStatus status, int after)
     {
         LandOn("the-post-road", 0, 4);
-        m_rig.Arrange(m_player, call => call.Changes.Give(GOLD, gold - call.Session.GetBalance(GOLD)));
+        m_rig.Arrange(m_player, call => call.Changes.Apply(new CurrencyModification_LoadFromStorage { ID = GOLD, Balance = gold }));
 
         var asked = new ResolveCasinoCardRequestMessage { GamblerForcedRollID = Force(gambler), PlayerForcedRollID = Force(player) };
 
