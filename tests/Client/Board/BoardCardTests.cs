@@ -176,6 +176,20 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void While_a_fight_waits_a_click_on_the_hand_tells_why_it_stays_shut()
+    {
+        m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        player.AssertOn(3);
+
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        m_game.App.Run(0.5f);
+        Assert.Contains(Hand.Look(), sight => sight.Text == "The fight comes first. Then you can play cards again.");
+    }
+
+    [Fact]
     public void A_card_is_bought_from_the_hand_while_the_amber_lasts_and_played_by_dragging_it_onto_the_board()
     {
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1), new(Roster.GEMS, 15)], Roster.SOURCE));

@@ -15,7 +15,8 @@ public class BoardHUDUI : Component
     private readonly SceneObject? m_aside;
 
     private readonly Label? m_homeDistanceText;
-    private readonly Button m_menuButton = null!, m_libraryButton = null!, m_stashButton = null!, m_cardsButton = null!;
+    private readonly Button m_menuButton = null!, m_libraryButton = null!, m_stashButton = null!;
+    private readonly CoreButton m_cardsButton = null!;
     private readonly List<PartyPortrait> m_party = [];
 
     /// <summary>Says why no card can be played while a fight waits.</summary>
@@ -127,6 +128,7 @@ public class BoardHUDUI : Component
         m_libraryButton.Clicked += OnLibraryClicked;
         m_stashButton.Clicked += OnStashClicked;
         m_cardsButton.Clicked += OnCardsClicked;
+        m_cardsButton.Refused += () => m_cardsWait?.ShowTooltip();
     }
 
     protected override void OnActivated()
