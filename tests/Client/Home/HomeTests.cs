@@ -37,6 +37,14 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void The_hub_comes_only_when_the_largest_screens_are_read()
+    {
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>());
+        Assert.True(AssetCacher.Instance.IsAssetCached(TestContent.Id("screens/Items/BagUI")));
+    }
+
+    [Fact]
     public void The_key_of_a_button_does_nothing_while_a_box_covers_it()
     {
         m_game.Enter(new HomePhase());

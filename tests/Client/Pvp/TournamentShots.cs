@@ -5,6 +5,9 @@ namespace MORV.Tests;
 /// <summary>A player who has won a little at Old Heron's, on her second day.</summary>
 internal class TournamentShot : IShot
 {
+    /// <summary>The polls about tournaments go out every other second.</summary>
+    protected const float SECONDS_TO_POLL = 2.1f;
+
     public virtual void Show(GameRig game)
     {
         Sit(game);
@@ -37,8 +40,8 @@ internal class TournamentShot : IShot
         GoToDestination(new HomePhaseDestinationInfo(Destination.Tournaments, heron));
         game.Rest();
 
-        // The others' names and faces come a moment later.
-        game.App.Run(1);
+        // The others' names and faces come with the next poll.
+        game.App.Run(SECONDS_TO_POLL);
         game.Rest();
         return traveller;
     }
@@ -116,7 +119,7 @@ internal class TournamentCrowdShot : TournamentShot
         game.Advance(TimeSpan.FromHours(30));
         GoToDestination(new HomePhaseDestinationInfo(Destination.Tournaments));
         game.Rest();
-        game.App.Run(1);
+        game.App.Run(SECONDS_TO_POLL);
         game.Rest();
     }
 }

@@ -112,7 +112,7 @@ public sealed class TournamentUITests : IDisposable
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Service.Clock.Advance(TimeSpan.FromDays(2)); // the game hasn't heard of it yet
         m_game.Click("PvPTournamentsUI/m_fightButton");
-        m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase != TournamentHostPhase.Available);
+        m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase != TournamentHostPhase.Available, atMost: 61);
         m_game.Rest();
         Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
     }

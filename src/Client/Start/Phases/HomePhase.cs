@@ -9,11 +9,14 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// <summary>As many as the library shows at its first opening.</summary>
     private const int PORTRAITS_AHEAD = 15;
 
+    private const int HEROES_A_FRAME = 8, ITEMS_A_FRAME = 100;
+
     private static readonly Dictionary<Destination, Type> sm_destinations = ReflectionFile.LoadTypes<IHomeDestination>(nameof(Destination))
         .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
         .ToDictionary();
 
     private HomePhaseDestinationInfo? m_initInfo = initInfo;
+    private IEnumerator? m_readingAhead;
     private bool m_isInitialized, m_isSeen;
 
     static HomePhase() => AppStatics.OnReset(() => LastSelectedJourneyMode = MapMode.Campaign);
@@ -118,10 +121,15 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     {
         if (m_isInitialized)
             return true;
-        base.Initialize();
-        Session.SetCurrentGameMode(null);
-        PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
-        ReadAhead();
+        if (m_readingAhead is null)
+        {
+            base.Initialize();
+            Session.SetCurrentGameMode(null);
+            PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
+            m_readingAhead = ReadAhead();
+        }
+        if (m_readingAhead.MoveNext())
+            return false;
         HomeUI.OpenUI();
         return m_isInitialized = true;
     }
@@ -152,15 +160,41 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         return base.Uninitialize();
     }
 
-    // PERF: the largest screens would stall at their first opening; behind the loading screen nobody minds.
-    private static void ReadAhead()
+    /// <summary>
+    /// PERF: the hub and the largest screens would stall at their first opening. Behind the loading screen nobody minds, as long as that
+    /// still moves: so the first time each step has a frame of its own. Later there is hardly anything left to read.
+    /// </summary>
+    private static IEnumerator ReadAhead()
     {
-        var heroes = Session.Combatants.Select(hero => CombatantInstance.CreateUICombatant(Session, hero)).OfType<CombatantInstance>().ToList();
-        foreach (var item in Session.ItemSaveDatas)
-            item.GetTemplate(Session.Loader);
-        PrecacheSettings.Instance.CacheHomePhaseSceneObjects();
+        var isFirstTime = !AssetCacher.Instance.IsAssetCached(MORVUISettings.Instance.m_homeUITID);
+        var areLayoutsRead = false;
+        PrecacheSettings.Instance.CacheHomePhaseSceneObjects(() => areLayoutsRead = true);
+
+        List<CombatantInstance> heroes = [];
+        foreach (var some in Session.Combatants.Chunk(HEROES_A_FRAME))
+        {
+            heroes.AddRange(some.Select(hero => CombatantInstance.CreateUICombatant(Session, hero)).OfType<CombatantInstance>());
+            if (isFirstTime)
+                yield return null;
+        }
         foreach (var hero in heroes.OrderByDescending(hero => hero.PowerRating).Take(PORTRAITS_AHEAD))
             Runnable.Run(AssetFactory.Instance.AsyncLoadAsset<Texture>(hero.Template?.PictureTID("card") ?? tid.NULL, onLoaded: null));
+        foreach (var some in Session.ItemSaveDatas.Chunk(ITEMS_A_FRAME))
+        {
+            foreach (var item in some)
+                item.GetTemplate(Session.Loader);
+            if (isFirstTime)
+                yield return null;
+        }
+        if (!isFirstTime)
+            yield break;
+
+        _ = Session.LocSettings;
+        yield return null;
+        AlertDispatcher.StartWaitingHandlers();
+        while (!areLayoutsRead)
+            yield return null;
+        yield return null;
     }
 
     /// <summary>Whoever comes for a place that the service is asked for first shall not see the hub flash up on the way.</summary>

@@ -14,9 +14,24 @@ public sealed class PrecacheSettings : TemplateObject
 
     private IEnumerable<SceneObjectCacheCount> Named => m_homePhasePrecacheObjects.Where(entry => entry.SceneObjectTID != tid.NULL);
 
-    /// <summary>Spread over as many frames as it takes.</summary>
-    public void CacheHomePhaseSceneObjects() => AssetCacher.Instance.CacheAssetsAsync(
-        [.. Named.Select(entry => entry.SceneObjectTID)], ttl: 1, OnHomePhaseCacheComplete, maxThreadTimeMs: MILLISECONDS_A_FRAME);
+    /// <summary>One after another: each is so large that two would stall a frame.</summary>
+    /// <param name="onComplete">Always comes, some frames later.</param>
+    public void CacheHomePhaseSceneObjects(Action? onComplete = null)
+    {
+        var left = new Queue<int>(Named.Select(entry => entry.SceneObjectTID));
+        CacheNext();
+
+        void CacheNext()
+        {
+            if (left.TryDequeue(out var next))
+            {
+                AssetCacher.Instance.CacheAssetsAsync([next], ttl: 1, CacheNext, maxThreadTimeMs: MILLISECONDS_A_FRAME);
+                return;
+            }
+            OnHomePhaseCacheComplete();
+            onComplete?.Invoke();
+        }
+    }
 
     private void OnHomePhaseCacheComplete()
     {

@@ -7,7 +7,7 @@ public static class AlertDispatcher
     private static readonly OrderedDictionary<string, AlertHandler> sm_alertHandlers = [];
     private static readonly Dictionary<Type, string> sm_typeToAlertHandlerNames = [];
 
-    /// <summary>PERF: they read all heroes. The title shows no alerts, so they start with whoever first asks for one.</summary>
+    /// <summary>PERF: they read all heroes. The title shows no alerts, so they start on the way to the hub, or with whoever asks sooner.</summary>
     private static Func<List<Type>>? sm_waitingHandlers;
 
     private static bool sm_initialized, sm_alertsEnabled;
@@ -82,7 +82,7 @@ public static class AlertDispatcher
         sm_initialized = true;
     }
 
-    private static void StartWaitingHandlers()
+    internal static void StartWaitingHandlers()
     {
         if (sm_waitingHandlers is not { } handlers)
             return;
