@@ -42,10 +42,9 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
         // Of the five, the queen burns everybody: reach for her with all that passes the front line.
         new("aurelle", 2, (move, _) => 1),
 
-        // She acts twice while anybody stands by her, so her company goes first. She never puts away what looks plain, and smooths out
-        // every bad effect that is on her.
-        new("mother-crease", 0.25f, (move, boss) => move.Curses && move.Reached.Contains(boss) && boss.ActivatableSkills[2].CooldownRemaining < 2
-            || move.Cheers && boss.ActivatableSkills[1].CooldownRemaining < 2 ? NOT_NOW : 1),
+        // She acts twice while anybody stands by her, so her company goes first. And she smooths out every bad effect that is on her.
+        new("mother-crease", 0.25f, (move, boss) =>
+            move.Curses && move.Reached.Contains(boss) && boss.ActivatableSkills[2].CooldownRemaining < 2 ? NOT_NOW : 1),
     ];
 
     /// <summary>Null for a fight without one of the campaign's bosses.</summary>
