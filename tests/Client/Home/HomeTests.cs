@@ -45,6 +45,17 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_while_the_hub_is_read_doesnt_hold_it_up()
+    {
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        while (!UIManager.Instance.IsOpen<HomeUI>())
+        {
+            m_game.Arrange(call => call.Changes.Give("ZL-MORV2-DIE-ATTACK", 1));
+            m_game.App.Run(0.02f);
+        }
+    }
+
+    [Fact]
     public void The_key_of_a_button_does_nothing_while_a_box_covers_it()
     {
         m_game.Enter(new HomePhase());

@@ -163,6 +163,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// <summary>
     /// PERF: the hub and the largest screens would stall at their first opening. Behind the loading screen nobody minds, as long as that
     /// still moves: so the first time each step has a frame of its own. Later there is hardly anything left to read.
+    /// What comes or goes meanwhile doesn't matter, so these are copies of the lists.
     /// </summary>
     private static IEnumerator ReadAhead()
     {
@@ -171,7 +172,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         PrecacheSettings.Instance.CacheHomePhaseSceneObjects(() => areLayoutsRead = true);
 
         List<CombatantInstance> heroes = [];
-        foreach (var some in Session.Combatants.Chunk(HEROES_A_FRAME))
+        foreach (var some in Session.Combatants.ToList().Chunk(HEROES_A_FRAME))
         {
             heroes.AddRange(some.Select(hero => CombatantInstance.CreateUICombatant(Session, hero)).OfType<CombatantInstance>());
             if (isFirstTime)
@@ -179,7 +180,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         }
         foreach (var hero in heroes.OrderByDescending(hero => hero.PowerRating).Take(PORTRAITS_AHEAD))
             Runnable.Run(AssetFactory.Instance.AsyncLoadAsset<Texture>(hero.Template?.PictureTID("card") ?? tid.NULL, onLoaded: null));
-        foreach (var some in Session.ItemSaveDatas.Chunk(ITEMS_A_FRAME))
+        foreach (var some in Session.ItemSaveDatas.ToList().Chunk(ITEMS_A_FRAME))
         {
             foreach (var item in some)
                 item.GetTemplate(Session.Loader);
