@@ -245,6 +245,8 @@ public sealed partial class CombatInstance
 
     private bool CheckForDeath(CombatantInstance fighter)
     {
+        if (fighter is { IsAlive: true, CurrentHealth: < 1 })
+            ActivateTalentTrigger<ImmortalFallTrigger>(fighter);
         if (!fighter.CheckShouldDie())
             return false;
         RemoveExpireOnCasterDeathAugments(fighter);

@@ -14,7 +14,7 @@ public sealed class GuildBossTests
         Assert.Equal((0, 0), (owner.GetTotalDamageToMarkedCombatant(battle), battle.BonusKills.Count));
 
         sow.RemoveHealth(sow.MaxHealth + 1, null, DamageSourceType.Combatant);
-        battle.ActivateTalentTrigger<SkillEndTrigger>(battle.Hero());
+        battle.CheckForDeadCombatants();
         Assert.Equal((15, true), (sow.ProgressState!.m_level, sow.CurrentHealth > 0));
 
         var purse = Assert.Single(battle.AllCombatants, enemy => enemy.OriginalTeam == CombatTeamID.Enemy && enemy != sow);
@@ -23,6 +23,29 @@ public sealed class GuildBossTests
         battle.KillCombatant(purse);
         Assert.Equal([(level, 1)], battle.BonusKills.Select(kill => (kill.Key, kill.Value)));
         Assert.Equal([5, sow.Statistics!.DamageTaken, level - 10, 1], owner.CreateScores(battle));
+    }
+
+    [Theory]
+    [InlineData("mildew")] // hurts as the turn begins
+    [InlineData("fuse")] // goes off after that
+    public void Whom_an_effect_fells_as_the_turn_begins_does_not_act_lying_down(string effect)
+    {
+        var battle = Meet();
+        var augment = m_sides.Session.Loader.Require<AugmentTemplate>(TestContent.Id("augments/" + effect));
+        foreach (var fighter in new[] { battle.Hero(), battle.Enemy(1) })
+        {
+            fighter.RemoveHealth(fighter.CurrentHealth - 1, null, DamageSourceType.Combatant);
+            fighter.ApplyAugment(battle.Hero(), augment, 1);
+        }
+
+        List<(CombatTeamID Side, bool Stands)> acted = [];
+        battle.ExecutingCombatStep.OnTurnStepUpdated += step =>
+        {
+            if (step == CombatTurnStep.ExecuteSkill)
+                acted.Add((battle.ActiveCombatant!.OriginalTeam, battle.ActiveCombatant.CurrentHealth > 0));
+        };
+        battle.PlayTurns(2);
+        Assert.Equal([(CombatTeamID.Enemy, true)], acted);
     }
 
     [Fact]

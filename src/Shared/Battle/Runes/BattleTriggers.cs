@@ -33,6 +33,9 @@ public sealed class TurnEndTrigger : CombatantRuneTrigger;
 /// <summary>A skill or a counter-attack has been played.</summary>
 public sealed class SkillEndTrigger : CombatantRuneTrigger;
 
+/// <summary>A fighter that can't die has been beaten down, by whatever it was. Talents only.</summary>
+public sealed class ImmortalFallTrigger : CombatantRuneTrigger;
+
 /// <summary>A hit or a healing has turned out critical. Talents only.</summary>
 public sealed class OnCritTrigger : CombatantRuneTrigger;
 
