@@ -143,6 +143,17 @@ public sealed class BoardCardTests : IDisposable
         Assert.NotNull(player.Game.SaveData.m_encounterModifier);
     }
 
+    [Fact]
+    public void A_trial_says_which_effect_of_an_earlier_one_it_replaces()
+    {
+        var player = BoardPlayer.OnTheWayTo("trial", m_game, "standing-water");
+        player.Game.SaveData.SetEncounterModifier(
+            new() { AugmentTID = TestContent.Id("augments/last-fold"), TurnCount = 2, TeamID = CombatTeamID.Player });
+        player.Await<SkillCheckUI>();
+
+        Assert.Contains("replaces Last Fold", TextOf("SkillCheckUI/m_successPreview/m_augmentText"));
+    }
+
     [Theory]
     [InlineData("water", "sel-threewater")]
     [InlineData("fire", "pip-cinderbrush")]

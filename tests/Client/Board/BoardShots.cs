@@ -164,7 +164,14 @@ internal sealed class BoardStallShot : IShot
 
 internal sealed class BoardTrialShot : IShot
 {
-    public void Show(GameRig game) => BoardPlayer.Before<SkillCheckUI>(game, "standing-water", "trial");
+    /// <summary>An earlier trial has left something, which makes the longest text.</summary>
+    public void Show(GameRig game)
+    {
+        var player = BoardPlayer.OnTheWayTo("trial", game, "standing-water");
+        player.Game.SaveData.SetEncounterModifier(
+            new() { AugmentTID = TestContent.Id("augments/last-fold"), TurnCount = 2, TeamID = CombatTeamID.Player });
+        player.Await<SkillCheckUI>();
+    }
 }
 
 internal sealed class BoardHandShot : IShot

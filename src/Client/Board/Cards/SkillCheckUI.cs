@@ -54,8 +54,10 @@ public sealed class SkillCheckUI : BoardCardUI
         ShowCard("TABLE_TRIAL", card);
         ShowHero(ChooseHero(Game.GameSession, card));
         m_diceAnchor.Lay(Dice);
-        m_successPreview.Show(Game.GameSession, AccountingHelpers.GetDisplayInfos(Game.GameSession, card.m_skuRewards), card.GetEncounterModifier(success: true));
-        m_failPreview.Show(Game.GameSession, [], card.GetEncounterModifier(success: false));
+        var (session, waiting) = (Game.GameSession, Game.SaveData.EncounterModifier);
+        m_successPreview.Show(
+            session, AccountingHelpers.GetDisplayInfos(session, card.m_skuRewards), card.GetEncounterModifier(success: true), waiting);
+        m_failPreview.Show(session, [], card.GetEncounterModifier(success: false), waiting);
         m_rollButton.IsInteractable = true;
     }
 
@@ -133,7 +135,9 @@ public sealed class SkillCheckPreview : Component
     public DisplayInfoListVisual Rewards => m_rewards;
 
     /// <param name="effect">Null: the next fight stays as it is.</param>
-    public void Show(GameSession session, List<DisplayInfo> rewards, EncounterModifierSaveData? effect)
+    /// <param name="waiting">What an earlier trial has left for the next fight: only the last one counts.</param>
+    public void Show(
+        GameSession session, List<DisplayInfo> rewards, EncounterModifierSaveData? effect, EncounterModifierSaveData? waiting = null)
     {
         m_rewards.Initialize(rewards, nameof(SkillCheckPreview));
         m_rewardsRoot?.IsActive = rewards.Count > 0;
@@ -142,8 +146,15 @@ public sealed class SkillCheckPreview : Component
         if (effect is null || look is null)
             return;
         m_augmentIcon.ApplySprite(look.SpriteTID);
-        m_augmentText?.SetText(effect.TeamID == CombatTeamID.Player ? "TABLE_TRIAL_OWN_EFFECT" : "TABLE_TRIAL_FOE_EFFECT",
-            MadlibBlock.With("NAME", look.Name).AddArg("AMT", effect.TurnCount));
+        var isSame = (waiting?.AugmentTID, waiting?.TeamID) == (effect.AugmentTID, effect.TeamID);
+        var replaced = isSame ? null : session.Loader.LoadAsset<AugmentTemplate>(waiting?.AugmentTID ?? tid.NULL)?.Appearance;
+        m_augmentText?.SetText((effect.TeamID == CombatTeamID.Player, replaced is null) switch
+        {
+            (true, true) => "TABLE_TRIAL_OWN_EFFECT",
+            (true, false) => "TABLE_TRIAL_OWN_EFFECT_INSTEAD",
+            (false, true) => "TABLE_TRIAL_FOE_EFFECT",
+            (false, false) => "TABLE_TRIAL_FOE_EFFECT_INSTEAD",
+        }, MadlibBlock.With("NAME", look.Name).AddArg("AMT", effect.TurnCount).AddArg("OLD", replaced?.Name ?? new()));
     }
 }
 
