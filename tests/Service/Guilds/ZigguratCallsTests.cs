@@ -241,6 +241,20 @@ public sealed class ZigguratCallsTests : IDisposable
         Assert.Contains(data.PlayerActivityData, player => player.NumTimesAttacked > 0);
     }
 
+    [Theory]
+    [InlineData(GuildMemberRole.MEMBER, true)]
+    [InlineData(GuildMemberRole.OFFICER, false)] // who could open it is given time to
+    public void Who_may_not_open_the_stair_waits_for_it_only_minutes(GuildMemberRole role, bool isOpen)
+    {
+        var carla = new GuildWire(m_rig);
+        carla.Join(carla.List("browseGuilds").Find(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN)!.GuildID);
+        carla.Do("CSREditMember", new EditGuildMemberRequest(true, carla.GuildID, "", carla.ID, role));
+        m_rig.Arrange(carla.Player, call => call.Transaction.Guilds.Of(carla.ID)!.Data.m_activityPoints = 150);
+
+        m_rig.Clock.Advance(TimeSpan.FromMinutes(3));
+        Assert.Equal(isOpen, Look(carla).ZigguratActivityData is { IsActive: true });
+    }
+
     private static int Tickets(GuildWire player) => player.Player.Session.GetBalance(player.Player.Session.ZigguratSettings.m_refillEntryTicketSKU);
 
     private static IEnumerable<JToken> Letters(GuildWire player, string subject) =>

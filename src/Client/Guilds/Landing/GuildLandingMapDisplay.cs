@@ -64,7 +64,7 @@ public sealed class GuildLandingMapDisplay
         else if (events.HasZiggurat)
             events.OpenZigguratRecap();
         else if (GuildManager.Instance.LocalPlayerInfo is { Role: GuildMemberRole.MEMBER })
-            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText);
+            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText, madlibs: MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
         else if (GuildManager.Instance.HasLocalPlayerInfo)
             events.OpenZigguratUnlock(UnlockZiggurat);
     }

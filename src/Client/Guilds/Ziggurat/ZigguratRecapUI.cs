@@ -163,7 +163,7 @@ public sealed class ZigguratRecapUI : Component
         if (GuildManager.Instance.LocalPlayerInfo is not { } player)
             return;
         if (player.Role == GuildMemberRole.MEMBER)
-            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText);
+            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText, madlibs: MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
         else
             ZigguratUnlockUI.OpenUI(RestartEvent);
     }

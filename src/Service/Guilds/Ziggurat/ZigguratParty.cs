@@ -33,12 +33,18 @@ internal sealed class ZigguratParty(GuildBook book, Population population, Guild
             ziggurat.Data.GetAllAttackingPlayers(encounter.m_encounterGUID).TrueForAll(player => population.Find(player.m_playerID) is not null);
     }
 
-    /// <summary>An officer of theirs opens it when the guild has the points.</summary>
+    /// <summary>
+    /// An officer of theirs opens it when the guild has the points. If no player could, nobody has to wait for it; else it takes up to
+    /// a day, so that the players can do it themselves.
+    /// </summary>
     private void Open(Guild guild, IReadOnlyList<Inhabitant> members, Slot slot, Luck luck)
     {
         var cost = book.Settings.m_zigguratActivityPointsCost;
-        if (guild.Data.m_activityPoints < cost
-            || !members.Any(who => guild.FindMember(who.PlayerID) is { Role: not Platform.Guilds.GuildMemberRole.MEMBER } && who.DoesDaily(luck, slot)))
+        if (guild.Data.m_activityPoints < cost)
+            return;
+        var officers = guild.Members.FindAll(member => member.Role != Platform.Guilds.GuildMemberRole.MEMBER);
+        var canPlayers = officers.Exists(officer => population.Find(officer.PlayerID) is null);
+        if (!members.Any(who => officers.Exists(officer => officer.PlayerID == who.PlayerID) && (!canPlayers || who.DoesDaily(luck, slot))))
             return;
         guild.Data.m_activityPoints -= cost;
         guild.Ziggurat.Begin(slot.Start, luck.For(slot.Number).Seed);
