@@ -242,6 +242,7 @@ public sealed class GameRig : IDisposable
             });
             Service.Arrange(LoginIDs.CID, call => Traveller.HaveHadFirstCrumbs(call.Session));
             Traveller.HaveHadFirstCrumbs(Session);
+            Preferences.SetInt(StashUI.EXPLAINED_KEY, 1);
         }
         App.Run(0.1f);
         RunUntil(() => ServiceManager.Instance.IsIdle && !LoadingOverlay.IsShown);

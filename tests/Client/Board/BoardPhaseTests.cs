@@ -266,17 +266,27 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
-    public void What_waits_to_be_shown_flies_into_the_drawer_which_then_shuts_by_itself()
+    public void What_waits_to_be_shown_flies_into_the_drawer_which_shuts_by_itself_once_it_has_been_read()
     {
         var player = new BoardPlayer(m_game);
         player.Continue();
-        SKUTravel.Queue(AccountingHelpers.STASH_XP_CURRENCY, AccountingHelpers.SHOW_STASH_XP, 6);
+        Preferences.Delete(StashUI.EXPLAINED_KEY);
 
-        player.Game.QueueAction(new PresentStashAction(StashMode.None, SkipUI: false, WaitForTravelEffects: true));
-        player.Await<StashUI>();
+        Fill();
+        m_game.App.Run(30);
+        Hand.Click("StashUI/m_back");
         m_game.RunUntil(() => player.HUD.CanRoll);
 
+        Fill();
+        m_game.RunUntil(() => player.HUD.CanRoll);
         Assert.Equal(0, SKUTravel.GetTotalAmount(AccountingHelpers.STASH_XP_CURRENCY));
+
+        void Fill()
+        {
+            SKUTravel.Queue(AccountingHelpers.STASH_XP_CURRENCY, AccountingHelpers.SHOW_STASH_XP, 6);
+            player.Game.QueueAction(new PresentStashAction(StashMode.None, SkipUI: false, WaitForTravelEffects: true));
+            player.Await<StashUI>();
+        }
     }
 
     [Fact]

@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>The drawer: six things in a ring. When it is full, a throw of the die picks one; once for free, then for a price.</summary>
 public sealed class StashUI : StashContentsUI
 {
+    /// <summary>Among the preferences; 1: somebody has read here what the drawer is.</summary>
+    public const string EXPLAINED_KEY = "DrawerExplained";
+
     private const int LAPS = 2;
     private const float QUICKEST_STEP = 0.04f, SLOWEST_STEP = 0.2f;
 
@@ -129,7 +132,20 @@ public sealed class StashUI : StashContentsUI
 
     /// <summary>What the last fight rattled loose flies into the meter; then the drawer shuts by itself.</summary>
     private void FillMeter() => SKUTravel.StartTravel(
-        AccountingHelpers.SHOW_STASH_XP, Game.Visual?.Token?.Top, callback: (_, _) => StartRoutine(CloseSoon()));
+        AccountingHelpers.SHOW_STASH_XP, Game.Visual?.Token?.Top, callback: (_, _) => OnFilled());
+
+    /// <summary>The first time somebody has to read what the drawer is, and takes as long as they like.</summary>
+    private void OnFilled()
+    {
+        if (Preferences.GetInt(EXPLAINED_KEY) != 0)
+        {
+            StartRoutine(CloseSoon());
+            return;
+        }
+
+        Preferences.SetInt(EXPLAINED_KEY, 1);
+        ShowButtons(done: true);
+    }
 
     /// <summary>Whoever has seen enough presses anything.</summary>
     private IEnumerator CloseSoon()
