@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using SDL;
 using static SDL.SDL_Scancode;
@@ -62,5 +63,17 @@ internal static class Keyboard
             SDL_Keycode.SDLK_V => Key.Paste,
             _ => Key.None,
         };
+    }
+
+    /// <summary>
+    /// What a key writes, for the moment before the system writes into a field itself: it alone knows accents and scripts that take
+    /// several keys.
+    /// </summary>
+    /// <returns>Null: nothing.</returns>
+    public static string? Letter(in SDL_KeyboardEvent press)
+    {
+        const SDL_Keymod commands = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_LALT | SDL_Keymod.SDL_KMOD_GUI;
+        var code = (uint)SDL3.SDL_GetKeyFromScancode(press.scancode, press.mod, false);
+        return (press.mod & commands) == 0 && Rune.TryCreate(code, out var letter) && !Rune.IsControl(letter) ? letter.ToString() : null;
     }
 }

@@ -36,4 +36,26 @@ public class HandsTests
             Assert.Equal(pointers, Input.Pointers);
         }
     }
+
+    [Fact]
+    public unsafe void Letters_that_come_with_the_click_on_a_field_are_written_there()
+    {
+        using var app = App.Headless();
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy");
+        SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        var hands = new Hands(null);
+        var field = Stage.Canvas().Put<TextField>("field");
+
+        hands.Take(new() { tfinger = new() { type = SDL_EVENT_FINGER_DOWN, x = 0.1f, y = 0.9f } }, new(100, 100));
+        hands.Take(new() { tfinger = new() { type = SDL_EVENT_FINGER_UP, x = 0.1f, y = 0.9f } }, new(100, 100));
+        Press(SDL_Scancode.SDL_SCANCODE_H, SDL_Keymod.SDL_KMOD_LSHIFT);
+        Press(SDL_Scancode.SDL_SCANCODE_I);
+        Press(SDL_Scancode.SDL_SCANCODE_V, SDL_Keymod.SDL_KMOD_LCTRL);
+        for (var frame = 0; frame < 3; frame++) app.Frame(0.01f);
+
+        Assert.Equal("Hi", field.Text);
+
+        void Press(SDL_Scancode key, SDL_Keymod with = SDL_Keymod.SDL_KMOD_NONE) =>
+            hands.Take(new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key, mod = with, down = true } }, new(100, 100));
+    }
 }
