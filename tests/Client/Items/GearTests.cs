@@ -152,6 +152,13 @@ public sealed class GearTests : IDisposable
     public void Stats_of_heroes_are_written_without_fractions(StatTemplate.StatVariableType type, float value, float shown) =>
         Assert.Equal(shown, Figures.OfStat(type, value));
 
+    [Theory]
+    [InlineData(3.97f, "3.9")]
+    [InlineData(0.7f, "0.7")]
+    [InlineData(4.1f - 3.9f, "0.2")]
+    [InlineData(104.97f, "104")]
+    public void Gear_promises_no_more_than_it_adds(float value, string shown) => Assert.Equal(shown, ItemLine.Write(value));
+
     [Fact]
     public void Health_is_written_as_a_fighter_has_it()
     {

@@ -35,8 +35,11 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
 
     public static string Write(float amount) => Round(amount).ToString("#,0.#", Locale.Instance.NumberFormat);
 
-    /// <summary>A level often gives less than a whole point, so amounts keep a decimal as long as it counts.</summary>
-    private static float Round(float amount) => MathF.Round(amount, Math.Abs(amount) < 100 ? 1 : 0);
+    /// <summary>
+    /// A level often gives less than a whole point, so amounts keep a decimal as long as it counts. The rest is cut off as in a hero's
+    /// stats: what promises 4 here must not add 3 there.
+    /// </summary>
+    private static float Round(float amount) => Math.Abs(amount) < 100 ? Figures.CutOff(amount * 10) / 10 : Figures.CutOff(amount);
 }
 
 /// <summary>The screen half of a kind of item.</summary>

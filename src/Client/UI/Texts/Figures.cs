@@ -44,5 +44,6 @@ public static class Figures
     /// <inheritdoc cref="HealthPercent"/>
     public static float HealthBar(float left) => left > 0 ? Math.Max(left, LEAST_FILL) : 0;
 
-    private static float CutOff(float value) => MathF.Truncate(value + Math.Sign(value) * ROUNDING_SLACK);
+    /// <summary>Without what is less than one.</summary>
+    public static float CutOff(float value) => MathF.Truncate(value + Math.Sign(value) * ROUNDING_SLACK);
 }
