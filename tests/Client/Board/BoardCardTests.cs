@@ -53,7 +53,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(StoryGoalInfoUI.InfoType.Accept, 3, "Comes and ends with it: the side quest “While You Are There”.")]
+    [InlineData(StoryGoalInfoUI.InfoType.Accept, 3, "Side quest, only until this one is done: “While You Are There”.")]
     [InlineData(StoryGoalInfoUI.InfoType.Accept, 4, null)]
     [InlineData(StoryGoalInfoUI.InfoType.Complete, 3, "Ended with it, unfinished: the side quest “While You Are There”.")]
     [InlineData(StoryGoalInfoUI.InfoType.Complete, 4, null)]
@@ -67,7 +67,7 @@ public sealed class BoardCardTests : IDisposable
         StoryGoalInfoUI.OpenUI(game, new BoardStoryQuestGoalInstance(quest, game.BoardTID, step, 0), type);
         m_game.App.Run(1);
 
-        Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("ith it")).Text);
+        Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("ide quest")).Text);
     }
 
     [Fact]
