@@ -27,4 +27,19 @@ public sealed class LessonNoteTests
         game.Click("m_autoEquipButton");
         Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
     }
+
+    /// <summary>The lesson begins a moment after its page has come, and its start waits for the service.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_note_about_a_page_isn_t_seen_over_another(float seconds)
+    {
+        using var game = new GameRig();
+        new SkillsShot().Show(game);
+        game.Teach("passives");
+        game.App.Run(seconds);
+        game.Click("gearTab");
+        game.App.Run(1);
+        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+    }
 }
