@@ -77,7 +77,8 @@ public static partial class InventoryHelpers
         GameSession session, InventoryItemPowerCache powerCache, out ItemSaveData? itemFound)
     {
         itemFound = null;
-        if (diceSlot.IsLocked(combatant) || combatant.GetSkillSaveData(skillTID) is not { } skill
+        if (combatant.GetSkillSaveData(skillTID) is not { } skill
+            || diceSlot.IsSkillLocked(combatant, combatant.GetSkillIndex(skillTID), slotIndex)
             || TemplateOf(combatant, session)?.m_baseSkills.GetSlotInfoForSkill(skillTID)?.IsLocked(combatant) != false)
         {
             return false;

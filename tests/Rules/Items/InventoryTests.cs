@@ -66,6 +66,10 @@ public sealed class InventoryTests
         Get("ZL-MORV2-DIE-BALM-RARE");
         Assert.False(InventoryHelpers.HasBetterDie(Maud, attack, Session, Session.PowerCache));
 
+        // As good as hers. Her other places would take it, but aren't bought.
+        Get("ZL-MORV2-DIE-ATTACK");
+        Assert.False(InventoryHelpers.HasBetterDie(Maud, attack, Session, Session.PowerCache));
+
         Get("ZL-MORV2-DIE-EMBER-RARE");
         Assert.True(InventoryHelpers.HasBetterDie(Maud, attack, Session, Session.PowerCache));
     }
