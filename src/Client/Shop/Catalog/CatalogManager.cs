@@ -153,7 +153,7 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
 
     private void CheckConnection(ConnectionStrength strength)
     {
-        if (strength == ConnectionStrength.Strong)
+        if (strength == ConnectionStrength.Strong && !ShuttingDown)
             CheckUpdateCatalog();
     }
 }
