@@ -62,6 +62,27 @@ public sealed class BoardCameraTests : IDisposable
         AssertWithin(0.01f);
     }
 
+    [Theory]
+    [InlineData("low-tide", 1280, 720)]
+    [InlineData("the-wandering-hills", 1280, 720)]
+    [InlineData("the-toy-cupboard", 1024, 768)]
+    public void Neither_a_tile_nor_the_token_on_it_lies_behind_two_quests(string board, int width, int height)
+    {
+        m_game.App.Resize(new(width, height));
+        m_game.App.Run(0.1f);
+        var player = new BoardPlayer(m_game, state => state.m_storyStepIndex = 1, board);
+        player.Continue();
+
+        var (visual, quests) = (player.Game.Visual!, Scene.All<QuestPanel>().FindAll(panel => panel.IsLive));
+        Assert.Equal(2, quests.Count);
+        Assert.All(player.Game.CurrentBoardInstance.Tiles, tile =>
+        {
+            var place = visual.Of(tile)!.Owner.Position;
+            Assert.DoesNotContain(quests, panel => panel.Owner.Box!.Contains(visual.Camera.WorldToScreen(place).AsVector2())
+                || panel.Owner.Box.Contains(visual.Camera.WorldToScreen(place + Vector3.UnitY).AsVector2()));
+        });
+    }
+
     [Fact]
     public void The_tags_of_the_map_stay_on_their_places_when_the_player_zooms()
     {

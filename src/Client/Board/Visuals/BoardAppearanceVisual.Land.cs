@@ -9,17 +9,8 @@ public sealed partial class BoardAppearanceVisual
     /// <summary>The part of the window, from the lower left, that buttons and panels leave free.</summary>
     private static readonly Rect sm_freeView = new(0.03f, 0.15f, 0.94f, 0.73f);
 
-    /// <summary>Of that, what the goal at the upper left and the buttons at the right cover when the land is large.</summary>
-    private static readonly Rect[] sm_coveredView = [new(0, 0.7f, 0.25f, 0.3f), new(0.9f, 0.32f, 0.1f, 0.36f)];
-
-    /// <summary>For land whose road would run below them.</summary>
-    private static readonly Rect sm_clearView = new(0.03f, 0.15f, 0.89f, 0.66f);
-
-    /// <summary>For land on which a figure would stand behind the quests, though its tile is free.</summary>
-    private static readonly Rect sm_viewBesideQuests = new(0.14f, 0.15f, 0.8f, 0.73f);
-
-    /// <summary>What two quests cover.</summary>
-    private static readonly Rect sm_quests = new(0, 0.57f, 0.24f, 0.43f);
+    /// <summary>What the buttons at the right cover of it.</summary>
+    private static readonly Rect sm_buttons = new(0.9f, 0.32f, 0.1f, 0.36f);
 
     /// <summary>From a tile's middle to the outer edge of a face there: of the token, when it stands aside for an enemy.</summary>
     private static readonly Vector3 sm_face = new(-0.86f, 1, 0);
@@ -58,28 +49,40 @@ public sealed partial class BoardAppearanceVisual
     /// <param name="rise">From its nearest row to its furthest.</param>
     private void Frame(Vector2 size, float rise)
     {
+        const float STEP = 0.01f, LEAST_WIDTH = 0.5f;
+
         var reach = MathF.Max(1, MathF.Max(size.X / sm_ordinarySize.X, size.Y / sm_ordinarySize.Y));
         m_table.Aim(Owner.Position, reach);
         m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.4f);
         var (half, high) = (size / 2, Tiles.HEIGHT + 0.5f + rise);
-        See(sm_freeView);
-        if (Board.Template.m_tiles.Any(IsCovered))
-            See(sm_clearView);
-        else if (Board.Template.m_tiles.Any(HidesFigure))
-            See(sm_viewBesideQuests);
+
+        // A road that would run below the buttons or the quests moves away from them, no further than it must.
+        var part = sm_freeView;
+        See();
+        for (; part.Width > LEAST_WIDTH && Board.Template.m_tiles.Any(IsBehindButtons); See())
+            part.Width -= STEP;
+        for (; part.Width > LEAST_WIDTH && Board.Template.m_tiles.Any(IsBehindQuests); See())
+            part = part with { X = part.X + STEP, Width = part.Width - STEP };
         m_wholeView = m_camera.VisibleArea();
 
-        void See(Rect part) => m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position,
+        void See() => m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position,
             [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y)], part), resetPan: true);
     }
 
-    private bool IsCovered(TilePlacementData tile)
-    {
-        var seen = WhereSeen(PositionOf(tile));
-        return sm_coveredView.Any(part => part.Contains(seen));
-    }
+    private bool IsBehindButtons(TilePlacementData tile) => sm_buttons.Contains(WhereSeen(PositionOf(tile)));
 
-    private bool HidesFigure(TilePlacementData tile) => sm_quests.Contains(WhereSeen(PositionOf(tile) + sm_face));
+    /// <summary>The tile, or a figure on it.</summary>
+    private bool IsBehindQuests(TilePlacementData tile) => IsBehindQuests(PositionOf(tile)) || IsBehindQuests(PositionOf(tile) + sm_face);
+
+    /// <summary>Two quests are as wide as high. In a window that is wider than the screens were designed for, they grow with its height alone.</summary>
+    private bool IsBehindQuests(Vector3 place)
+    {
+        const float PART_OF_WIDTH = 0.24f, DESIGNED_ASPECT = 16 / 9f;
+
+        var (window, seen) = (Device.ScreenSize, m_camera.WorldToScreen(place));
+        var reach = PART_OF_WIDTH * Math.Min(window.X, window.Y * DESIGNED_ASPECT);
+        return seen.X < reach && window.Y - seen.Y < reach;
+    }
 
     private Vector2 WhereSeen(Vector3 place) => m_camera.ScreenToViewport(m_camera.WorldToScreen(place).AsVector2());
 
