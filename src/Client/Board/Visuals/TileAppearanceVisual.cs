@@ -121,6 +121,8 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
     {
         var (block, dot, ring) = (new MeshBuilder(), new MeshBuilder(), new MeshBuilder());
         block.Road(Vector3.Zero, Tiles.HEIGHT, m_kind);
+        if (m_kind == "gate")
+            block.At(new(0, 0, 0.4f)).Gateway(Finishes.Pot("linen"), Finishes.Pot("madder"));
         m_print = m_block.AddModel("Block", block.ToMesh(), Tiles.Material);
 
         var light = new Skin(m_highlightColor);
