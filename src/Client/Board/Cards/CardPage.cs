@@ -17,11 +17,12 @@ public sealed class CardPage : Component, IPointerClick
             m_descriptionText.Owner.Box!.SetSize(null, m_textHeight);
     }
 
-    public void Show(LocalizationText kind, int pictureTID, LocalizationText? title, LocalizationText? description)
+    /// <param name="kindValues">What the words for the kind ask for.</param>
+    public void Show(LocalizationText kind, int pictureTID, LocalizationText? title, LocalizationText? description, MadlibBlock? kindValues = null)
     {
         m_image.Sprite = DisplayDataUtils.GetIcon(pictureTID);
         m_image.Owner.IsActive = m_image.Sprite is not null;
-        m_kindText.SetText(kind);
+        m_kindText.SetText(kind, kindValues);
         m_titleText.SetText(title);
         SetDescription(description);
     }
