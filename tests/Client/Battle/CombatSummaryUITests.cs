@@ -86,14 +86,30 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Theory]
-    [InlineData("the-paperweight", "Mind “The Snow Stops”: The snow stops one turn before Settle.")]
-    [InlineData("the-index", "Mind “See Also”: All the foes’ cooldowns start again.")] // its only passive is that of all trinkets
-    public void Who_was_strong_enough_for_a_boss_hears_what_it_does(string boss, string advice)
+    [InlineData("the-paperweight", 0, "Mind “The Snow Stops”: The snow stops one turn before Settle.")]
+    [InlineData("the-paperweight", 60, "Mind “The Snow Stops”: The snow stops one turn before Settle.")] // far stronger, but nobody better is at home
+    [InlineData("the-index", 0, "Mind “See Also”: All the foes’ cooldowns start again.")] // its only passive is that of all trinkets
+    public void Whose_team_was_as_strong_as_can_be_hears_what_a_boss_does(string boss, int level, string advice)
     {
-        var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, 0, $"pinlet {boss}").Enter();
+        var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, level, $"pinlet {boss}").Enter();
         battle.AwaitChoice();
         battle.Combat.CSRLoseCombat();
         battle.AwaitSummary();
+
+        Assert.Equal(advice, TextOf("CombatSummaryUI/m_verdict"));
+    }
+
+    [Theory]
+    [InlineData("ivo-blackcurtain", "Good against noon: gloom ends it.")]
+    [InlineData("button", "Bent, not torn. Smooth them flat and try again.")]
+    public void Only_heroes_who_wait_at_home_are_advised(string atHome, string advice)
+    {
+        m_game.Arrange(call => call.Session.Combatants.Where(hero => hero.m_unlocked).ToList().ForEach(hero => hero.Progress.m_level = 9));
+        TeamShot.Unlock(m_game, atHome);
+        var battle = new BoardPlayer(m_game).FightAtFirstGate();
+        battle.InitInfo.RecommendedHeroesTID = TestContent.Id("recommended/dark");
+        battle.CSRLoseCombat();
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 60);
 
         Assert.Equal(advice, TextOf("CombatSummaryUI/m_verdict"));
     }

@@ -21,7 +21,7 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         if (TellOfStrength(label) is { } page)
             return page;
         if (!wasWeaker || !TellOfTrick(label))
-            label.SetText(Session.Loader.LoadAsset<RecommendedHeroSetTemplate>(battle.InitInfo.RecommendedHeroesTID)?.m_description ?? "BATTLE_VERDICT_DEFEAT");
+            label.SetText(FindGoodHeroes()?.m_description ?? "BATTLE_VERDICT_DEFEAT");
         return null;
     }
 
@@ -63,10 +63,17 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return new(hero.InventoryID, tab);
     }
 
-    /// <summary>Somebody at home who could have come instead of the weakest.</summary>
-    private CombatantSaveData? FindStrongerHero() => battle.InitInfo.AllowedHeroDescriptorTIDs is { Count: > 0 } || m_team is []
-        ? null
-        : Session.Combatants.FirstOrDefault(hero => hero is { m_unlocked: true, IsMercenary: false } && !m_team.Contains(hero) && PowerOf(hero) > m_team.Min(PowerOf));
+    /// <summary>Who could have come instead of somebody. A fight that only some may enter leaves nobody.</summary>
+    private IEnumerable<CombatantSaveData> HeroesAtHome() => battle.InitInfo.AllowedHeroDescriptorTIDs is { Count: > 0 } || m_team is []
+        ? []
+        : Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false } && !m_team.Contains(hero));
+
+    private CombatantSaveData? FindStrongerHero() => HeroesAtHome().FirstOrDefault(hero => PowerOf(hero) > m_team.Min(PowerOf));
+
+    /// <summary>Those who do well against these foes. Null while none of them waits at home.</summary>
+    private RecommendedHeroSetTemplate? FindGoodHeroes() =>
+        Session.Loader.LoadAsset<RecommendedHeroSetTemplate>(battle.InitInfo.RecommendedHeroesTID) is { } good
+            && HeroesAtHome().Any(hero => good.Heroes.Contains(hero.CombatantTID)) ? good : null;
 
     private static int PowerOf(CombatantSaveData hero) => hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
 
