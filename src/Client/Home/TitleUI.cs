@@ -6,6 +6,7 @@ public sealed class TitleUI : Component
     private const string SHOW_BUTTONS_BOOL = "bShowButtons";
 
     private readonly Label m_version = null!;
+    private readonly Label m_startText = null!;
     private readonly SceneObject m_buttons = null!;
     private readonly SceneObject m_loadingIndicatorAnchor = null!;
 
@@ -17,6 +18,8 @@ public sealed class TitleUI : Component
 
     public void ShowButtons(bool show)
     {
+        if (show)
+            m_startText.SetText(GameManager.Session.BoardSaveData.BoardStates is [] ? "HOME_START" : "HOME_CONTINUE");
         m_buttons.IsActive = show;
         Owner.Get<Animator>()?.SetBool(SHOW_BUTTONS_BOOL, show);
     }

@@ -17,6 +17,7 @@ public sealed class LobbyTests : IDisposable
         CoreManagers.Register<ITutorialService>(tutorials);
         m_game.CloseHub();
         m_game.Enter(new LobbyPhase());
+        Assert.Equal("Start", TextOf("TitleUI/m_startText"));
 
         m_game.Click("TitleUI/m_start");
         Assert.Equal(areQueued, GameManager.Instance.CurrentGamePhase is LobbyPhase);
