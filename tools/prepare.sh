@@ -6,6 +6,19 @@ command -v dotnet >/dev/null || { echo "MORV needs the .NET 10 SDK: 'dotnet' was
 GAME_PACKAGES=(fontconfig fonts-vollkorn fonts-lato libgl1 libgl1-mesa-dri libx11-6 libxcursor1 libxext6 libxfixes3 libxi6 libxrandr2)
 SCREEN_PACKAGES=(xvfb xauth xdotool)
 
+# alone STEP...: runs the step once no other ./play or ./test builds in this folder. The lock is the open file 9: what a killed start
+# has left at work holds it until it is done.
+alone() {
+    mkdir -p artifacts
+    {
+        if command -v flock >/dev/null && ! flock -n 9; then
+            echo "Another start is building: waiting for it"
+            flock 9
+        fi
+        "$@"
+    } 9>artifacts/building
+}
+
 # install PACKAGE...: on Debian and its relatives, those that are missing.
 install() {
     command -v dpkg-query >/dev/null || return 0
@@ -21,9 +34,9 @@ install() {
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
-# quietly ARGUMENT...: dotnet, saying nothing but the faults.
+# quietly ARGUMENT...: dotnet, saying nothing but the faults. It doesn't get the lock, which its build servers would keep.
 quietly() {
-    dotnet "$@" -v q -m:2 -clp:NoSummary -tl:off --nologo | { grep -vE "^(Build succeeded|Time Elapsed|$)|^ +0 (Warning|Error)" || true; }
+    dotnet "$@" -v q -m:2 -clp:NoSummary -tl:off --nologo 9>&- | { grep -vE "^(Build succeeded|Time Elapsed|$)|^ +0 (Warning|Error)" || true; }
 }
 
 # build PROJECT: as the game is released, so that tests run the player's code, which is also quicker.
