@@ -48,7 +48,7 @@ public sealed class BattleCommandsTests : IDisposable
         Run("AddShieldsToCombatant 50 Enemy 0");
         Run($"AddAugmentToCombatant {TestContent.Id("augments/burn")} Enemy 0");
         Run("KillCombatant Enemy 1");
-        Run("KillCombatant Enemy 4"); // nobody stands there
+        Assert.StartsWith("nobody stands at Enemy 4, but: Player 0 maud-lanternhand, ", Says("SetCombatantHealth Enemy 4 1"));
         Assert.Equal((7, 50, 1, false), (enemy.CurrentHealth, enemy.TotalShields, enemy.Augments.Count, dying.IsAlive));
 
         Run("ResetCooldowns");
