@@ -31,7 +31,10 @@ public static class ItemRequests
         else if (taken.Count == 0)
             Send(best);
         else
-            AskBeforeTaking(taken, hero, () => Send(best), WearTheRest);
+        {
+            var spare = FindBest(all.Where(item => !IsTaken(item)));
+            AskBeforeTaking(taken, hero, () => Send(best), spare.TrueForAll(InventoryHelpers.IsBadInventoryID) ? null : () => Send(spare));
+        }
 
         void SayWhy()
         {
@@ -48,13 +51,6 @@ public static class ItemRequests
             var powerCache = new InventoryItemPowerCache(Session);
             powerCache.UpdateCache(items);
             return InventoryHelpers.GetMostPowerfulGearForAllSlots(hero, Session, powerCache).InventoryIDs;
-        }
-
-        void WearTheRest()
-        {
-            var rest = FindBest(all.Where(item => !IsTaken(item)));
-            if (!rest.TrueForAll(InventoryHelpers.IsBadInventoryID))
-                Send(rest);
         }
 
         void Send(List<string> inventoryIDs) => Data.AutoEquipGear(
@@ -89,7 +85,7 @@ public static class ItemRequests
     }
 
     /// <summary>Names the pieces and who wears them, unless the player has switched the question off.</summary>
-    /// <param name="spare">For more than a plain no.</param>
+    /// <param name="spare">Wears only what nobody else does: the main answer, since it harms nobody. Null: there is a plain no.</param>
     private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, Action? spare = null)
     {
         var device = SaveDataManager.Instance;
@@ -102,9 +98,10 @@ public static class ItemRequests
         var values = MadlibBlock.With("AMT", items.Count).AddArg("HERO", NameOf(hero))
             .AddWords("TEXT", () => string.Join('\n', items.GroupBy(item => item.Wearer, (wearer, worn) => new LocalizationText("BAG_WORN_BY")
                 .GetStringWithFormat(MadlibBlock.With("HERO", NameOf(wearer)).AddWords("TEXT", () => NamesOf(worn))))));
+        var taking = new ButtonConfig("BAG_TAKE", take) { IsCostly = true };
+        ButtonConfig[] answers = spare is null ? [taking, new("UI_CANCEL")] : [new("BAG_TAKE_SPARE_ONLY", spare), taking];
         UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
-            device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
-            [new("BAG_TAKE", take), new(spare is null ? "UI_CANCEL" : "BAG_TAKE_SPARE_ONLY", spare)]);
+            device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap", answers, taking);
     }
 
     /// <summary>Many a name holds a comma.</summary>

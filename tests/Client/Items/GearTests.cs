@@ -15,7 +15,7 @@ public sealed class GearTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Wearing_the_best_spares_the_other_heroes_when_the_player_says_so()
+    public void Wearing_the_best_spares_the_other_heroes_unless_the_player_says_otherwise()
     {
         var player = new BagPlayer(m_game, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "BagUI/m_back");
         var first = player.Item(RING)!.EquippedToCombatant;
@@ -23,7 +23,9 @@ public sealed class GearTests : IDisposable
         CharacterLibraryUI.OpenUI(other);
         m_game.App.Run(1);
 
-        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton", "DontShowAgainMessageBoxUI/cancel");
+        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton");
+        Hand.Press(Key.Enter);
+        m_game.Rest();
         Assert.Equal([first, other], [player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.EquippedToCombatant]);
 
         player.Click("m_gear/m_autoEquipButton", "DontShowAgainMessageBoxUI/confirm");
