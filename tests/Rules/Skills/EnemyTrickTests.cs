@@ -36,14 +36,20 @@ public sealed class EnemyTrickTests
     }
 
     [Fact]
-    public void At_half_her_health_Mother_Crease_smooths_out_at_once_but_only_then()
+    public void At_half_her_health_Mother_Crease_is_helped_once_and_smooths_out_at_once()
     {
         Meet("mother-crease");
         EnemyTurns(1);
+        Assert.Equal(["mother-crease"], Standing());
         Enemy.RemoveHealth(Enemy.MaxHealth / 2 + 1, Hero, DamageSourceType.Combatant);
 
-        EnemyTurns(2);
-        Assert.Equal([false, true, false], m_battle.ActionRecords.TakeLast(3).Select(record => record.SkillIndex == 2));
+        EnemyTurns(1);
+        Assert.Equal(["mother-crease", "creaseman"], Standing());
+        Assert.Contains(2, m_battle.ActionRecords.Skip(1).Select(record => record.SkillIndex));
+        m_battle.KillCombatant(m_battle.AllCombatants[^1]);
+
+        EnemyTurns(1);
+        Assert.Equal(["mother-crease"], Standing());
     }
 
     [Fact]
