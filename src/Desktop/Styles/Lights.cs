@@ -32,16 +32,23 @@ internal static class Lights
     {
         const int Beams = 24;
         var (lamp, reach) = (look.Or("lamp"), look.Width / 2);
-        using var light = Radial(new(reach, reach), reach, [lamp.Alpha(0.14f), lamp.Alpha(0.05f), lamp.Alpha(0)], [0, 0.5f, 1]);
+        var centre = new SKPoint(reach, reach);
+        using var light = Radial(centre, reach, [lamp.Alpha(0.14f), lamp.Alpha(0.05f), lamp.Alpha(0)], [0, 0.5f, 1]);
+        // PERF: arcs in place of triangles take ten times as long without a graphics card, as soon as they turn.
         // Three widths over each other make soft edges at a fraction of what a blur costs.
         for (var width = 1; width <= 3; width++)
         {
             for (var i = 0; i < Beams; i++)
             {
-                var sweep = (i % 3 + 1.6f) * width * 0.8f;
-                canvas.DrawArc(look.Box, i * 360f / Beams - sweep / 2, sweep, useCenter: true, light);
+                float middle = i * MathF.Tau / Beams, half = (i % 3 + 1.6f) * width * 0.4f * MathF.PI / 180;
+                using var corners = new SKPathBuilder();
+                corners.AddPoly([centre, On(middle - half), On(middle + half)]);
+                using var beam = corners.Detach();
+                canvas.DrawPath(beam, light);
             }
         }
+
+        SKPoint On(float angle) => centre + new SKPoint(reach * MathF.Cos(angle), reach * MathF.Sin(angle));
     }
 
     /// <summary>Dusk from the left, for words over a bright table.</summary>
