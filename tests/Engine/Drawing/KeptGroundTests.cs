@@ -1,0 +1,58 @@
+using Desktop;
+using Desktop.Canvases;
+using SkiaSharp;
+
+namespace Engine.Tests.Drawing;
+
+public class KeptGroundTests
+{
+    [Theory]
+    [InlineData("it moves", false)]
+    [InlineData("it moves for long", true)]
+    [InlineData("a screen comes", true)]
+    [InlineData("the backdrop fades", true)]
+    [InlineData("the backdrop goes", true)]
+    [InlineData("its canvas is off", true)]
+    public void What_lies_behind_a_backdrop_is_drawn_anew_where_one_may_see_it(string change, bool isDrawnAnew)
+    {
+        using var app = new App(new RasterDesktop(), ContentFiles.Nearest(), "");
+        using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        using var kept = new KeptGround();
+        using var painter = new CanvasPainter(null, kept);
+        var layers = new SceneObject("Canvas", withBox: true).Add<Canvas>().Owner;
+        var behind = AddImage(layers, "Behind");
+        var screen = new SceneObject("Screen", behind.Owner, withBox: true) { IsActive = false };
+        var backdrop = AddImage(layers, "Backdrop");
+        backdrop.Style = "backdrop";
+        Draw();
+        var before = Draw();
+        Assert.NotEqual(default, before);
+
+        behind.Color = new(1, 1, 1);
+        if (change == "it moves for long") app.Run(5);
+        else if (change == "a screen comes") screen.IsActive = true;
+        else if (change == "the backdrop fades") backdrop.Owner.Box!.Alpha = 0.99f;
+        else if (change == "the backdrop goes") backdrop.Owner.IsActive = false;
+        else if (change == "its canvas is off") layers.Get<Canvas>()!.Enabled = false;
+
+        Assert.Equal(isDrawnAnew, before != Draw());
+
+        SKColor Draw()
+        {
+            app.Run(0.1f);
+            surface.Canvas.Clear();
+            kept.Begin(surface);
+            painter.Draw(surface.Canvas, null, new(1280, 720));
+            using var pixels = surface.PeekPixels();
+            return pixels.GetPixelColor(640, 360);
+        }
+    }
+
+    private static Image AddImage(SceneObject parent, string name)
+    {
+        var image = new SceneObject(name, parent, withBox: true).Add<Image>();
+        image.Color = new(0.5f, 0, 0);
+        image.Owner.Box!.SetSize(1280, 720);
+        return image;
+    }
+}
