@@ -34,16 +34,19 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     protected override int ProgressionCostTID => Session.GameSettings.m_playerProgressionCostTID;
 
-    /// <summary>A level-up screen is on its way or open. The next fill waits for it, whatever else changes meanwhile.</summary>
-    private bool IsLevelUpPending
+    /// <summary>Whose level-up screen is on its way or open. The next fill waits for it, whatever else changes meanwhile.</summary>
+    private UserSaveData? DueLevel
     {
         get;
         set
         {
-            if (value != field)
-                field = sm_levelUpPending.Value = value;
+            if (value is null != field is null)
+                sm_levelUpPending.Value = value is not null;
+            field = value;
         }
     }
+
+    private bool IsLevelUpPending => DueLevel is not null;
 
     /// <param name="onComplete">Runs once in any case, also when there is no panel to show anything.</param>
     public static void TriggerXPLevelChangeAnims(Action? onComplete)
@@ -120,17 +123,17 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     protected override void OnDeactivated()
     {
         SKUTravel.UnregisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
-        IsLevelUpPending = false;
+        DueLevel = null;
         SetAnimating(false);
         base.OnDeactivated();
         Complete();
     }
 
-    /// <summary>Tells the service how far the player has been shown; at the end of a band a new level is celebrated first.</summary>
+    /// <summary>Tells the service how far the player has been shown. At the end of a band a new level is celebrated.</summary>
     protected override bool HandlePotentialLevelUps(int moveToXP, int startXP, int endXP, Action? onComplete)
     {
         var shown = DisplayedSaveData!;
-        var isLevelUp = IsLevelUpPending = moveToXP >= endXP && Math.Max(moveToXP, endXP) >= 1;
+        var isLevelUp = moveToXP >= endXP && Math.Max(moveToXP, endXP) >= 1;
         if (isLevelUp)
             shown.SetLevel(shown.Level + 1);
         else
@@ -138,22 +141,31 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
         // At the highest level there is no band.
         shown.SetXP(moveToXP == 0 ? SaveData!.XP : moveToXP);
-        PlayerDataManager.Instance.SetPlayerDisplayLevel(shown.Level, shown.XP, OnReported, new SilentNetworkErrorHandler());
-        if (isLevelUp)
+        if (!isLevelUp)
         {
-            // Whoever is on the way elsewhere is told at the next hub, and may have come further by then.
-            var reached = UserData!.DeepCopy();
-            HomeUI.QueueOrOpenPopUp(() => OpenPlayerLevelUpUI(reached, onComplete));
+            Report(shown, OnReported);
+            return true;
         }
+        var reached = DueLevel = UserData!.DeepCopy();
+        SetAnimating(false);
+        HomeUI.QueueOrOpenPopUp(() =>
+        {
+            // Whoever has gone elsewhere before is told there.
+            if (DueLevel == reached)
+                OpenPlayerLevelUpUI(reached, onComplete);
+        });
         return true;
 
         void OnReported()
         {
             SetAnimating(false);
-            if (!isLevelUp && (!TakeInNewRenown() || !CheckShouldStartXPLevelChangeAnims(null)))
+            if (!TakeInNewRenown() || !CheckShouldStartXPLevelChangeAnims(null))
                 onComplete?.Invoke();
         }
     }
+
+    private static void Report(IProgressionSaveData shown, Action? onComplete = null) =>
+        PlayerDataManager.Instance.SetPlayerDisplayLevel(shown.Level, shown.XP, onComplete, new SilentNetworkErrorHandler());
 
     /// <summary>What has come while the bar was filling isn't in the copy yet. What was shown stays so.</summary>
     /// <returns>False: there is none.</returns>
@@ -169,6 +181,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     private void OpenPlayerLevelUpUI(UserSaveData reached, Action? onComplete)
     {
+        Report(reached.DisplayedPlayerProgression);
         if (PlayerLevelUpUI.OpenUI(reached, () => PlayerLevelClose(onComplete)) is null)
             PlayerLevelClose(onComplete);
     }
@@ -184,7 +197,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
             return;
         }
 
-        IsLevelUpPending = false;
+        DueLevel = null;
         SetAnimating(false);
         StartTravelOfLevelRewards();
         SetFillAmount(0);

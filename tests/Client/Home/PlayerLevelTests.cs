@@ -1,5 +1,3 @@
-using Platform.Login;
-
 namespace MORV.Tests;
 
 public sealed class PlayerLevelTests : IDisposable
@@ -120,31 +118,38 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.RunUntil(() => SKUTravel.GetTotalAmount(TestSKUs.AMBER) == 0);
     }
 
-    [Fact]
-    public void A_level_that_the_player_ran_past_is_told_at_the_next_hub_and_no_other()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Who_leaves_the_hub_between_two_levels_is_told_of_the_rest_in_order(int toldBefore)
     {
         var board = new BoardPlayer(m_game);
+        board.Continue();
         m_game.Enter(new HomePhase());
         m_game.Rest();
+        PlayerDataManager.Instance.CSRAddPlayerXP(600, new FailingErrorHandler());
+        m_game.RunUntil(() => Player.PlayerProgression.Level == 3);
+        for (var level = 0; level < toldBefore; level++)
+            Read(level + 2);
         using (BlockHomeUIPopUps.Hold())
         {
-            PlayerDataManager.Instance.CSRAddPlayerXP(110, new FailingErrorHandler());
-            m_game.RunUntil(() => m_game.Web.Count(REPORT) > 0);
+            m_game.RunUntil(() => PlayerPanel.Animating);
+            m_game.RunUntil(() => !PlayerPanel.Animating);
             board.Enter();
         }
-        m_game.Service.Arrange(LoginIDs.CID, call => ReachLevel3(call.Session.UserSaveData));
-        ReachLevel3(Player);
 
+        for (var level = toldBefore; level < 3; level++)
+            Read(level + 2);
         m_game.Enter(new HomePhase());
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
-        Assert.Equal("Keeper level 2", TextOf($"{SCREEN}/m_levelText"));
-        m_game.Click($"{SCREEN}/m_back");
+        m_game.App.Run(3);
         Assert.False(UIManager.Instance.IsOpen<PlayerLevelUpUI>() || PlayerPanel.Animating || PlayerPanel.IsLevelDue);
+        m_game.AssertInStep();
 
-        static void ReachLevel3(UserSaveData player)
+        void Read(int level)
         {
-            player.PlayerProgression.SetLevel(2);
-            player.DisplayedPlayerProgression.SetLevel(2);
+            board.Await<PlayerLevelUpUI>();
+            Assert.Equal($"Keeper level {level}", TextOf($"{SCREEN}/m_levelText"));
+            m_game.Click($"{SCREEN}/m_back");
         }
     }
 
