@@ -27,8 +27,8 @@ public sealed partial class PlayerDataManager
     }
 
     /// <summary>
-    /// Tells the service what the player has seen. Without an answer nobody knows whether it has heard, so it is told once more, and this
-    /// time nobody waits for it.
+    /// Tells the service what the player has seen, who doesn't wait for it. Without an answer nobody knows whether it has heard, so it is
+    /// told once more.
     /// </summary>
     private void Report<T>(string api, string call, object message, NetworkErrorHandler errorHandler, Action? onComplete = null)
         where T : PlayerDataResponseMessage =>
@@ -37,5 +37,5 @@ public sealed partial class PlayerDataManager
             if (code == PlayerDataResponseStatus.ServerResponseNull)
                 RequestAndApply<T>(api, call, message, errorHandler, blockPlayerInput: false);
             onComplete?.Invoke();
-        });
+        }, blockPlayerInput: false);
 }

@@ -89,12 +89,12 @@ public sealed class PlayerLevelTests : IDisposable
         Hand.Click($"{SCREEN}/m_back");
         m_game.RunUntil(() => BoardHUDUI.Current!.CanRoll);
 
-        // The rest is no reason to wait, and its report doesn't make the button blink.
+        // The rest is no reason to wait, and while it is reported the button isn't only lit.
         Assert.True(SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
         var reports = m_game.Web.Count(REPORT);
         m_game.RunUntil(() =>
         {
-            Assert.True(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
+            Assert.True(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable && BoardHUDUI.Current!.CanRoll);
             return m_game.Web.Count(REPORT) > reports && ServiceManager.Instance.IsIdle;
         });
         Assert.Equal(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
