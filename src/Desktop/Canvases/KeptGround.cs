@@ -17,18 +17,23 @@ internal sealed class KeptGround : IDisposable
 
     private SKSurface? m_window;
     private SKImage? m_picture;
-    private SceneObject? m_backdrop;
+    private SceneObject? m_backdrop, m_blur;
     private double m_drawnAt, m_rest;
     private int m_screens;
 
     /// <summary>The picture stands for all that comes now, until its backdrop has its turn.</summary>
     public bool IsShown { get; private set; }
 
+    /// <summary>Something lies over the whole window that puts all behind it out of focus: a smaller picture of the table will do.</summary>
+    public bool IsBlurred { get; private set; }
+
     /// <summary>Before anything of a frame is drawn.</summary>
     public void Begin(SKSurface window)
     {
         if (m_window != window) Forget();
         m_window = window;
+        IsBlurred = m_blur != null && StandsBefore(m_blur);
+        m_blur = null;
         var stands = m_picture != null && StandsBefore(m_backdrop!) && ScreensBehind() == m_screens;
         if (!stands) m_rest = FirstRest;
         IsShown = stands && Clock.RealNow < m_drawnAt + m_rest;
@@ -48,35 +53,37 @@ internal sealed class KeptGround : IDisposable
     /// <summary>Whether an object with all that is in it can be left out.</summary>
     public bool Holds(SceneObject it) => IsShown && !m_way.Contains(it);
 
-    /// <summary>When a backdrop that fills the window has its turn, after it was drawn.</summary>
-    public void Pass(SceneObject backdrop)
+    /// <summary>When something that blurs the whole window has its turn, after it was drawn.</summary>
+    public void Pass(SceneObject blur)
     {
         if (IsShown)
         {
-            if (backdrop != m_backdrop) return;
+            if (blur != m_backdrop) return;
             IsShown = false;
             m_window!.Canvas.Save();
             m_window.Canvas.ResetMatrix();
             m_window.Canvas.DrawImage(m_picture, 0, 0, SKSamplingOptions.Default);
             m_window.Canvas.Restore();
+            m_blur = blur;
+            return;
         }
-        else if (StandsBefore(backdrop))
-        {
-            m_picture?.Dispose();
-            m_picture = m_window!.Snapshot();
-            m_backdrop = backdrop;
-            m_screens = ScreensBehind();
-        }
+        if (!StandsBefore(blur)) return;
+        m_blur = blur;
+        if (blur.Get<Image>()!.Style != "backdrop") return;
+        m_picture?.Dispose();
+        m_picture = m_window!.Snapshot();
+        m_backdrop = blur;
+        m_screens = ScreensBehind();
     }
 
     public void Dispose() => Forget();
 
     /// <summary>Nothing behind it shines through, and its canvas is drawn.</summary>
-    private bool StandsBefore(SceneObject backdrop)
+    private bool StandsBefore(SceneObject blur)
     {
         m_way.Clear();
-        if (!backdrop.Alive() || backdrop.Get<Image>() is not { Enabled: true, Style: "backdrop", Color.A: 1 }) return false;
-        for (var it = backdrop; it != null; it = it.Parent)
+        if (!blur.Alive() || blur.Get<Image>() is not { Enabled: true, Color.A: 1 }) return false;
+        for (var it = blur; it != null; it = it.Parent)
         {
             if (!it.IsActive || it.Box is { Alpha: < 1 } || it.Get<Canvas>() is { IsShown: false }) return false;
             m_way.Add(it);

@@ -7,13 +7,14 @@ namespace Engine.Tests.Drawing;
 public class KeptGroundTests
 {
     [Theory]
-    [InlineData("it moves", false)]
-    [InlineData("it moves for long", true)]
-    [InlineData("a screen comes", true)]
-    [InlineData("the backdrop fades", true)]
-    [InlineData("the backdrop goes", true)]
-    [InlineData("its canvas is off", true)]
-    public void What_lies_behind_a_backdrop_is_drawn_anew_where_one_may_see_it(string change, bool isDrawnAnew)
+    [InlineData("it moves", false, true)]
+    [InlineData("it moves for long", true, true)]
+    [InlineData("a screen comes", true, true)]
+    [InlineData("it moves behind a mere scrim", true, true)]
+    [InlineData("the backdrop fades", true, false)]
+    [InlineData("the backdrop goes", true, false)]
+    [InlineData("its canvas is off", true, false)]
+    public void What_lies_behind_a_backdrop_is_drawn_anew_where_one_may_see_it(string change, bool isDrawnAnew, bool isBlurred)
     {
         using var app = new App(new RasterDesktop(), ContentFiles.Nearest(), "");
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
@@ -23,7 +24,7 @@ public class KeptGroundTests
         var behind = AddImage(layers, "Behind");
         var screen = new SceneObject("Screen", behind.Owner, withBox: true) { IsActive = false };
         var backdrop = AddImage(layers, "Backdrop");
-        backdrop.Style = "backdrop";
+        backdrop.Style = change.EndsWith("scrim") ? "scrim" : "backdrop";
         Draw();
         var before = Draw();
         Assert.NotEqual(default, before);
@@ -35,7 +36,7 @@ public class KeptGroundTests
         else if (change == "the backdrop goes") backdrop.Owner.IsActive = false;
         else if (change == "its canvas is off") layers.Get<Canvas>()!.Enabled = false;
 
-        Assert.Equal(isDrawnAnew, before != Draw());
+        Assert.Equal((isDrawnAnew, isBlurred), (before != Draw(), kept.IsBlurred));
 
         SKColor Draw()
         {
