@@ -9,8 +9,8 @@ public sealed partial class BoardAppearanceVisual
     /// <summary>The part of the window, from the lower left, that buttons and panels leave free.</summary>
     private static readonly Rect sm_freeView = new(0.03f, 0.15f, 0.94f, 0.73f);
 
-    /// <summary>What the buttons at the right cover of it.</summary>
-    private static readonly Rect sm_buttons = new(0.9f, 0.32f, 0.1f, 0.36f);
+    /// <summary>What the buttons at the right and the one for throws cover of it.</summary>
+    private static readonly Rect[] sm_buttons = [new(0.9f, 0.32f, 0.1f, 0.36f), new(0.83f, 0, 0.17f, 0.31f)];
 
     /// <summary>From a tile's middle to the outer edge of a face there: of the token, when it stands aside for an enemy.</summary>
     private static readonly Vector3 sm_face = new(-0.86f, 1, 0);
@@ -49,27 +49,42 @@ public sealed partial class BoardAppearanceVisual
     /// <param name="rise">From its nearest row to its furthest.</param>
     private void Frame(Vector2 size, float rise)
     {
-        const float STEP = 0.01f, LEAST_WIDTH = 0.5f;
-
         var reach = MathF.Max(1, MathF.Max(size.X / sm_ordinarySize.X, size.Y / sm_ordinarySize.Y));
         m_table.Aim(Owner.Position, reach);
         m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.4f);
         var (half, high) = (size / 2, Tiles.HEIGHT + 0.5f + rise);
-
-        // A road that would run below the buttons or the quests moves away from them, no further than it must.
-        var part = sm_freeView;
-        See();
-        for (; part.Width > LEAST_WIDTH && Board.Template.m_tiles.Any(IsBehindButtons); See())
-            part.Width -= STEP;
-        for (; part.Width > LEAST_WIDTH && Board.Template.m_tiles.Any(IsBehindQuests); See())
-            part = part with { X = part.X + STEP, Width = part.Width - STEP };
+        Vector3[] corners = [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y)];
+        See(FindClearView());
         m_wholeView = m_camera.VisibleArea();
 
-        void See() => m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position,
-            [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y)], part), resetPan: true);
+        // A road that would run below the buttons or the quests moves away from them: down or aside, whatever leaves it larger.
+        Rect FindClearView()
+        {
+            const float STEP = 0.01f, LEAST = 0.5f;
+
+            var (best, seen) = (sm_freeView, float.MaxValue);
+            for (var view = sm_freeView; view.Height > LEAST; view.Height -= 2 * STEP)
+            {
+                var part = view;
+                See(part);
+                for (; part.Width > LEAST && Board.Template.m_tiles.Any(IsBehindButtons); See(part))
+                    part.Width -= STEP;
+                for (; part.Width > LEAST && Board.Template.m_tiles.Any(IsBehindQuests); See(part))
+                    part = part with { X = part.X + STEP, Width = part.Width - STEP };
+                if (m_camera.VisibleArea().Width < seen)
+                    (best, seen) = (part, m_camera.VisibleArea().Width);
+            }
+            return best;
+        }
+
+        void See(Rect part) => m_camera.SetCameraMoveAnchorPosition(m_camera.PlaceToSee(Owner.Position, corners, part), resetPan: true);
     }
 
-    private bool IsBehindButtons(TilePlacementData tile) => sm_buttons.Contains(WhereSeen(PositionOf(tile)));
+    private bool IsBehindButtons(TilePlacementData tile)
+    {
+        var seen = WhereSeen(PositionOf(tile));
+        return sm_buttons.Any(part => part.Contains(seen));
+    }
 
     /// <summary>The tile, or a figure on it.</summary>
     private bool IsBehindQuests(TilePlacementData tile) => IsBehindQuests(PositionOf(tile)) || IsBehindQuests(PositionOf(tile) + sm_face);
