@@ -178,8 +178,8 @@ public static class Scenery
         void Put(float x, float y) => mesh.Place = Matrix4x4.CreateTranslation(x, y, 0) * ground;
     }
 
-    /// <summary>Two posts and a roof across, high and wide enough for a figure to stand between them.</summary>
-    public static void Gateway(this MeshBuilder mesh, Color wood, Color roof)
+    /// <summary>Two posts and a beam across, high and wide enough for a figure to stand between them. It hides little of what is behind.</summary>
+    public static void Gateway(this MeshBuilder mesh, Color wood, Color paint)
     {
         const float HIGH = 0.68f, APART = 0.44f;
 
@@ -189,8 +189,8 @@ public static class Scenery
             mesh.Place = Matrix4x4.CreateTranslation(side * APART, HIGH, 0) * ground;
             mesh.Block(new(0.05f, HIGH, 0.05f), 0.01f, new Skin(wood));
         }
-        mesh.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, HIGH * 2, 0) * ground;
-        mesh.Gable(new(0.17f, 0.11f, APART + 0.14f), new(roof));
+        mesh.Place = Matrix4x4.CreateTranslation(0, HIGH * 2, 0) * ground;
+        mesh.Block(new(APART + 0.16f, 0.05f, 0.07f), 0.02f, new Skin(paint));
         mesh.Place = ground;
     }
 
