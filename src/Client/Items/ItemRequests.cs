@@ -33,7 +33,8 @@ public static class ItemRequests
         else
         {
             var spare = FindBest(all.Where(item => !IsTaken(item)));
-            AskBeforeTaking(taken, hero, () => Send(best), spare.TrueForAll(InventoryHelpers.IsBadInventoryID) ? null : () => Send(spare));
+            AskBeforeTaking(taken, hero, () => Send(best), spare.TrueForAll(InventoryHelpers.IsBadInventoryID)
+                ? new("UI_CANCEL") : new("BAG_TAKE_SPARE_ONLY", () => Send(spare)));
         }
 
         void SayWhy()
@@ -85,8 +86,8 @@ public static class ItemRequests
     }
 
     /// <summary>Names the pieces and who wears them, unless the player has switched the question off.</summary>
-    /// <param name="spare">Wears only what nobody else does: the main answer, since it harms nobody. Null: there is a plain no.</param>
-    private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, Action? spare = null)
+    /// <param name="harmless">The main answer where the player didn't choose these pieces. Null: they were chosen, and a plain no is enough.</param>
+    private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, ButtonConfig? harmless = null)
     {
         var device = SaveDataManager.Instance;
         if (device.SkipEquippedItemWarning)
@@ -99,7 +100,7 @@ public static class ItemRequests
             .AddWords("TEXT", () => string.Join('\n', items.GroupBy(item => item.Wearer, (wearer, worn) => new LocalizationText("BAG_WORN_BY")
                 .GetStringWithFormat(MadlibBlock.With("HERO", NameOf(wearer)).AddWords("TEXT", () => NamesOf(worn))))));
         var taking = new ButtonConfig("BAG_TAKE", take) { IsCostly = true };
-        ButtonConfig[] answers = spare is null ? [taking, new("UI_CANCEL")] : [new("BAG_TAKE_SPARE_ONLY", spare), taking];
+        ButtonConfig[] answers = harmless is null ? [taking, new("UI_CANCEL")] : [harmless, taking];
         UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
             device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap", answers, taking);
     }

@@ -28,7 +28,12 @@ public sealed class GearTests : IDisposable
         m_game.Rest();
         Assert.Equal([first, other], [player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.EquippedToCombatant]);
 
-        player.Click("m_gear/m_autoEquipButton", "DontShowAgainMessageBoxUI/confirm");
+        // Now nothing better is spare.
+        player.Click("m_gear/m_autoEquipButton");
+        Hand.Press(Key.Enter);
+        m_game.Rest();
+        Assert.Equal(first, player.Item(RING)!.EquippedToCombatant);
+        player.Click("m_gear/m_autoEquipButton", "DontShowAgainMessageBoxUI/cancel");
         Assert.Equal((other, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
         m_game.AssertInStep();
     }
