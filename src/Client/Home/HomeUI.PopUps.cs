@@ -152,7 +152,7 @@ public sealed partial class HomeUI
             // PERF: what has nothing to show takes no frame. On a slow machine the hub would stand still for seconds before an offer.
             do
                 RunNext();
-            while (m_openPopUpActionList.Count > 0 && !BlockHomeUIPopUps.IsBlocking && !IsCovered() && ServiceManager.Instance.IsIdle);
+            while (m_openPopUpActionList.Count > 0 && !MustWait() && ServiceManager.Instance.IsIdle);
         }
     }
 
@@ -175,7 +175,7 @@ public sealed partial class HomeUI
     {
         var standstill = 0f;
         yield return Wait.EndOfFrame;
-        while (BlockHomeUIPopUps.IsBlocking || IsCovered())
+        while (MustWait())
         {
             NoteCover();
             if (m_waitForOffers is not null && !HomePhase.MayGreet && !IsCovered())
@@ -201,6 +201,13 @@ public sealed partial class HomeUI
         if (GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false } home)
             home.HasBeenCovered = m_blockerAnchor.HasPress || UIManager.Instance.OpenUIs.Any(static screen => screen.CoversTable);
     }
+
+    /// <summary>
+    /// Also for a press that is under way: a click takes two frames, and what came up between them would have it in vain. Then its button
+    /// may lead away from here.
+    /// </summary>
+    private static bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || Input.Pointers.Count > 0
+        || GameManager.Instance.NextGamePhase is not null;
 
     /// <summary>The player looks at something else.</summary>
     private static bool IsCovered() => !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;

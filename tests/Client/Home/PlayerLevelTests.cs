@@ -154,6 +154,25 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_Play_is_not_overtaken_by_the_next_level()
+    {
+        new BoardPlayer(m_game).Continue();
+        m_game.Enter(new HomePhase());
+        m_game.Rest();
+        var play = Hand.Look().First(sight => sight.Path.EndsWith("HomeUI/play")).Middle;
+        PlayerDataManager.Instance.CSRAddPlayerXP(110, new FailingErrorHandler());
+        m_game.RunUntil(() => PlayerPanel.Animating);
+
+        Input.Feed(new(Key.Mouse0, true, play));
+        m_game.App.Run(2);
+        Assert.True(PlayerPanel.IsLevelDue && !UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+        Input.Feed(new(Key.Mouse0, false, play));
+
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
+    }
+
+    [Fact]
     public void What_a_level_brings_is_counted_for_who_goes_elsewhere_from_its_screen()
     {
         m_game.Enter(new HomePhase());
