@@ -24,6 +24,8 @@ public sealed class CombatHUDUI : Component
     private readonly SpecificSoundGroup? m_targetSound, m_playerTurnEvent, m_waveEvent;
 
     private CombatInstance? m_combat;
+
+    /// <summary>All who stood when the order was last shown. Who falls, comes or gets up since changes it at once.</summary>
     private List<CombatantInstance> m_inLine = [];
 
     static CombatHUDUI() => AppStatics.OnReset(() => (TutorialSkillButtonsEnabled, TutorialSkillButtonsNonInteractable) = (true, false));
@@ -79,7 +81,7 @@ public sealed class CombatHUDUI : Component
 
     protected override void OnUpdate()
     {
-        if (m_combat is not null && m_inLine.Exists(static fighter => !fighter.IsAlive))
+        if (m_combat?.AllCombatants.Exists(fighter => fighter.IsAlive != m_inLine.Contains(fighter)) == true)
             ShowLine();
     }
 
@@ -122,9 +124,9 @@ public sealed class CombatHUDUI : Component
 
     private void ShowLine()
     {
-        m_inLine = [.. TurnForecast.Of(Combat).Take(m_maxLineEntries)];
+        m_inLine = [.. TurnForecast.Of(Combat)];
         m_lineAnchor.ClearEntries();
-        foreach (var (index, fighter) in m_inLine.Index())
+        foreach (var (index, fighter) in m_inLine.Take(m_maxLineEntries).Index())
             m_lineAnchor.AddEntry<CombatLineEntry>(index == 0 ? m_activeLineEntryTID : m_lineEntryTID)?.Initialize(fighter, isActive: index == 0);
     }
 
