@@ -245,6 +245,30 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.Equal(2, Scene.All<CombatLineEntry>().Count(entry => entry.IsLive));
     }
 
+    [Fact]
+    public void Who_is_called_into_a_fight_is_seen_to_come_before_it_goes_on()
+    {
+        var battle = Enter("lint hills/the-long-candle");
+        var (hero, boss) = (battle.AwaitChoice(), battle.Combat.Enemy(1));
+        battle.Combat.KillCombatant(battle.Combat.Enemy(0));
+        boss.RemoveHealth(boss.MaxHealth / 2 + 1, hero, DamageSourceType.Combatant);
+        battle.Click(boss);
+        battle.Combat.ForceNextCombatant(boss);
+        m_game.RunUntil(() => battle.Combat.Enemy(0).IsAlive, 30);
+        var figure = (CombatantAppearanceVisual)battle.Combat.Enemy(0).Visual!;
+        var actions = battle.Combat.ActionRecords.Count;
+
+        m_game.App.Run(0.1f);
+        Assert.Equal(5, Scene.All<CombatLineEntry>().Count(entry => entry.IsLive));
+        m_game.RunUntil(() =>
+        {
+            Assert.True(!figure.IsBusy || battle.Combat.ActionRecords.Count == actions);
+            return !figure.IsBusy;
+        });
+        var name = Hand.Look().Single(sight => sight.Text == "Running Wax");
+        Assert.InRange(Vector2.Distance(name.Middle, SampleBattle.PointOf(battle.Combat.Enemy(0))), 0, 150);
+    }
+
     [Theory]
     [InlineData(SampleBattle.FIVE_HEROES, "envelope blotter corner-cutter pinlet", "the-paperweight creaseman")]
     [InlineData(SampleBattle.THREE_HEROES, "creaseman lampmoth lint", "blot clip")]

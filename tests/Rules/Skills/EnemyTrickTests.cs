@@ -149,7 +149,9 @@ public sealed class EnemyTrickTests
     {
         var duel = new Skirmish(seed: 3) { HasSuddenDeath = false };
         duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/maud-lanternhand"), level: 0, rank: 2);
-        duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/" + enemy), level: 0, rank: 2);
+        var enemies = duel.AddWave();
+        enemies.Place(null, 0); // for whom it may call
+        duel.Add(enemies, TestContent.Library.Get<CombatantTemplate>("enemies/" + enemy), level: 0, rank: 2);
         m_battle = new CombatInstance(duel.Session, duel.SetUp());
         m_battle.Update();
         (Hero.IsStunned, Hero.BlockDeath) = (true, true);

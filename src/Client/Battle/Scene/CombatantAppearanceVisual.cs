@@ -273,6 +273,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     private IEnumerator Drop()
     {
         var place = m_home?.Position ?? Owner.Position;
+
+        // The name of what has called it rises from where it will stand, not from where it hangs in the air.
+        yield return Wait.Frame;
         yield return BattleSeconds(Combatant!.PositionIndex * DROP_STAGGER);
         ImmediatelySetAsFadedIn();
         HealthBar?.FadeOut(true);

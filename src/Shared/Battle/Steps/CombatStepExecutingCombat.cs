@@ -185,6 +185,10 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
             m_executeAugmentsStep.Update();
             return CombatTurnStep.AugmentsExecute;
         }
+
+        // Who has been called, or has fallen, as the turn began is seen to do so before the next blow.
+        if (Combat.Stage is { IsReady: false })
+            return CombatTurnStep.AugmentsExecute;
         if (!Active.IsAlive)
             return CombatTurnStep.DeInit;
         m_decrementAugmentsStep.Initialize(AugmentTemplate.EvaluationTime.TurnStart);

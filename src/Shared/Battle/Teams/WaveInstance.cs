@@ -69,7 +69,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
     }
 
     /// <summary>Whoever stands or lies at that position leaves.</summary>
-    internal void Summon(CombatantSaveData record, int position)
+    internal CombatantInstance? Summon(CombatantSaveData record, int position)
     {
         if (SpawnedCombatants.Find(fighter => fighter.PositionIndex == position) is { } replaced)
         {
@@ -77,7 +77,9 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
             SpawnedCombatants.Remove(replaced);
         }
         Team.Place(record, position);
-        SpawnAt(position)?.Visual?.PlaySpawn();
+        var called = SpawnAt(position);
+        called?.Visual?.PlaySpawn();
+        return called;
     }
 
     private CombatantInstance? SpawnAt(int position)

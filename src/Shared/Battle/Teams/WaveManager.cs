@@ -41,16 +41,18 @@ public sealed class WaveManager(CombatInstance combat)
     }
 
     /// <param name="progress">Null: as far as the others of its wave.</param>
-    public void SummonEnemyCombatant(int combatantTID, int position, ProgressionSaveData? progress)
+    /// <returns>Null: nobody has come.</returns>
+    public CombatantInstance? SummonEnemyCombatant(int combatantTID, int position, ProgressionSaveData? progress)
     {
         var session = combat.GameSession;
         if (CurrentEnemyWave is not { } wave || position < 0 || position >= session.GameSettings.m_maxTeamSize)
-            return;
+            return null;
 
         combat.InitInfo.EnemyTeam!.SetInitialHealth(position, 1, session);
         progress ??= wave.Team.Combatants.FirstOrDefault(record => record is not null)?.Progress;
-        if (CombatTeamSequence.CreateCombatantSaveData(session, combatantTID, progress, combat.RNG, wave.Team) is { } record)
-            wave.Summon(record, position);
+        return CombatTeamSequence.CreateCombatantSaveData(session, combatantTID, progress, combat.RNG, wave.Team) is { } record
+            ? wave.Summon(record, position)
+            : null;
     }
 
     /// <summary>Not even who can't fall holds the battle up any more.</summary>

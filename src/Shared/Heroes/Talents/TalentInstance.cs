@@ -78,5 +78,7 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
 
     public override void EmitModifyStatFloatText(CombatantInstance target) => FloatName(target);
 
+    public override void EmitSummonedFloatText(CombatantInstance called) => FloatName(called);
+
     private void FloatName(CombatantInstance target) => target.FloatName(Settings.m_skillText, Template.m_appearance);
 }

@@ -111,6 +111,8 @@ public abstract partial class SkillActionInstanceInfo
 
     public virtual void EmitModifyStatFloatText(CombatantInstance target) { }
 
+    public virtual void EmitSummonedFloatText(CombatantInstance called) { }
+
     /// <summary>Begins a use with this participant; nothing of an earlier use stays.</summary>
     [MemberNotNull(nameof(Participant))]
     private protected void Bind(EventParticipant participant)

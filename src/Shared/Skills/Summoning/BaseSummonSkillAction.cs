@@ -37,7 +37,10 @@ public abstract class BaseSummonSkillAction : SkillAction
             return;
 
         foreach (var place in places.Take(count))
-            battle.WaveManager.SummonEnemyCombatant(kind, place, caster.ProgressState);
+        {
+            if (battle.WaveManager.SummonEnemyCombatant(kind, place, caster.ProgressState) is { } called)
+                context.EmitSummonedFloatText(called);
+        }
     }
 
     public override void FillArgsDict(SkillTextArgs args)
