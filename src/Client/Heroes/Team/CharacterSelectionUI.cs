@@ -26,7 +26,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private CombatPhaseInitInfo? m_initInfo;
     private TeamChoice? m_choice;
     private int m_playerPower, m_enemyPower;
-    private bool m_fightInProgress;
 
     public override CharacterInventoryPanel CharInventoryPanel => m_inventoryPanel;
 
@@ -46,6 +45,17 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     protected virtual int TeamTypeTID => InitInfo.Owner?.GetTeamTypeTID(Session) ?? tid.NULL;
 
     private TeamChoice Choice => m_choice!;
+
+    /// <summary>The fight was asked for. Its button goes dark until it begins or is refused, so that the player sees that the press counts.</summary>
+    private bool IsFightInProgress
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowWhetherTeamCanFight();
+        }
+    }
 
     /// <summary>Somebody in the team for whom the player can afford a step up. Nobody is raised during a climb.</summary>
     private CombatantSaveData? FirstToRaise => Session.IsTowerMode ? null : InitInfo.PlayerTeam!.Combatants
@@ -110,7 +120,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     }
 
     /// <summary>The fight didn't begin, and can be asked for again.</summary>
-    public void OnEntryRefused() => m_fightInProgress = false;
+    public void OnEntryRefused() => IsFightInProgress = false;
 
     /// <summary>Puts a hero on a place, as the tutorial has already done in the saved team.</summary>
     public void TutorialSlotCombatant(int combatantTID, int slotIndex)
@@ -137,7 +147,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_playerBackLine.Clear();
         m_initInfo = null;
         m_choice = null;
-        m_fightInProgress = false;
+        IsFightInProgress = false;
         m_healthFlaskCurrency = null;
     }
 
@@ -166,8 +176,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     {
         ShowTeam();
         ShowWaveRunes();
-        m_fight.IsInteractable = InitInfo.HasValidTeam();
-        m_saveDefense?.IsInteractable = m_fight.IsInteractable;
+        ShowWhetherTeamCanFight();
         ShowPicked();
     }
 
@@ -244,13 +253,19 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
             MadlibBlock.With("NAME", effect?.Appearance?.Name));
     }
 
+    private void ShowWhetherTeamCanFight()
+    {
+        m_fight.IsInteractable = !IsFightInProgress && m_initInfo?.HasValidTeam() == true;
+        m_saveDefense?.IsInteractable = m_fight.IsInteractable;
+    }
+
     private void OnAddButtonClicked(int position) => ShowChoice(teamChanged: Choice.PlacePicked(position));
 
     private void OnFightButtonClicked()
     {
-        if (m_fightInProgress || !InitInfo.CanFightCombat())
+        if (IsFightInProgress || !InitInfo.CanFightCombat())
             return;
-        m_fightInProgress = true;
+        IsFightInProgress = true;
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         InitInfo.EnterEncounter();
     }
@@ -270,9 +285,9 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private void OnPracticeButtonClicked()
     {
-        if (m_fightInProgress || !InitInfo.CanPracticeCombat())
+        if (IsFightInProgress || !InitInfo.CanPracticeCombat())
             return;
-        m_fightInProgress = true;
+        IsFightInProgress = true;
         InitInfo.PracticeEncounter();
     }
 
@@ -286,7 +301,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     /// <summary>The selection stays beneath, and takes up what was done to the heroes.</summary>
     private CharacterLibraryUI? OpenLibrary(string? inventoryID) =>
-        m_fightInProgress ? null : CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
+        IsFightInProgress ? null : CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
 
     private void OnLibraryClosed()
     {
