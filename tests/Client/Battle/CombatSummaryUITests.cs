@@ -100,7 +100,7 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Theory]
-    [InlineData("ivo-blackcurtain", "Good against noon: gloom ends it.")]
+    [InlineData("ivo-blackcurtain", "Their element is Noon. Heroes of Gloom end it.")]
     [InlineData("button", "Bent, not torn. Smooth them flat and try again.")]
     public void Only_heroes_who_wait_at_home_are_advised(string atHome, string advice)
     {
