@@ -42,4 +42,22 @@ public sealed class LessonNoteTests
         game.App.Run(1);
         Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lesson_about_a_die_begins_only_with_one_in_the_bag(bool hasDie)
+    {
+        using var game = new GameRig();
+        game.Arrange(call =>
+        {
+            call.Changes.Give("ZL-MORV2-HERO-YSK");
+            call.Changes.Give(hasDie ? "ZL-MORV2-DIE-EMBER-UNCOMMON" : "ZL-MORV2-DIE-EMBER-COMMON");
+        });
+        new BoardPlayer(game).Continue();
+        game.Teach("put-the-die-in");
+        game.App.Run(2);
+
+        Assert.Equal(hasDie, TutorialServiceManager.Instance.ActiveTutorial is not null);
+    }
 }

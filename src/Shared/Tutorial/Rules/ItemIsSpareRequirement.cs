@@ -1,0 +1,12 @@
+namespace MORV.Shared;
+
+/// <summary>The player has such an item in the bag, and no hero uses it.</summary>
+public sealed class ItemIsSpareRequirement : Requirement
+{
+    [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] private readonly int m_itemTID;
+
+    public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
+
+    public override bool TestRequirement(EventParticipant participant) =>
+        participant.Session?.ItemSaveDatas.Any(item => item.ItemTID == m_itemTID && !item.IsEquipped) == true;
+}
