@@ -35,6 +35,14 @@ public sealed class TutorialVeil : Component, IHitFilter
         Draw();
     }
 
+    /// <summary>Enter clicks the one thing that is lit, whatever it is: nothing else can be meant.</summary>
+    protected override void OnUpdate()
+    {
+        if (Input.WentDown(Key.Enter) && !GivesWay && m_lit is [var it] && CanBeUsed(it) && Ui.Focus is null && DialogPopup.Asking is null
+            && CoreButton.TakeKey())
+            Ui.ClickAt(PointOf(it));
+    }
+
     protected override void OnLateUpdate()
     {
         m_outOfReach = m_lit.Count == 0 || m_lit.Exists(CanBeUsed) ? 0 : m_outOfReach + Clock.RealDelta;
@@ -43,15 +51,18 @@ public sealed class TutorialVeil : Component, IHitFilter
 
     private static bool CanBeUsed(SceneObject it)
     {
-        if (!it.Alive() || it is not { IsActiveInScene: true, Box: { } box } || Canvas.Above(it, root: true) is not { } canvas)
+        if (!it.Alive() || it is not { IsActiveInScene: true, Box: not null } || Canvas.Above(it, root: true) is null)
             return false;
         if (it.All<Control>() is { Count: > 0 } controls && !controls.Exists(static control => control is { IsLive: true, IsInteractable: true }))
             return false;
         var hits = new List<UiHit>();
-        Ui.HitsAt(canvas.Camera.ToScreen(UICanvas.MiddleOf(box)).AsVector2(), hits);
+        Ui.HitsAt(PointOf(it), hits);
         var topmost = hits.Select(hit => hit.Object).FirstOrDefault(hit => hit.GetAbove<TutorialVeil>() is null);
         return topmost is not null && (IsWithin(topmost, it) || IsWithin(it, topmost));
     }
+
+    /// <summary>Its middle on the screen.</summary>
+    private static Vector2 PointOf(SceneObject it) => Canvas.Above(it, root: true)!.Camera.ToScreen(UICanvas.MiddleOf(it.Box!)).AsVector2();
 
     private static bool IsWithin(SceneObject it, SceneObject outer)
     {

@@ -36,6 +36,16 @@ public sealed class CoreButton : Button
 
     public override void OnPointerClick(PointerEvent e) => Press();
 
+    /// <summary>One press of a key is for one button, also if the first has just uncovered another.</summary>
+    /// <returns>False: another has had it.</returns>
+    internal static bool TakeKey()
+    {
+        if (sm_lastPress == Clock.Frame)
+            return false;
+        sm_lastPress = Clock.Frame;
+        return true;
+    }
+
     /// <summary>As a click does it, with its sound.</summary>
     public void Press()
     {
@@ -48,11 +58,8 @@ public sealed class CoreButton : Button
 
     protected override void OnUpdate()
     {
-        // One press of a key is for one button, also if the first has just uncovered another.
-        if (!Input.AnyWentDown || sm_lastPress == Clock.Frame || !IsAsked() || !IsWithinReach())
-            return;
-        sm_lastPress = Clock.Frame;
-        Press();
+        if (Input.AnyWentDown && IsAsked() && IsWithinReach() && TakeKey())
+            Press();
     }
 
     protected override void OnDestroyed()

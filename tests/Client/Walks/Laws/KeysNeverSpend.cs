@@ -18,9 +18,10 @@ internal sealed class KeysNeverSpend : Law
         Key.Tab, Key.Delete, Key.Backspace, Key.H, Key.B, Key.L, Key.E, Key.F,
     ];
 
-    /// <summary>Enter says yes in a box, and ends what is typed.</summary>
+    /// <summary>Enter says yes in a box, does what a lesson asks for, and ends what is typed.</summary>
     private static bool IsAsked =>
-        UIManager.Instance.IsOpen(MessageBox.TID) || UIManager.Instance.IsOpen<UnlockConfirmationUI>() || Ui.Focus is not null;
+        UIManager.Instance.IsOpen(MessageBox.TID) || UIManager.Instance.IsOpen<UnlockConfirmationUI>() || Ui.Focus is not null
+        || Scene.All<TutorialVeil>().Count > 0;
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
