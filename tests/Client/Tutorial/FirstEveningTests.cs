@@ -41,6 +41,35 @@ public sealed class FirstEveningTests : IDisposable
         m_game.AssertInStep();
     }
 
+    /// <summary>A key at every moment, and now and then a restart. Fights and cards need clicks, too.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void Who_never_waits_finds_the_first_die_by_the_throw_that_is_arranged_for_it(int seed)
+    {
+        var whim = new Random(seed);
+        StartAtTheTitle();
+        for (var glances = 0; !HasLearned("put-the-die-in"); glances++)
+        {
+            Assert.True(glances < 4000, $"{Pupil.Lesson?.name} doesn't end; there is\n{string.Join('\n', Hand.Look())}");
+            if (whim.Next(500) == 0)
+            {
+                m_game.Restart();
+                StartAtTheTitle();
+            }
+            m_game.App.Run(whim.NextSingle() * 0.1f);
+            if (GameManager.Instance.CurrentGamePhase is BoardGamePhase)
+                Hand.Press(whim.Next(2) == 0 ? Key.Enter : Key.Space);
+            if (glances % FRAMES_A_GLANCE == 0 && Pupil.Lesson?.name != "put-the-die-in" && BoardHUDUI.Current is not { CanRoll: true })
+                Pupil.Act();
+            Assert.Empty(m_game.App.Errors);
+        }
+
+        Assert.Equal(3, m_game.Web.Count("RollMovementDice"));
+    }
+
     [Fact]
     public void Who_taps_anything_is_never_locked_in()
     {

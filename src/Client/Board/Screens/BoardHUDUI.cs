@@ -71,7 +71,10 @@ public class BoardHUDUI : Component
     /// </summary>
     private bool IsPlayersTurn =>
         m_phase is { Initialized: true } && m_game.IsActive && !m_processor.IsProcessing
-        && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam;
+        && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam && !IsLessonDue;
+
+    /// <summary>Who comes for another screen gets that first.</summary>
+    private bool IsLessonDue => m_destination == BoardDestination.None && CoreManagers.FindManager<ITutorialService>() is { IsLessonDue: true };
 
     public void Initialize(BoardGamePhase phase)
     {

@@ -13,6 +13,9 @@ public interface ITutorialService : ICoreManager
 
     bool IsStartingTutorial { get; }
 
+    /// <summary>A tutorial that holds the player is just coming or going. What it is about must wait until the player has read it.</summary>
+    bool IsLessonDue => false;
+
     bool HasQueuedTutorials { get; }
 
     bool IsTutorialCompleteByTID(int tutorialTID) => true;

@@ -11,6 +11,9 @@ public sealed class CoreButton : Button
 
     private Key m_key;
 
+    /// <summary>The frame in which it came.</summary>
+    private long m_cameAt;
+
     /// <summary>Its price isn't written on it, but beside it.</summary>
     private bool m_costs;
 
@@ -56,9 +59,12 @@ public sealed class CoreButton : Button
             Refused?.Invoke();
     }
 
+    protected override void OnActivated() => m_cameAt = Clock.Frame;
+
     protected override void OnUpdate()
     {
-        if (Input.AnyWentDown && IsAsked() && IsWithinReach() && TakeKey())
+        // Nobody has seen it before its first frame is over, and a lesson may be about to speak of it.
+        if (Input.AnyWentDown && m_cameAt != Clock.Frame && IsAsked() && IsWithinReach() && TakeKey())
             Press();
     }
 
