@@ -21,7 +21,8 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
 
         // What it was about has ended meanwhile.
         DungeonRecentlyClosed, DungeonBlockedBySchedule, TowerNotInSession, ClientInvalidRequest, SummoningEnded, SummoningFailedRequirements,
-        TournamentHostUnavailable, InvalidTournamentAttackTeam, EncounterInvalid_InvalidPvPAttackID,
+        TournamentHostUnavailable, InvalidTournamentHost, InvalidTournamentOpponentIndex, InvalidTournamentAttackTeam,
+        EncounterInvalid_InvalidPvPAttackID,
     ];
 
     private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes = [.. CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes];
