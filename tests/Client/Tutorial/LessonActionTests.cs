@@ -63,6 +63,17 @@ public sealed class LessonActionTests : IDisposable
             """, ActionResult.Succeeded));
     }
 
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Space)]
+    public void A_key_presses_the_button_that_a_lesson_points_at(Key key)
+    {
+        new BagShot().Show(m_game);
+        using (new LessonStep(m_game, """{ "$type": "NamedButtonListenAction", "m_objectNames": ["bagBackButton"] }"""))
+            m_game.Press(key);
+        Assert.False(UIManager.Instance.IsOpen<BagUI>());
+    }
+
     [Fact]
     public void What_a_lesson_does_on_a_board()
     {

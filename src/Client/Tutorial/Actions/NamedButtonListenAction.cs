@@ -5,6 +5,10 @@ public sealed class NamedButtonListenAction : StatefulAction
 {
     private readonly List<string> m_objectNames = [];
     [NonSerialized] private readonly List<TappableElement> m_found = [];
+
+    /// <summary>The only one, while Space and Enter press it.</summary>
+    [NonSerialized] private CoreButton? m_withKey;
+
     [NonSerialized] private ActionSequence? m_sequence;
     [NonSerialized] private bool m_buttonHit;
 
@@ -38,6 +42,8 @@ public sealed class NamedButtonListenAction : StatefulAction
             }
             Add(found);
         }
+        if (m_found is [{ Target: CoreButton { Shortcut: Key.None } button }])
+            (m_withKey = button).Shortcut = Key.Space;
         return true;
     }
 
@@ -47,7 +53,8 @@ public sealed class NamedButtonListenAction : StatefulAction
     {
         m_found.ForEach(found => found.StopListening());
         m_found.Clear();
-        (m_sequence, m_buttonHit) = (null, false);
+        m_withKey.OrNone()?.Shortcut = Key.None;
+        (m_withKey, m_sequence, m_buttonHit) = (null, null, false);
     }
 
     /// <summary>What is reached under two names is heard once, under the first.</summary>
