@@ -157,9 +157,11 @@ internal static class TappableActions
         return popup is not null;
     }
 
+    /// <summary>At once: while it faded, it would point at something in the screen that the tap has opened.</summary>
     public static void Close<T>(ref T? popup) where T : Popup
     {
         popup.OrNone()?.ClosePopup(cancelled: false);
+        popup.OrNone()?.OnCloseComplete();
         popup = null;
     }
 }

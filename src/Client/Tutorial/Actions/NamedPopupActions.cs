@@ -68,7 +68,8 @@ public class NamedPopupAction : StatefulAction
     {
         UIScreen.OnStateChange -= HideWhileCovered;
         (m_attachTarget, m_hasLoggedWait, m_screens) = (null, false, null);
-        TappableActions.Close(ref m_popupInstance);
+        m_popupInstance.OrNone()?.ClosePopup(cancelled: false);
+        m_popupInstance = null;
     }
 
     /// <summary>It belongs to what lay there when it came, not to a window that the player has opened over that.</summary>
