@@ -57,6 +57,18 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
+    [InlineData(49, 0)]
+    [InlineData(51, 1)]
+    public void Who_heals_a_little_by_the_plain_attack_waits_until_half_the_health_is_lost(int lostHealth, int played)
+    {
+        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", "HasTargetBelowHalfHealthRule")])
+            .Enemy(speed: 0).Start();
+        battle.Enemy().RemoveHealth(lostHealth, null, DamageSourceType.Combatant);
+
+        Assert.Equal(played, battle.PlayTurns().ActionRecords[0].SkillIndex);
+    }
+
+    [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
     [InlineData(true, true, true)]

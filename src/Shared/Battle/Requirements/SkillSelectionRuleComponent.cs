@@ -22,3 +22,11 @@ public sealed class HasTargetWithSub85HealthRule : CooledDownRule
         && targetData.Gather(CombatTargetSelectionFlags.PrimaryTargets)
             .Exists(static target => target.MaxHealth * HEALTH_PERCENTAGE_THRESHHOLD > target.CurrentHealth);
 }
+
+/// <summary>Only when one of its targets has lost half its health: for those whose plain attack heals a little, too.</summary>
+public sealed class HasTargetBelowHalfHealthRule : CooledDownRule
+{
+    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
+        base.CanSelect(skill, targetData)
+        && targetData.Gather(CombatTargetSelectionFlags.PrimaryTargets).Exists(static target => target.HealthPercentage < 0.5f);
+}
