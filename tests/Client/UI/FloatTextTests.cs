@@ -54,6 +54,23 @@ public sealed class FloatTextTests : IDisposable
         Assert.InRange(highest, edge - 120, edge - 90);
     }
 
+    [Fact]
+    public void A_quick_one_never_overtakes_the_slow_one_before_it()
+    {
+        var camera = AssetCacher.Instance.InstantiateGameObject(TestContent.Id("visuals/Camera"))!.Get<BaseCamera>()!;
+        m_anchor.Position = new(0, 0, 10);
+        foreach (var layout in (ReadOnlySpan<string>)["skill", "extra-action", "augment"])
+            FloatTextManager.Instance.CreateFloatText(
+                camera, TestContent.Id($"float-texts/battle/{layout}"), 0, m_anchor, default, CombatPlaySpeed.OneX, ignoreSpawnRate: false, block: null);
+
+        for (var together = 0; together < 10; m_game.App.Run(0.05f))
+        {
+            var heights = Scene.All<FloatTextUI>().Where(text => text.IsLive).Select(text => text.Owner.Box!.AnchoredPosition.Y).Order().ToList();
+            Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.True(pair.Second - pair.First > 18, string.Join(' ', heights)));
+            together += heights.Count == 3 ? 1 : 0;
+        }
+    }
+
     private void Float(int amount, bool atOnce = false, string layout = "float-texts/gain") =>
         FloatTextManager.Instance.CreateFloatText(null, TestContent.Id(layout), 0, m_anchor, amount, default, CombatPlaySpeed.OneX, atOnce);
 }

@@ -12,7 +12,10 @@ public partial class FloatTextUI
         var text = OpenUI(
             info.FloatTextUITID, info.Camera.OrNone()?.Camera, info.OffSet, info.AnchorNode, info.PlaySpeed, info.Block, info.IconTID);
         if (!info.IgnoreSpawnRate)
+        {
             text?.ResetIntervalTimer(info.PlaySpeed);
+            text?.StayBelowThoseBefore(info.OffSet.X);
+        }
         return text;
     }
 

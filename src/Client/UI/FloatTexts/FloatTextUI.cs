@@ -9,6 +9,9 @@ public partial class FloatTextUI : Component
     /// <summary>Units that buttons and the row of turns take at the table's upper edge. They would cover a text.</summary>
     private const float UPPER_EDGE = 92;
 
+    /// <summary>From one to the next over the same place, in letter sizes.</summary>
+    private const float LINE = 1.1f;
+
     private readonly Label m_textField = null!;
     private readonly SceneObject? m_iconRoot;
     private readonly Image? m_icon;
@@ -49,6 +52,15 @@ public partial class FloatTextUI : Component
     private CombatInstance? m_battle;
     private LinkedListNode<Action<CombatPlaySpeed>>? m_speedChangeCallback;
 
+    /// <summary>The one that rises from the same place and came before it. This one stays below that, though it may be quicker.</summary>
+    private FloatTextUI? m_before;
+
+    /// <summary>The frame in which it had its anchor's turn; 0: it takes none. One that serves again comes after those that it was once before.</summary>
+    private long m_turn;
+
+    /// <summary>Units from its anchor to the right, where it began.</summary>
+    private float m_column;
+
     /// <param name="displayInfo">The reward that it tells of, for kinds that show more of it.</param>
     public virtual void Init(MadlibBlock? madLibs, CombatPlaySpeed playSpeed, int iconTID, MORVDisplayInfo? displayInfo) =>
         Init(m_text, madLibs, playSpeed, iconTID);
@@ -79,6 +91,10 @@ public partial class FloatTextUI : Component
         }
     }
 
+    private float HighestPlace => m_before is { IsLive: true, m_turn: > 0 } before && before.m_turn < m_turn
+        ? before.Owner.Box!.AnchoredPosition.Y - (before.m_size + m_size) / 2 * LINE
+        : float.MaxValue;
+
     /// <summary>The anchor's place is taken once. Without a camera the text stays where its layout has put it.</summary>
     public void SetAnchorObject(Camera? camera, SceneObject? anchor, Vector2 offset)
     {
@@ -100,7 +116,12 @@ public partial class FloatTextUI : Component
     public void UpdateWorldPosition()
     {
         if (m_camera.Alive() && m_canvasRectTransform is not null)
-            Owner.Box!.AnchoredPosition = CameraHelpers.WorldToCanvas(m_camera, m_worldPos, m_canvasRectTransform) + m_startPosOffset + m_offset;
+        {
+            var place = CameraHelpers.WorldToCanvas(m_camera, m_worldPos, m_canvasRectTransform) + m_startPosOffset + m_offset;
+            var sinks = Math.Max(0, place.Y - HighestPlace);
+            m_offset.Y -= sinks;
+            Owner.Box!.AnchoredPosition = place - new Vector2(0, sinks);
+        }
         if (m_autoClose?.Timer is not { NormalizedTime: var age })
             return;
         Owner.LocalScale = new(m_textScale.At(age));
@@ -162,6 +183,18 @@ public partial class FloatTextUI : Component
         m_battle = null;
         m_worldAnchor = null;
         m_camera = null;
+        m_before = null;
+        m_turn = 0;
+    }
+
+    /// <summary>Numbers stand side by side and needn't care for each other.</summary>
+    private void StayBelowThoseBefore(float column)
+    {
+        m_before = UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Get<FloatTextUI>())
+            .Where(other => other is { m_turn: > 0 } && other.m_worldAnchor == m_worldAnchor && other.m_column == column)
+            .MaxBy(other => other!.m_turn);
+        (m_column, m_turn) = (column, Clock.Frame);
+        UpdateWorldPosition();
     }
 
     private void OnIntervalTimerComplete(Timer timer)
