@@ -68,5 +68,18 @@ public sealed class KeyTests : IDisposable
         Assert.Single(Scene.All<DialogPopup>());
     }
 
+    [Fact]
+    public void A_lesson_steps_aside_for_a_screen_that_covers_what_it_has_lit()
+    {
+        new LessonTheHubShot().Show(m_game);
+        PlayerLevelUpUI.OpenUI(m_game.Session.UserSaveData.DeepCopy(), null);
+        m_game.App.Run(2);
+        Assert.Empty(Scene.All<DialogPopup>());
+
+        m_game.Click("PlayerLevelUpUI/m_back");
+        m_game.App.Run(2);
+        Assert.Single(Scene.All<DialogPopup>());
+    }
+
     private void Show(Type sample) => ((IShot)Activator.CreateInstance(sample)!).Show(m_game);
 }

@@ -54,6 +54,16 @@ public class ForceButtonClickAction : StatefulAction
         m_buttonHit = false;
     }
 
+    /// <summary>Of a note or an arrow, which comes and goes with the element.</summary>
+    protected bool Show(EventParticipant participant, Popup? popup, string otherwise)
+    {
+        if (popup is null)
+            LogError(participant, otherwise);
+        else
+            m_overlayInstance?.Get<TutorialVeil>()?.Accompany(popup.Owner);
+        return popup is not null;
+    }
+
     /// <summary>Only the first tap counts.</summary>
     private void OnButtonClicked(string name)
     {
@@ -71,7 +81,7 @@ public sealed class ForceButtonClickWithArrowAction : ForceButtonClickAction
     [NonSerialized] private Popup? m_arrowPopupInstance;
 
     public override bool StartAction(EventParticipant participant) =>
-        base.StartAction(participant) && this.Show(
+        base.StartAction(participant) && Show(
             participant, m_arrowPopupInstance = TutorialHelpers.SpawnPopup(Element, m_arrowOffset, m_arrowRotation), TappableActions.NO_ARROW);
 
     public override void CleanUp(EventParticipant participant)
@@ -90,7 +100,7 @@ public sealed class ForceButtonClickWithTextAction : ForceButtonClickAction
     [NonSerialized] private DialogPopup? m_dialogPopupInstance;
 
     public override bool StartAction(EventParticipant participant) =>
-        base.StartAction(participant) && this.Show(
+        base.StartAction(participant) && Show(
             participant, m_dialogPopupInstance = TutorialHelpers.SpawnDialogPopup(m_dialogLocation, m_dialogOffset, m_text),
             TappableActions.NO_DIALOG);
 
@@ -113,10 +123,10 @@ public sealed class ForceButtonClickWithTextAndArrowAction : ForceButtonClickAct
 
     public override bool StartAction(EventParticipant participant) =>
         base.StartAction(participant)
-        && this.Show(
+        && Show(
             participant, m_dialogPopupInstance = TutorialHelpers.SpawnDialogPopup(m_dialogLocation, m_dialogOffset, m_text),
             TappableActions.NO_DIALOG)
-        && this.Show(
+        && Show(
             participant, m_arrowPopupInstance = TutorialHelpers.SpawnPopup(Element, m_arrowOffset, m_arrowRotation), TappableActions.NO_ARROW);
 
     public override void CleanUp(EventParticipant participant)
@@ -148,13 +158,6 @@ internal static class TappableActions
     {
         if (sequence is not null)
             GameManager.Analytics.SubmitTutorialProgress(sequence.TID, "progress", name);
-    }
-
-    public static bool Show(this StatefulAction action, EventParticipant participant, Popup? popup, string otherwise)
-    {
-        if (popup is null)
-            action.LogError(participant, otherwise);
-        return popup is not null;
     }
 
     /// <summary>At once: while it faded, it would point at something in the screen that the tap has opened.</summary>

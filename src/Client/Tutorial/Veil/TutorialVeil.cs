@@ -15,7 +15,7 @@ public sealed class TutorialVeil : Component, IHitFilter
     /// <summary>A part of the shade, and the rim of a hole. Both are copied as often as they are needed. Null: nothing is seen.</summary>
     private readonly Image? m_shade, m_rim;
 
-    private readonly List<SceneObject> m_lit = [];
+    private readonly List<SceneObject> m_lit = [], m_notes = [];
     private readonly List<Rect> m_holes = [];
     private readonly List<Image> m_shades = [], m_rims = [];
     private float m_outOfReach;
@@ -24,6 +24,9 @@ public sealed class TutorialVeil : Component, IHitFilter
 
     /// <summary>Leaves it free, in a hole of this veil. One that was laid over this one covers it all the same.</summary>
     public void Light(SceneObject it) => m_lit.Add(it);
+
+    /// <summary>Hides a note about what is lit, as long as something covers that: it would lie on another screen, and speak of nothing there.</summary>
+    public void Accompany(SceneObject note) => m_notes.Add(note);
 
     /// <summary>Whether the pointer is caught here.</summary>
     bool IHitFilter.IsHit(Vector2 screenPoint, Camera camera) =>
@@ -46,14 +49,21 @@ public sealed class TutorialVeil : Component, IHitFilter
     protected override void OnLateUpdate()
     {
         m_outOfReach = m_lit.Count == 0 || m_lit.Exists(CanBeUsed) ? 0 : m_outOfReach + Clock.RealDelta;
+        if (m_notes.Count > 0)
+        {
+            var isSeen = m_lit.Exists(IsOnTop);
+            foreach (var note in m_notes.Where(static note => note.Alive()))
+                note.IsActive = isSeen;
+        }
         Draw();
     }
 
-    private static bool CanBeUsed(SceneObject it)
+    private static bool CanBeUsed(SceneObject it) => IsOnTop(it)
+        && (it.All<Control>() is not { Count: > 0 } controls || controls.Exists(static control => control is { IsLive: true, IsInteractable: true }));
+
+    private static bool IsOnTop(SceneObject it)
     {
         if (!it.Alive() || it is not { IsActiveInScene: true, Box: not null } || Canvas.Above(it, root: true) is null)
-            return false;
-        if (it.All<Control>() is { Count: > 0 } controls && !controls.Exists(static control => control is { IsLive: true, IsInteractable: true }))
             return false;
         var hits = new List<UiHit>();
         Ui.HitsAt(PointOf(it), hits);
