@@ -9,6 +9,9 @@ public sealed class GearSlotsPanel : Component
     private readonly TooltipArea m_nothingBetterTooltip = null!;
     private readonly Button m_autoEquipButton = null!, m_unequipAllButton = null!;
 
+    /// <summary>By this a lesson knows.</summary>
+    private readonly SceneObject m_somethingBetter = null!;
+
     private CombatantSaveData? m_hero;
 
     /// <summary>The items in the slots, as they were shown last.</summary>
@@ -26,7 +29,8 @@ public sealed class GearSlotsPanel : Component
         slots.ForEach(slot => m_slotEntries.AddEntry<HeroSlotEntry>(m_slotEntryTID)!.Initialize(slot, onSlotClicked));
         SetSlotHighlighted(m_changedSlot);
         m_autoEquipButton.Owner.IsActive = !session.IsTowerMode;
-        m_autoEquipButton.Style = InventoryHelpers.HasMorePowerfulSpareGear(hero, session, session.PowerCache) ? "primary" : "secondary";
+        m_somethingBetter.IsActive = InventoryHelpers.HasMorePowerfulSpareGear(hero, session, session.PowerCache);
+        m_autoEquipButton.Style = m_somethingBetter.IsActive ? "primary" : "secondary";
         m_unequipAllButton.Owner.IsActive = !session.IsTowerMode && slots.Exists(slot => slot.Item is not null);
         m_stats.Show(CombatantInstance.CreateUICombatant(session, hero, inventory: session.ItemSaveDatas)!);
     }
