@@ -124,6 +124,16 @@ public sealed class BoardCardTests : IDisposable
         Assert.Equal("Glint", TextOf("FindAnyItemUI/m_nameText"));
     }
 
+    [Fact]
+    public void A_card_that_lies_in_a_stall_has_no_second_price()
+    {
+        new BoardStallShot().Show(m_game);
+        InventoryCardInspectorUI.OpenUI(TestContent.Library.Get<InventoryCardTemplate>("cards/hand/glint"));
+        m_game.App.Run(1);
+
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "Buy");
+    }
+
     [Theory]
     [InlineData(6, "SkillCheckSuccessUI")]
     [InlineData(1, "SkillCheckFailUI")]

@@ -26,8 +26,9 @@ public sealed class InventoryCardInspectorUI : Component
         m_descriptionText.SetText(card.Appearance?.Desc);
         m_countText.SetText("TABLE_HAND_HELD", MadlibBlock.With("AMT", Session.GetCardCount(card.TID)));
 
-        // On a shelf the card has that shelf's price.
-        m_buyButton.Owner.IsActive = card is { m_canPurchase: true, m_buyPrice: not null } && !UIManager.Instance.IsOpen<ShopUI>();
+        // On a shelf or a stall the card has the price that stands there.
+        m_buyButton.Owner.IsActive = card is { m_canPurchase: true, m_buyPrice: not null } && !UIManager.Instance.IsOpen<ShopUI>()
+            && !UIManager.Instance.IsOpen<MerchantCardUI>();
         m_buyButton.IsInteractable = true;
         if (card.m_buyPrice is { } price)
             m_price.Initialize(price);
