@@ -43,6 +43,8 @@ public sealed class TileTag : AttachedToWorldObjectUI
             m_nameText.SetText(kind.DisplayName);
             m_descriptionText.SetText(description);
             m_descriptionText.Owner.IsActive = (isExplaining || endsWalks) && description is not null;
+            // Its place depends on its height.
+            Ui.LayoutNow();
         }
 
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
