@@ -86,8 +86,10 @@ public sealed partial class EveningBot
         if (!PvPManager.IsPvPAvailable() || PvPManager.Instance.IsSeasonUpdateInProgress)
             return;
         var (league, data) = (PvPManager.Instance, Session.PvPSaveData);
+
+        // When the next season has just begun, the service has sent the rewards by letter and refuses the call.
         if (data.m_seasonCompleteInfo is not null)
-            Ask(done => league.CollectSeasonCompleteRewards((_, _) => done()));
+            Ask(done => league.CollectSeasonCompleteRewards((_, _) => done()), isAnswered: () => data.m_seasonCompleteInfo is null);
         while (!HasEnough && Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
         {
             if (Session.UtcNow >= Session.GetNextPvPOpponentRefreshTime() || data.RequestedOpponentCount == 0)
