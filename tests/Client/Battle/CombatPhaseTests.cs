@@ -249,10 +249,11 @@ public sealed class CombatPhaseTests : IDisposable
     public void Who_is_called_into_a_fight_is_seen_to_come_before_it_goes_on()
     {
         var battle = Enter("lint hills/the-long-candle");
-        var (hero, boss) = (battle.AwaitChoice(), battle.Combat.Enemy(1));
+        battle.AwaitChoice();
+        var boss = battle.Combat.Enemy(1);
         battle.Combat.KillCombatant(battle.Combat.Enemy(0));
-        boss.RemoveHealth(boss.MaxHealth / 2 + 1, hero, DamageSourceType.Combatant);
         battle.Click(boss);
+        battle.Combat.ForceNextCombatant(boss);
         battle.Combat.ForceNextCombatant(boss);
         m_game.RunUntil(() => battle.Combat.Enemy(0).IsAlive, 30);
         var figure = (CombatantAppearanceVisual)battle.Combat.Enemy(0).Visual!;
