@@ -270,6 +270,21 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.InRange(Vector2.Distance(name.Middle, SampleBattle.PointOf(battle.Combat.Enemy(0))), 0, 150);
     }
 
+    [Fact]
+    public void A_passive_that_strikes_is_named_over_its_owner()
+    {
+        var battle = Enter("lint hills/the-long-candle");
+        battle.AwaitChoice();
+        var boss = battle.Combat.Enemy(1);
+        battle.Click(boss);
+        battle.Combat.ForceNextCombatant(boss);
+        battle.Combat.ForceNextCombatant(boss);
+        m_game.RunUntil(() => Hand.Look().Any(sight => sight.Text == "Running Wax"), 30);
+
+        var name = Hand.Look().Single(sight => sight.Text == "Running Wax");
+        Assert.InRange(Vector2.Distance(name.Middle, SampleBattle.PointOf(boss)), 0, 250);
+    }
+
     [Theory]
     [InlineData(SampleBattle.FIVE_HEROES, "envelope blotter corner-cutter pinlet", "the-paperweight creaseman")]
     [InlineData(SampleBattle.THREE_HEROES, "creaseman lampmoth lint", "blot clip")]

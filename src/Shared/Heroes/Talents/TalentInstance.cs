@@ -80,5 +80,7 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
 
     public override void EmitSummonedFloatText(CombatantInstance called) => FloatName(called);
 
+    public override void EmitBlowFloatText() => FloatName(Owner);
+
     private void FloatName(CombatantInstance target) => target.FloatName(Settings.m_skillText, Template.m_appearance);
 }

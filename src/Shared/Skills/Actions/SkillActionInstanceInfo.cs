@@ -113,6 +113,9 @@ public abstract partial class SkillActionInstanceInfo
 
     public virtual void EmitSummonedFloatText(CombatantInstance called) { }
 
+    /// <summary>Before a blow, whomever it hits.</summary>
+    public virtual void EmitBlowFloatText() { }
+
     /// <summary>Begins a use with this participant; nothing of an earlier use stays.</summary>
     [MemberNotNull(nameof(Participant))]
     private protected void Bind(EventParticipant participant)

@@ -29,10 +29,15 @@ public sealed class DamageSkillAction : ScaledSkillAction
     {
         var caster = context.Caster;
         using var announced = Announce(context);
+        var isNamed = false;
         foreach (var target in Targets(context))
         {
-            if (!Resists(context, caster, target))
-                Hit(context, caster, target);
+            if (Resists(context, caster, target))
+                continue;
+            if (!isNamed)
+                context.EmitBlowFloatText();
+            isNamed = true;
+            Hit(context, caster, target);
         }
     }
 
