@@ -33,7 +33,7 @@ public sealed class CampaignBalance : IBenchmark
 
         Console.WriteLine("Fights: turns / won of 100 on automatic play / the foes' power, + won by hand, at a boss by who knows its trick. Then heroes");
         Console.WriteLine("fallen in 100 fights before their first turn / in one turn from full health / in a won fight, on automatic play - by hand.");
-        Console.WriteLine("step  throws level power  ordinary                      gate or boss                gold a win  gold  tales");
+        Console.WriteLine("step  throws level power  ordinary                      gate or boss                gold a win  gold  tales  side quests done of 100");
         foreach (var board in steps.GroupBy(step => step.Board))
         {
             foreach (var step in board.GroupBy(step => step.Index))
@@ -90,11 +90,13 @@ public sealed class CampaignBalance : IBenchmark
     {
         var fights = plays.SelectMany(play => play.Fights).ToList();
         var ordinary = fights.FindAll(fight => !fight.IsAtGate);
+        var sides = plays.FindAll(play => play.FinishedSideQuest is not null);
         return string.Create(CultureInfo.InvariantCulture,
             $"{name,-6}{plays.Average(play => play.Throws),5:0.0}{plays.Average(play => play.HeroLevel),6:0.0}"
             + $"{plays.Average(play => play.Power),7:0}  {Cell(ordinary),-30}{Cell(fights.FindAll(fight => fight.IsAtGate)),-30}"
             + $"{(ordinary is [] ? null : ordinary.Average(fight => fight.Gold)),8:0}"
-            + $"{plays.Average(play => play.Gold),7:0}{plays.Average(play => play.Tales),7:0}");
+            + $"{plays.Average(play => play.Gold),7:0}{plays.Average(play => play.Tales),7:0}"
+            + $"{(sides is [] ? null : 100.0 * sides.Count(play => play.FinishedSideQuest == true) / sides.Count),6:0}");
     }
 
     private static string Line(string name, List<SideBoardRecord> plays)

@@ -22,6 +22,9 @@ public sealed record StepRecord(int Board, string BoardName, int Index)
     /// <inheritdoc cref="GoldFrom"/>
     public Dictionary<string, int> TalesFrom { get; } = [];
 
+    /// <summary>Whether its side quest was done when the story went on; null: it has none.</summary>
+    public bool? FinishedSideQuest { get; set; }
+
     // Pages, meetings, trials, wagers and stalls.
     public int Cards { get; set; }
     public int CardsSeenBefore { get; set; }

@@ -80,6 +80,9 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
 
     protected override void Ask(Action<Action> send, Func<bool>? isAnswered = null, [CallerMemberName] string caller = "")
     {
+        if (caller == nameof(FinishQuest))
+            Step.FinishedSideQuest = Board.Quests.OfType<BoardSideQuestGoalInstance>().FirstOrDefault()?.IsCompleted;
+
         var (gold, tales) = (Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
         base.Ask(send, isAnswered, caller);
         var source = caller switch
