@@ -53,9 +53,9 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(StoryGoalInfoUI.InfoType.Accept, 3, "Side quest, only until this one is done: “While You Are There”.")]
+    [InlineData(StoryGoalInfoUI.InfoType.Accept, 3, "Side quest, only until this one is done: “Eyes on the Ground”.")]
     [InlineData(StoryGoalInfoUI.InfoType.Accept, 4, null)]
-    [InlineData(StoryGoalInfoUI.InfoType.Complete, 3, "Ended with it, unfinished: the side quest “While You Are There”.")]
+    [InlineData(StoryGoalInfoUI.InfoType.Complete, 3, "Ended with it, unfinished: the side quest “Eyes on the Ground”.")]
     [InlineData(StoryGoalInfoUI.InfoType.Complete, 4, null)]
     public void The_sheet_of_a_quest_names_the_side_quest_that_ends_with_it(StoryGoalInfoUI.InfoType type, int step, string? note)
     {

@@ -63,14 +63,14 @@ public sealed class BoardCameraTests : IDisposable
     }
 
     [Theory]
-    [InlineData("low-tide", 1280, 720)]
-    [InlineData("the-wandering-hills", 1280, 720)]
-    [InlineData("the-toy-cupboard", 1024, 768)]
-    public void Neither_a_tile_nor_the_token_on_it_lies_behind_two_quests(string board, int width, int height)
+    [InlineData("low-tide", 0, 1280, 720)]
+    [InlineData("the-wandering-hills", 1, 1280, 720)]
+    [InlineData("the-toy-cupboard", 3, 1024, 768)]
+    public void Neither_a_tile_nor_the_token_on_it_lies_behind_two_quests(string board, int step, int width, int height)
     {
         m_game.App.Resize(new(width, height));
         m_game.App.Run(0.1f);
-        var player = new BoardPlayer(m_game, state => state.m_storyStepIndex = 1, board);
+        var player = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board);
         player.Continue();
 
         var (visual, quests) = (player.Game.Visual!, Scene.All<QuestPanel>().FindAll(panel => panel.IsLive));

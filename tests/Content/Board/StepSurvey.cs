@@ -79,8 +79,8 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         foreach (var quest in Enumerable.Range(0, provider?.GetSideQuestIDCount(session) ?? 0)
             .Select(id => provider!.GetSideQuestByID(session, id)!))
         {
-            if (!m_board.Tiles.Any(tile => Forms(tile).Any(forms => Counts(quest, tile, forms))))
-                yield return $"no tile can count for the side quest {quest.m_title?.Text}";
+            if (m_board.Tiles.Count(tile => Forms(tile).Any(forms => Counts(quest, tile, forms))) is var most && most < quest.m_target)
+                yield return $"the side quest {quest.m_title?.Text} asks for {quest.m_target}, and only {most} tiles can count for it";
         }
     }
 

@@ -185,7 +185,7 @@ public sealed partial class BoardCallTests : IDisposable
     {
         int Fail()
         {
-            LandOn("standing-water", 3, 4);
+            LandOn("standing-water", 4, 4);
             var answer = (OutcomeTableRollResponseMessage)Ask("ResolveSkillCheckCard", new ResolveSkillCheckCardRequestMessage
             {
                 CombatantSelected = m_player.Session.Hero("maud-lanternhand").m_inventoryID,
