@@ -39,6 +39,10 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     /// <summary>The slot that is compared, with what is in it.</summary>
     public InventoryItemEntry.EntryInitData? SelectedSlot => m_slot?.ToEntry();
 
+    /// <summary>Also while no slot is chosen: then anything can be looked at.</summary>
+    public bool HasSomethingForSlot => m_slot is not { } slot
+        || Session.ItemSaveDatas.Any(item => slot.Accepts(item) && item.InventoryID != slot.Item?.InventoryID);
+
     public IReadOnlyList<int>? SlotDescriptors => m_slot?.Descriptors;
 
     /// <summary>More than one place would take what is picked.</summary>

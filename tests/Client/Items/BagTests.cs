@@ -169,6 +169,10 @@ public sealed class BagTests : IDisposable
 
         player.Click("m_tabs/gear", "m_gearSlots/m_autoEquipButton");
         Assert.Contains(Hand.Look(), sight => sight.Text == "Nothing in the bag fits Maud.");
+
+        BagUI.OpenUI(HeroSlot.GearOf(m_game.Session.Hero("maud-lanternhand"))[0]);
+        m_game.App.Run(1);
+        Assert.Equal("Nothing in the bag fits here", TextOf("m_gearComparisonPanel/m_nothingPicked"));
     }
 
     [Fact]

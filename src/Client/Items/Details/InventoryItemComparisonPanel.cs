@@ -16,6 +16,7 @@ public abstract class InventoryItemComparisonPanel : Component
     // In place of a side that shows nothing.
     private readonly Label m_noEquippedItem = null!;
     private readonly SceneObject m_noReplacementItem = null!;
+    private readonly Label m_nothingPicked = null!;
 
     private InventoryItemDetailsPanel? m_equippedItemDetails, m_replacementItemDetails;
 
@@ -130,6 +131,7 @@ public abstract class InventoryItemComparisonPanel : Component
         m_noEquippedItem.Owner.IsActive = worn is null;
         m_noEquippedItem.SetText(slot is null ? "BAG_NO_PLACE" : Session.LocSettings.m_nothing);
         m_noReplacementItem.IsActive = picked is null;
+        m_nothingPicked.SetText(bag.HasSomethingForSlot ? "BAG_NOTHING_PICKED" : "BAG_NOTHING_FITS_HERE");
         m_table.Show(worn, picked, hero.SaveData);
     }
 
