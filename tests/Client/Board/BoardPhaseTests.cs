@@ -53,7 +53,6 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal([false, true, false], events);
         Assert.NotNull(Hand.Look().Control("CharacterSelectionUI/place-0"));
         Hand.Click("CharacterSelectionUI/m_fight");
-        Assert.False(Hand.The<Button>("CharacterSelectionUI/m_fight").IsInteractable);
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
         ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);

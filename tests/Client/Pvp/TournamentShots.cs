@@ -158,7 +158,7 @@ internal sealed class TournamentVictoryShot : TournamentShot
     {
         var player = Sit(game, trophies: 0);
         game.Click("PvPTournamentsUI/m_fightButton");
-        game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/m_fight");
+        game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
         game.App.Run(5);
     }
@@ -196,7 +196,7 @@ internal sealed class TournamentDefeatShot : TournamentShot
     {
         var player = Sit(game, trophies: 1500);
         game.Click("PvPTournamentsUI/m_fightButton");
-        game.Click("opponent6/m_fightButton", "PvPTournamentsAttackFormationUI/m_fight");
+        game.Click("opponent6/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
         game.App.Run(5);
     }

@@ -21,9 +21,7 @@ public sealed class TournamentUITests : IDisposable
         Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
         Assert.Equal(2, m_game.Session.GetCurrencySaveData("ZL-MORV2-BASIC-94")!.Balance);
 
-        m_game.Click("opponent1/m_fightButton");
-        Hand.Click("PvPTournamentsAttackFormationUI/m_fight");
-        Assert.False(Hand.The<Button>("PvPTournamentsAttackFormationUI/m_fight").IsInteractable);
+        m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
         m_game.Click("TournamentCombatSummaryUI/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());
@@ -43,7 +41,7 @@ public sealed class TournamentUITests : IDisposable
         {
             NewTournamentAttackTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5)] },
         }));
-        m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/m_fight");
+        m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
     }
 

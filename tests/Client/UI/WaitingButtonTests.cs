@@ -7,6 +7,26 @@ public sealed class WaitingButtonTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
+    [Theory]
+    [InlineData(typeof(BoardStallShot), "m_costButton", "PurchaseMerchantWare")]
+    [InlineData(typeof(ShopTodayShot), "m_gridLayoutInfo/m_buttonAnchor", "PurchaseProduct")]
+    [InlineData(typeof(GuildBossTeamShot), "CharacterSelectionUI/m_fight", "EnterGuildBossFight")]
+    public void A_button_goes_dark_until_the_service_has_answered_and_asks_only_once(Type sample, string path, string call)
+    {
+        ((IShot)Activator.CreateInstance(sample)!).Show(m_game);
+        var button = ButtonAt(Hand.Look().First(sight => sight.IsControl && sight.Is(path)));
+        m_game.Web.LoseAnswers(call, 2);
+
+        Hand.Click(path);
+        m_game.App.Run(0.15f);
+        Assert.True(button.IsBusy);
+        button.Press();
+        m_game.RunUntil(() => !button.IsBusy);
+
+        m_game.Settle();
+        Assert.Equal(3, m_game.Web.Count(call));
+    }
+
     [Fact]
     public void The_options_open_although_the_service_hasnt_answered_yet()
     {
@@ -20,5 +40,12 @@ public sealed class WaitingButtonTests : IDisposable
 
         Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
         Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
+    }
+
+    private static CoreButton ButtonAt(Sight sight)
+    {
+        var hits = new List<UiHit>();
+        Ui.HitsAt(sight.Middle, hits);
+        return hits[0].Object.GetAbove<CoreButton>()!;
     }
 }

@@ -26,6 +26,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private CombatPhaseInitInfo? m_initInfo;
     private TeamChoice? m_choice;
     private int m_playerPower, m_enemyPower;
+    private bool m_fightInProgress;
 
     public override CharacterInventoryPanel CharInventoryPanel => m_inventoryPanel;
 
@@ -45,17 +46,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     protected virtual int TeamTypeTID => InitInfo.Owner?.GetTeamTypeTID(Session) ?? tid.NULL;
 
     private TeamChoice Choice => m_choice!;
-
-    /// <summary>The fight was asked for. Its button goes dark until it begins or is refused, so that the player sees that the press counts.</summary>
-    private bool IsFightInProgress
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowWhetherTeamCanFight();
-        }
-    }
 
     /// <summary>Somebody in the team for whom the player can afford a step up. Nobody is raised during a climb.</summary>
     private CombatantSaveData? FirstToRaise => Session.IsTowerMode ? null : InitInfo.PlayerTeam!.Combatants
@@ -120,7 +110,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     }
 
     /// <summary>The fight didn't begin, and can be asked for again.</summary>
-    public void OnEntryRefused() => IsFightInProgress = false;
+    public void OnEntryRefused() => m_fightInProgress = false;
 
     /// <summary>Puts a hero on a place, as the tutorial has already done in the saved team.</summary>
     public void TutorialSlotCombatant(int combatantTID, int slotIndex)
@@ -147,7 +137,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_playerBackLine.Clear();
         m_initInfo = null;
         m_choice = null;
-        IsFightInProgress = false;
+        m_fightInProgress = false;
         m_healthFlaskCurrency = null;
     }
 
@@ -176,7 +166,8 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     {
         ShowTeam();
         ShowWaveRunes();
-        ShowWhetherTeamCanFight();
+        m_fight.IsInteractable = InitInfo.HasValidTeam();
+        m_saveDefense?.IsInteractable = m_fight.IsInteractable;
         ShowPicked();
     }
 
@@ -253,19 +244,13 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
             MadlibBlock.With("NAME", effect?.Appearance?.Name));
     }
 
-    private void ShowWhetherTeamCanFight()
-    {
-        m_fight.IsInteractable = !IsFightInProgress && m_initInfo?.HasValidTeam() == true;
-        m_saveDefense?.IsInteractable = m_fight.IsInteractable;
-    }
-
     private void OnAddButtonClicked(int position) => ShowChoice(teamChanged: Choice.PlacePicked(position));
 
     private void OnFightButtonClicked()
     {
-        if (IsFightInProgress || !InitInfo.CanFightCombat())
+        if (m_fightInProgress || !InitInfo.CanFightCombat())
             return;
-        IsFightInProgress = true;
+        m_fightInProgress = true;
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         InitInfo.EnterEncounter();
     }
@@ -285,9 +270,9 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private void OnPracticeButtonClicked()
     {
-        if (IsFightInProgress || !InitInfo.CanPracticeCombat())
+        if (m_fightInProgress || !InitInfo.CanPracticeCombat())
             return;
-        IsFightInProgress = true;
+        m_fightInProgress = true;
         InitInfo.PracticeEncounter();
     }
 
@@ -301,7 +286,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     /// <summary>The selection stays beneath, and takes up what was done to the heroes.</summary>
     private CharacterLibraryUI? OpenLibrary(string? inventoryID) =>
-        IsFightInProgress ? null : CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
+        m_fightInProgress ? null : CharacterLibraryUI.OpenUI(inventoryID, OnLibraryClosed, TeamTypeTID);
 
     private void OnLibraryClosed()
     {

@@ -6,9 +6,6 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
     private readonly PvPTournamentPlayerEntry m_enemyEntry = null!;
     private readonly List<RuneEntry> m_runes = [];
 
-    /// <summary>Goes dark once the fight is asked for, so that the player sees that the press counts.</summary>
-    private readonly CoreButton m_fight = null!;
-
     private int m_opponentIndex;
     private TournamentOpponentData? m_opponent;
 
@@ -40,12 +37,6 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
             widget.Initialize(rune.m_runeTID, isInactive: false, displayDifficulty: false);
     }
 
-    protected override void OnActivated()
-    {
-        base.OnActivated();
-        m_fight.IsInteractable = true;
-    }
-
     protected override void OnEditTeamsButtonClicked(int teamIndex) => OpenTeamSelection(
         teamIndex, isAttack: true, MORVUISettings.Instance.m_pvpTournamentsCharacterSelectionUITID);
 
@@ -67,10 +58,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
         else if (Session.TeamsSaveData.GetTournamentAttackTeam(LeagueInfo!.HostTID).All(id => id == InventoryHelpers.BAD_INVENTORY_GUID_STR))
             OnEditTeamsButtonClicked(0); // The first time at this host nobody has been chosen yet.
         else if (initInfo.CanFightCombat())
-        {
-            m_fight.IsInteractable = false;
             initInfo.EnterEncounter();
-        }
     }
 
     private void OnRunesClicked() => PvPTournamentRuneSetInfoUI.OpenUI(LeagueInfo!.HostTID, showTimer: false);

@@ -66,6 +66,9 @@ public sealed partial class Purchasing : Singleton<Purchasing>
             Instance.StartPurchase(purchaseItem, quantity, source, gameDetails, callback);
     }
 
+    /// <summary>Something is being bought. It takes some frames before the service is asked.</summary>
+    public static bool IsUnderWay => HasInstance && Instance.m_pendingTransactions.Count > 0;
+
     /// <summary>It waits for its turn, or for the service.</summary>
     public static bool IsBuying(string sku) =>
         HasInstance && Instance.m_pendingTransactions.Exists(transaction => transaction.ItemToPurchase.Sku == sku && transaction.Result is null);

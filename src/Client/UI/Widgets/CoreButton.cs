@@ -1,8 +1,16 @@
+using Platform.Store;
+
 namespace MORV.Client;
 
-/// <summary>The game's button: it sounds when clicked, knocks when it is off, and may have a key.</summary>
+/// <summary>
+/// The game's button: it sounds when clicked, knocks when it is off, and may have a key. If its click asks the service for something or
+/// leads elsewhere, it takes no second one before that is done, and goes dark if that takes long.
+/// </summary>
 public sealed class CoreButton : Button
 {
+    /// <summary>Seconds in which the service mostly answers. A button that went dark for them would blink.</summary>
+    private const float SHORT_WAIT = 0.1f;
+
     /// <summary>The frame in which a key has pressed a button.</summary>
     private static long sm_lastPress;
 
@@ -13,6 +21,9 @@ public sealed class CoreButton : Button
 
     /// <summary>The frame in which it came.</summary>
     private long m_cameAt;
+
+    /// <summary>When it was pressed for something that is still under way; null: it waits for nothing.</summary>
+    private double? m_waitsSince;
 
     /// <summary>Its price isn't written on it, but beside it.</summary>
     private bool m_costs;
@@ -42,6 +53,11 @@ public sealed class CoreButton : Button
 
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
+    private static bool IsSomethingUnderWay =>
+        ServiceManager.HasInstance && ServiceManager.Instance.BlockingNetworkCommunicationsActive
+        || Purchasing.IsUnderWay
+        || GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null;
+
     public override void OnPointerClick(PointerEvent e) => Press();
 
     /// <summary>One press of a key is for one button, also if the first has just uncovered another.</summary>
@@ -57,17 +73,36 @@ public sealed class CoreButton : Button
     /// <summary>As a click does it, with its sound.</summary>
     public void Press()
     {
+        if (m_waitsSince is not null && IsSomethingUnderWay)
+            return;
         ClickSound.Play(!IsInteractable ? "refused" : m_sound?.GroupName ?? (Style == "primary" ? "button-main" : "button"));
-        if (IsInteractable)
-            Click();
-        else
+        if (!IsInteractable)
+        {
             Refused?.Invoke();
+            return;
+        }
+        var isForSomethingElse = IsSomethingUnderWay;
+        Click();
+        m_waitsSince = !isForSomethingElse && IsSomethingUnderWay ? Clock.RealNow : null;
     }
 
     protected override void OnActivated() => m_cameAt = Clock.Frame;
 
+    protected override void OnDeactivated()
+    {
+        m_waitsSince = null;
+        IsBusy = false;
+    }
+
     protected override void OnUpdate()
     {
+        if (m_waitsSince is { } start)
+        {
+            var isWaiting = IsSomethingUnderWay;
+            IsBusy = isWaiting && Clock.RealNow - start > SHORT_WAIT;
+            m_waitsSince = isWaiting ? start : null;
+        }
+
         // Nobody has seen it before its first frame is over, and a lesson may be about to speak of it.
         if (Input.AnyWentDown && m_cameAt != Clock.Frame && IsAsked() && IsWithinReach() && TakeKey())
             Press();
