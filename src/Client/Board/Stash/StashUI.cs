@@ -44,6 +44,9 @@ public sealed class StashUI : StashContentsUI
 
     private bool IsFree => RollCount < Session.BoardSettings.m_freeStashRollCount;
 
+    /// <summary>Of the next throw. Null: there is none to buy.</summary>
+    private CurrencyAmount? Price => Session.BoardSettings.GetCostForStashRollCount(RollCount);
+
     /// <returns>Null: it doesn't open, or there is no board.</returns>
     public static StashUI? OpenUI(StashMode mode) => GameManager.Session.BoardGame is { } game ? OpenUI(mode, game, null) : null;
 
@@ -157,10 +160,9 @@ public sealed class StashUI : StashContentsUI
 
     private void OfferRoll()
     {
-        var price = Session.BoardSettings.GetCostForStashRollCount(RollCount);
-        ShowButtons(IsFree, paid: price is not null, done: !IsFree);
-        if (price is not null)
-            m_price.Initialize(price);
+        ShowButtons(IsFree, paid: Price is not null, done: !IsFree);
+        if (Price is not null)
+            m_price.Initialize(Price);
     }
 
     private void ShowButtons(bool free = false, bool paid = false, bool collect = false, bool done = false)
@@ -173,11 +175,10 @@ public sealed class StashUI : StashContentsUI
 
     private void OnPaidRollClicked()
     {
-        var price = Session.BoardSettings.GetCostForStashRollCount(RollCount);
-        if (Session.CanSpendAmount(price))
+        if (Session.CanSpendAmount(Price))
             Roll(purchase: true);
         else
-            Session.ShowNotEnough(price);
+            Session.ShowNotEnough(Price);
     }
 
     private void OnCollectClicked()
@@ -228,6 +229,6 @@ public sealed class StashUI : StashContentsUI
     private void ShowWon(int index)
     {
         Outcomes[index].IsLit = true;
-        m_text.SetText("TABLE_STASH_WON", MadlibBlock.With("NAME", Outcomes[index].Caption));
+        m_text.SetText(Price is null ? "TABLE_STASH_WON" : "TABLE_STASH_WON_AND_MORE", MadlibBlock.With("NAME", Outcomes[index].Caption));
     }
 }
