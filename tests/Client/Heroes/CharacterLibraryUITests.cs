@@ -49,7 +49,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal(
             (3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
         Assert.Equal(promised, Hand.The<StatEntry>("health").InitData!.DisplayValue);
-        Assert.Equal(("4", "Level up"), (TextOf("m_minLevelText"), TextOf("m_levelUpButtonGroup/m_captions")));
+        Assert.Equal(("4", "Next level"), (TextOf("m_minLevelText"), TextOf("m_levelUpButtonGroup/m_captions")));
         m_game.AssertInStep();
     }
 

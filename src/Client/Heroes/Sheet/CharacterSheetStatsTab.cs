@@ -191,12 +191,15 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
         var costs = ChosenCosts();
         m_xpVisual.Initialize(costs.FirstOrDefault(), showAmtOnly: false);
-        m_levelUpButtonGroup.SetInitialState(delta == 0 && SliderMin < SliderMax);
+
+        // The first click only chooses, and shows the price.
+        var isChoosing = delta == 0 && SliderMin < SliderMax;
+        m_levelUpButtonGroup.SetInitialState(isChoosing);
         m_levelUpButtonGroup.SetMaxed(IsCombatantMaxLevel);
 
         // Too little gold leaves the button on: the click says where gold is found.
         m_levelUpButtonGroup.Initialize(
-            "SHEET_LEVEL_UP", costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
+            isChoosing ? "SHEET_NEXT_LEVEL" : "SHEET_LEVEL_UP", costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
             delta > 0 && CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);
     }
 
