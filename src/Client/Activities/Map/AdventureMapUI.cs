@@ -117,6 +117,13 @@ public sealed class AdventureMapUI : Component, IHomeMap
         SetMapMode(mode);
         MapDisplay = new();
         MapDisplay.Init(targetTID, mode);
+        StartRoutine(ShowTheRest(targetTID));
+    }
+
+    /// <summary>PERF: laying the places alone makes a long frame. What else there is comes in the next one, while the screen still fades in.</summary>
+    private IEnumerator ShowTheRest(int targetTID)
+    {
+        yield return null;
         RefreshProgressBar();
         OpenInspector(targetTID);
     }
