@@ -9,12 +9,16 @@ internal sealed partial class ClosingTimeIsNoError : Law
 
     public override IEnumerable<string> Try(GameRig game, Random random)
     {
+        // An answer that was lost before is told of rightly.
+        var known = Codes();
         var wait = sm_waits[random.Next(sm_waits.Length)];
         game.Advance(wait);
         game.ComesToRest(3);
         var pressed = PressSome(game, random, atMost: 5);
-        return Hand.Look().Where(sight => Code().IsMatch(sight.Text)).Select(sight => $"\"{sight.Text}\" {wait.TotalHours} hours later{pressed}");
+        return Codes().Except(known).Select(code => $"\"{code}\" {wait.TotalHours} hours later{pressed}");
     }
+
+    private static List<string> Codes() => [.. Hand.Look().Select(sight => sight.Text).Where(text => Code().IsMatch(text))];
 
     [GeneratedRegex(@"\((Code )?\d+\)")]
     private static partial Regex Code();
