@@ -15,6 +15,8 @@ public static class SceneObject_Extension
     public static AnimationEventSoundBehavior? AddRequiredEventSounds(this SceneObject? it) =>
         it.GetOrAddComponent<AnimationEventSoundBehavior>();
 
+    public static FootstepSound? AddRequiredFootstepSounds(this SceneObject? it) => it.GetOrAddComponent<FootstepSound>();
+
     public static T? SetComponentEnabled<T>(this SceneObject? parent, string objectName, bool enabled) where T : Component
     {
         var component = parent.GetComponentWithName<T>(objectName, includeInactive: true);

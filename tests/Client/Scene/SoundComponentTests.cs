@@ -88,6 +88,22 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
+    public void A_figures_steps_are_heard_while_it_is_the_token()
+    {
+        const string FIGURE = """<Object name="m_modelNode"> <with> <BoardTokenAppearanceVisualProxy/> </with> </Object>""";
+        var token = Build($"""<BoardTokenAppearanceVisual> {FIGURE} <Object name="m_effectNode"/> </BoardTokenAppearanceVisual>""");
+        var fighter = Build(FIGURE);
+        Rest();
+
+        fighter.Send("FootStep");
+        Rest();
+        Assert.Empty(Said);
+        token.Find("m_modelNode")!.Send("FootStep");
+        Rest();
+        Assert.Equal(["hop"], Said);
+    }
+
+    [Fact]
     public void A_muted_event_still_stops_and_fires_and_the_main_switch_fades_what_has_begun()
     {
         var sounds = Build("""<AnimationEventSoundBehavior m_eventSounds="Hum: lamp, rain"/>""").Get<PlaysAnimationEventSounds>()!;

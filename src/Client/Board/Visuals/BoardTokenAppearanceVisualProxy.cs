@@ -9,11 +9,7 @@ public sealed class BoardTokenAppearanceVisualProxy : AppearanceVisualProxy
     private BoardTokenAppearanceVisual? Token => Owner.GetAbove<BoardTokenAppearanceVisual>();
 
     [AnimatorEvent]
-    public void FootStep()
-    {
-        if (Token is not null)
-            AudioManager.PlaySound("hop", volume: 0.4f);
-    }
+    public void FootStep() => Token?.Owner.AddRequiredFootstepSounds()?.Play();
 
     [AnimatorEvent]
     public void SpawnComplete() => Token?.SpawnComplete();

@@ -1,0 +1,11 @@
+namespace MORV.Client;
+
+/// <summary>The sound of a figure's steps; switched off, it has none.</summary>
+public sealed class FootstepSound : Component
+{
+    public void Play()
+    {
+        if (Enabled)
+            AudioManager.PlaySound("hop", volume: 0.4f);
+    }
+}
