@@ -94,6 +94,23 @@ public sealed class TwilightHallsUITests : IDisposable
             m_game.Session.GetCombatantSaveData(id)?.GetTemplate(m_game.Session.Loader)?.name.Split('-')[0])).TrimEnd());
     }
 
+    [Fact]
+    public void Whoever_is_picked_up_stays_lit_while_another_heros_sheet_is_read()
+    {
+        const string SCREEN = "TwilightHallsCharacterSelectionUI";
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        m_game.Click("TwilightHallsUI/depth1/m_goButton");
+        foreach (var click in (string[])["maud-lanternhand", "place0", "pip-cinderbrush", "place1", "maud-lanternhand"])
+            m_game.Click($"{SCREEN}/{click}");
+
+        Hand.Drag($"{SCREEN}/pip-cinderbrush", default, 1.5f);
+        m_game.Rest();
+        m_game.Click("CharacterLibraryUI/m_back");
+
+        Assert.True(Hand.The<SceneObject>($"{SCREEN}/maud-lanternhand/m_highlightAnchors").IsActive);
+        Assert.False(Hand.The<SceneObject>($"{SCREEN}/pip-cinderbrush/m_highlightAnchors").IsActive);
+    }
+
     /// <returns>The player's gold.</returns>
     private int SetOut()
     {

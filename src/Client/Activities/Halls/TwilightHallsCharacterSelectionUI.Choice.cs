@@ -8,6 +8,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI
 
     public override void EntryClicked(CharacterEntry entry) => OnEntrySelected(entry);
 
+    public override void CacheUpdated() => ShowSelected();
+
     /// <summary>Sends the chosen hero of the party back.</summary>
     public override void ScrollRegionClicked()
     {

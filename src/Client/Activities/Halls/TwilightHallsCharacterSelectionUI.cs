@@ -95,6 +95,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
 
         foreach (var (free, inventoryID) in m_freePlaces.Zip(m_party))
             free.IsActive = Session.GetCombatantSaveData(inventoryID) is null;
+        ShowSelected();
     }
 
     public void ClearPlayerEntries()
