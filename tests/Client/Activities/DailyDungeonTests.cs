@@ -116,6 +116,15 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void The_halls_can_be_entered_while_one_without_days_is_still_to_come()
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        var hall = Session.Loader.Require<DungeonTemplate>(TestContent.Id("dungeons/halls/lampward"));
+        (hall.m_scheduleWeekDays, hall.m_futureUnlock) = (DayOfWeekFlags.None, true);
+        m_game.Click("HomeUI/m_halls/m_button", "reedborn/enter", "level1/m_goButton");
+    }
+
+    [Fact]
     public void A_key_whose_answer_got_lost_is_seen_to_be_used()
     {
         new HallsKeyShot().Show(m_game);

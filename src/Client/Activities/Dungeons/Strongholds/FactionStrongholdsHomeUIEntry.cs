@@ -36,6 +36,8 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
         var now = Session.UtcNow;
         if (IsUnlocked)
             m_timeLeftText.SetEndTime(now.Date.AddDays(1));
+        else if (dungeon.DayOfTheWeekMatchesSchedule(now.DayOfWeek))
+            m_opensInText.SetEndTime(now);
         else
             m_opensInText.SetEndTime(now.AddSeconds(TimeHelpers.SecondsUntilDayStarts(now, dungeon.DaysScheduled)));
     }
