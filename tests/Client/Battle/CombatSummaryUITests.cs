@@ -100,6 +100,25 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, "Mind “Running Wax”:")]
+    [InlineData(0.1f, "Mind “Last Light”:")]
+    public void Of_several_tricks_of_a_boss_the_team_hears_of_the_last_that_it_has_met(float health, string advice)
+    {
+        var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, 0, "pinlet hills/the-long-candle").Enter();
+        battle.AwaitChoice();
+        battle.Combat.TutorialBlockDeathForTeam(CombatTeamID.Enemy, true);
+        var boss = battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!;
+        boss.StatsContainer!.AddHealth((int)(boss.MaxHealth * (health - 1)));
+        battle.Combat.ForceNextCombatant(boss);
+        battle.PlayByItself();
+        m_game.RunUntil(() => battle.Combat.GetTurnCount(boss) > 0, 60);
+        battle.Combat.CSRLoseCombat();
+        battle.AwaitSummary();
+
+        Assert.StartsWith(advice, TextOf("CombatSummaryUI/m_verdict"));
+    }
+
+    [Theory]
     [InlineData("ivo-blackcurtain", "Their element is Noon. Heroes of Gloom end it.")]
     [InlineData("button", "Bent, not torn. Smooth them flat and try again.")]
     public void Only_heroes_who_wait_at_home_are_advised(string atHome, string advice)

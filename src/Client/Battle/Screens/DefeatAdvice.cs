@@ -35,8 +35,8 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         ?? TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero());
 
     /// <summary>
-    /// What a boss does that no other foe does, in the words of its own page: after the passive of its kind comes its own. Who has none is
-    /// known by the last skill.
+    /// What a boss does that no other foe does, in the words of its own page: after the passive of its kind come its own. Of several it is the
+    /// one that the fight was the last to show, since that is how far the team came. Who has none is known by the last skill.
     /// </summary>
     private bool TellOfTrick(Label label)
     {
@@ -45,8 +45,9 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         if (boss is null)
             return false;
 
-        var passive = Session.Loader.LoadAsset<TalentTemplate>(
-            boss.Template!.m_baseSkills.PassiveTalents.Where(talent => talent.m_showInUI).Skip(1).LastOrDefault()?.m_talentTID ?? tid.NULL);
+        var passive = boss.Skills!.PassiveTalents.Where(talent => talent.m_showInUI).Skip(1)
+            .Select(shown => boss.PassiveTalents.Find(talent => talent.Template.TID == shown.m_talentTID))
+            .OrderBy(talent => talent?.FirstUse).LastOrDefault()?.Template;
         var skill = boss.ActivatableSkills[^1];
         var words = passive is null
             ? MadlibBlock.WithWords("TRICK", () => skill.Template.Describe(Session, skill.SaveData?.Progress))

@@ -17,6 +17,10 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
     public TalentTemplate Template { get; } = template;
     public int CombatUsageLeft { get; private set; } = template.m_usesPerBattle;
     public int TurnUsage { get; private set; }
+
+    /// <summary>The battle's turn in which it first did something; null: it hasn't yet.</summary>
+    public int? FirstUse { get; private set; }
+
     public bool HasLimitedUses => Template.m_usesPerBattle > 0;
 
     /// <summary>Talents have no level of their own.</summary>
@@ -46,6 +50,7 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
     {
         CombatUsageLeft = Math.Max(CombatUsageLeft - 1, 0);
         TurnUsage++;
+        FirstUse ??= Combat.CurrentTurn;
     }
 
     public void ResetTurnUsage()
