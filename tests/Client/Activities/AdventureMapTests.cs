@@ -66,9 +66,15 @@ public sealed class AdventureMapTests : IDisposable
         new Traveller(m_game, boardsDone: 0).PlayUntil<AdventureMapUI>();
         Assert.Contains("0 of 10", Texts);
 
-        Hand.Press(Key.Back);
-        m_game.RunUntil(() => Texts.Contains("1 of 10") && Texts.Contains("Board 2, step 1 of 8"));
-        m_game.RunUntil(() => Session.BoardGame?.BoardTID == TestContent.Id("boards/the-post-road"));
+        // Whoever wants to leave now can only watch, and nothing waits for an answer that isn't awaited.
+        var hasSeenStar = false;
+        while (Session.BoardGame is null)
+        {
+            Hand.Press(Key.Back);
+            hasSeenStar |= Texts.Contains("1 of 10");
+            Assert.Equal((true, false), (UIManager.Instance.GetUI<HomeUI>() is null, UIManager.Instance.IsOpen<MapNodeInspectorUI>()));
+        }
+        Assert.Equal((true, TestContent.Id("boards/the-post-road")), (hasSeenStar, Session.BoardGame.BoardTID));
     }
 
     [Fact]

@@ -53,15 +53,21 @@ public sealed partial class AdventureMapAppearanceVisual
 
             yield return place.UnlockAnimationCR();
             StandPlayerOnCurrentToken();
-            unlocked.OpenInspector();
+            if (!AdventureMapUI.IsStoryGoingOn)
+                unlocked.OpenInspector();
             yield return Wait.Seconds(Settings.PauseAfterCameraTravel);
         }
 
-        AdventureMapUI.SetOverlay(false);
-        if (Session.BoardSettings.IsCampaignBoard(AdventureMapUI.AdventureMapNewBoardTID))
+        // The cover stays until the map has made way for the board.
+        if (AdventureMapUI.IsStoryGoingOn)
+        {
             OpenBoard(AdventureMapUI.AdventureMapNewBoardTID);
-        else
-            AdventureMapUI.Current?.CheckForTutorials();
+            AdventureMapUI.ForgetCompletedBoard();
+            yield break;
+        }
+
+        AdventureMapUI.SetOverlay(false);
+        AdventureMapUI.Current?.CheckForTutorials();
         AdventureMapUI.ForgetCompletedBoard();
         m_animationRunning = false;
     }

@@ -22,6 +22,8 @@ public sealed class AdventureMapUI : Component, IHomeMap
     private readonly Animator m_banner = null!;
     private readonly SceneObject m_hardDifficultyUnlockedBanner = null!, m_veteranDifficultyUnlockedBanner = null!;
 
+    private readonly CoreButton m_back = null!;
+
     /// <summary>Takes all clicks while the map shows something.</summary>
     private readonly SceneObject m_overlay = null!;
 
@@ -49,6 +51,9 @@ public sealed class AdventureMapUI : Component, IHomeMap
     /// <summary>The board that is open now, until the map has unfolded it; 0: none.</summary>
     public static int AdventureMapNewBoardTID { get; set; }
 
+    /// <summary>The board that the map unfolds now is entered without a click, so no page is opened that nobody could read to its end.</summary>
+    public static bool IsStoryGoingOn => Session.BoardSettings.IsCampaignBoard(AdventureMapNewBoardTID);
+
     public MapMode MapMode { get; private set; }
 
     public AdventureMapDisplay? MapDisplay { get; private set; }
@@ -71,7 +76,8 @@ public sealed class AdventureMapUI : Component, IHomeMap
     /// <summary>For a player who comes home by another way than the map.</summary>
     public static void ForgetCompletedBoard() => AdventureMapCompletedBoardTID = AdventureMapNewBoardTID = tid.NULL;
 
-    public static void SetOverlay(bool isOn) => Current?.m_overlay.IsActive = isOn;
+    /// <summary>While the map shows something, the player can only watch.</summary>
+    public static void SetOverlay(bool isOn) => Current?.Cover(isOn);
 
     public void CloseMap() => CloseAdventureMap(reopenHomeUI: false);
 
@@ -106,13 +112,13 @@ public sealed class AdventureMapUI : Component, IHomeMap
     {
         MapDisplay?.Deinit();
         MapDisplay = null;
-        m_overlay.IsActive = false;
+        Cover(false);
         SetMapMode(MapMode.Campaign);
     }
 
     private void Init(int targetTID, MapMode mode)
     {
-        m_overlay.IsActive = false;
+        Cover(false);
         EnableBanner(null);
         SetMapMode(mode);
         MapDisplay = new();
@@ -120,12 +126,20 @@ public sealed class AdventureMapUI : Component, IHomeMap
         StartRoutine(ShowTheRest(targetTID));
     }
 
+    /// <summary>The way back is seen to be off: who pressed it in vain would press again, and hit what comes up next.</summary>
+    private void Cover(bool isOn)
+    {
+        m_overlay.IsActive = isOn;
+        m_back.IsInteractable = !isOn;
+    }
+
     /// <summary>PERF: laying the places alone makes a long frame. What else there is comes in the next one, while the screen still fades in.</summary>
     private IEnumerator ShowTheRest(int targetTID)
     {
         yield return null;
         RefreshProgressBar();
-        OpenInspector(targetTID);
+        if (!IsStoryGoingOn)
+            OpenInspector(targetTID);
     }
 
     private void SetMapMode(MapMode mode)
