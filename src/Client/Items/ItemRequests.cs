@@ -3,6 +3,12 @@ namespace MORV.Client;
 /// <summary>What the buttons of the item screens ask of the service, with the questions that come first.</summary>
 public static class ItemRequests
 {
+    /// <summary>
+    /// The part of a hero's power that a piece must add to be worth taking from somebody else. Pieces of one name differ by a few points,
+    /// and nobody wants to be asked about those.
+    /// </summary>
+    private const float WORTH_TAKING = 0.02f;
+
     private static PlayerDataManager Data => PlayerDataManager.Instance;
 
     /// <param name="skillTID">0 for gear.</param>
@@ -18,24 +24,26 @@ public static class ItemRequests
             new AlwaysReloadNetworkErrorHandler(Send));
     }
 
-    /// <summary>Puts the most powerful piece into each slot. Who would rather spare the other heroes still gets the best of the rest.</summary>
+    /// <summary>
+    /// Puts the most powerful piece into each slot; of what others wear, only what is clearly better than all that is spare. Who would
+    /// rather spare the others still gets the best of the rest.
+    /// </summary>
     /// <param name="candidates">Worn or not.</param>
     /// <param name="nothingBetter">Says so when there is nothing better.</param>
     public static void AutoEquip(CombatantSaveData hero, IEnumerable<ItemSaveData> candidates, TooltipArea nothingBetter)
     {
         List<ItemSaveData> all = [.. candidates];
-        var best = FindBest(all);
+        var spare = FindBest(all.Where(item => !IsTaken(item)));
+        var worthTaking = WORTH_TAKING * hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
+        var best = FindBest(all).Select((itemID, slot) => IsWorthTaking(itemID, slot) ? itemID : spare[slot]).ToList();
         var taken = best.ConvertAll(Session.GetItemSaveData).OfType<ItemSaveData>().Where(IsTaken).ToList();
         if (best.TrueForAll(InventoryHelpers.IsBadInventoryID))
             SayWhy();
         else if (taken.Count == 0)
             Send(best);
         else
-        {
-            var spare = FindBest(all.Where(item => !IsTaken(item)));
             AskBeforeTaking(taken, hero, () => Send(best), spare.TrueForAll(InventoryHelpers.IsBadInventoryID)
                 ? new("UI_CANCEL") : new("BAG_TAKE_SPARE_ONLY", () => Send(spare)));
-        }
 
         void SayWhy()
         {
@@ -46,6 +54,12 @@ public static class ItemRequests
         }
 
         bool IsTaken(ItemSaveData item) => item.IsEquipped && item.EquippedToCombatant != hero.InventoryID;
+
+        bool IsWorthTaking(string itemID, int slot)
+        {
+            var otherwise = Session.GetItemSaveData(spare[slot]) ?? Session.GetItemSaveData(hero.GetEquippedItem(slot));
+            return PowerOf(Session.GetItemSaveData(itemID)) - PowerOf(otherwise) > worthTaking;
+        }
 
         List<string> FindBest(IEnumerable<ItemSaveData> items)
         {
@@ -108,6 +122,8 @@ public static class ItemRequests
     /// <summary>Many a name holds a comma.</summary>
     private static string NamesOf(IEnumerable<ItemSaveData> items) =>
         string.Join("; ", items.Select(item => item.Template.Appearance!.Name.Text));
+
+    private static int PowerOf(ItemSaveData? item) => item?.Template.GetPowerRating(item, Session) ?? 0;
 
     private static LocalizationText NameOf(CombatantSaveData? hero) => hero?.GetTemplate(Session.Loader)?.Appearance?.Name ?? new();
 

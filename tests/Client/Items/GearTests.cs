@@ -39,6 +39,20 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
+    public void Who_wears_the_best_isnt_asked_about_a_piece_of_another_that_is_hardly_better_than_a_spare_one()
+    {
+        m_game.Arrange(call => BoardBot.Train(call.Session, 45));
+        var player = new BagPlayer(m_game, "gear/rare/tollgate-ring", PLAIN_RING).Click("HomeUI/bag", "m_gearSlots/m_autoEquipButton", "BagUI/m_back");
+        CharacterLibraryUI.OpenUI(m_game.Session.Combatants.Last(hero => hero.m_unlocked).InventoryID);
+        m_game.App.Run(1);
+
+        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton");
+
+        Assert.False(UIManager.Instance.IsOpen<DontShowAgainMessageBoxUI>());
+        Assert.True(player.Item(PLAIN_RING)!.IsEquipped);
+    }
+
+    [Fact]
     public void The_filter_takes_any_of_the_places_all_of_the_stats_and_one_of_its_two_special_switches()
     {
         var player = new BagPlayer(m_game, HOOD, HELM, RING).Click("HomeUI/bag", "m_filterButton");
