@@ -105,4 +105,21 @@ public sealed class TileTests
 
         Assert.Equal(priorities, priorities.Select(_ => deck.Draw(tile, new EventParticipant(), new RNGContainer(1))?.m_priority ?? -1));
     }
+
+    [Fact]
+    public void A_deck_never_gives_the_same_card_twice_running()
+    {
+        var templates = new TestTemplates();
+        var cards = Enumerable.Range(1, 4).Select(id => new DeckTemplate.CardIDInfo
+        {
+            m_cardID = id,
+            m_cardTID = templates.Add(new DialogueCardTemplate()).TID,
+        });
+        var deck = DeckInstance.CreateDeckInstance(
+            templates.Add(new DeckTemplate { m_shuffle = true, m_loop = true, m_cards = [.. cards] }).TID, new(0, []), templates.Loader)!;
+        var random = new RNGContainer(1);
+        var drawn = Enumerable.Range(0, 200).Select(_ => deck.Draw(new DeckTileFunction(), new EventParticipant(), random)!.TID).ToList();
+
+        Assert.DoesNotContain(drawn.Zip(drawn.Skip(1)), pair => pair.First == pair.Second);
+    }
 }

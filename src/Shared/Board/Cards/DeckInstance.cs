@@ -50,10 +50,14 @@ public sealed class DeckInstance
     {
         bool Fits(DeckTemplate.CardIDInfo entry) => Load(entry) is { } card && tile.CanDraw(card, participant);
 
+        var last = m_drawnCards.LastOrDefault();
         if (!m_undrawnCards.Any(Fits) && (Template.m_loop || tile.m_loop))
             CreateNewCards(new DeckInitInfo(random.Next(int.MaxValue), []));
 
+        // A deck that was filled again doesn't begin with the card that it ended with.
         var fitting = m_undrawnCards.FindAll(Fits);
+        if (fitting.Count > 1)
+            fitting.RemoveAll(entry => entry == last);
         if (fitting.Count == 0)
             return null;
 
