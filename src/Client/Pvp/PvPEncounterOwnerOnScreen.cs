@@ -23,6 +23,8 @@ internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner it) : Encounte
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         PvPManager.Instance.AttackPvPOpponent(initInfo, () => responseHandler(initInfo, PlayerDataResponseStatus.None));
 
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_pvpCombatExitPrompt;
+
     public override GamePhase GetReturnPhase() => new HomePhase(Session.EnablePvP ? new(HomePhase.Destination.PvP) : null);
 
     private static void CloseTheWayIn()

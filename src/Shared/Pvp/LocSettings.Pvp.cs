@@ -3,6 +3,8 @@ namespace MORV.Shared;
 // What leagues and tournaments say when they can't go on.
 public sealed partial class LocSettings
 {
+    public LocalizationText m_pvpCombatExitPrompt = new();
+    public LocalizationText m_tournamentCombatExitPrompt = new();
     public LocalizationText m_restorePvPBattleConfirmationText = new();
     public LocalizationText m_restorePvPBattleSeasonUpdatedErrorText = new();
     public LocalizationText m_restoreTournamentBattleConfirmationText = new();

@@ -50,7 +50,8 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
     }
 
     /// <summary>Who leaves early is paid for what has hit her: nothing is lost.</summary>
-    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_guildBossCombatExitPrompt;
+    public override LocalizationText GetExitPrompt(LocSettings texts) =>
+        Session.IsPracticeCombat ? texts.m_guildBossPracticeExitPrompt : texts.m_guildBossCombatExitPrompt;
 
     public override GamePhase GetReturnPhase() => new HomePhase(new(HomePhase.Destination.GuildsLandingMap));
 

@@ -49,6 +49,8 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
             base.OnEnterEncounterResult(initInfo, status);
     }
 
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_zigguratCombatExitPrompt;
+
     public override GamePhase GetReturnPhase() =>
         new HomePhase(new HomePhaseDestinationInfo(HomePhase.Destination.GuildsLandingMap, Session.ZigguratSettings.TID));
 }

@@ -31,6 +31,8 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
         initInfo.OnTeamEditSaved();
     }
 
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_tournamentCombatExitPrompt;
+
     public override GamePhase GetReturnPhase() => new HomePhase(
         Session.CMAControlledFeatures.EnableTournaments ? new(HomePhase.Destination.TournamentsFightCard, It.HostTID) : null);
 }
