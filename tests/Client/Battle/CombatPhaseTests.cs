@@ -312,6 +312,22 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void The_speed_that_was_chosen_is_shown_to_the_end()
+    {
+        var battle = Enter("lint");
+        battle.AwaitChoice();
+        battle.PlayByItself();
+        HashSet<string> shown = [];
+        m_game.RunUntil(() =>
+        {
+            shown.UnionWith(Hand.Look().Select(sight => sight.Text).Where(text => text is ['×', _]));
+            return UIManager.Instance.IsOpen<CombatSummaryUI>();
+        }, 600);
+
+        Assert.Equal(["×4"], shown);
+    }
+
+    [Fact]
     public void Speed_and_auto_play_are_kept_for_the_next_battle_but_not_for_what_lies_between()
     {
         Enter("the-paperweight").AwaitChoice();

@@ -145,7 +145,10 @@ public sealed class CombatHUDUI : Component
     private void ShowSwitches()
     {
         m_autoPlayButton.SetSilently(Combat.AutoPlay);
-        m_speedText.SetText("BATTLE_SPEED", MadlibBlock.With("AMT", CombatInstance.PlaySpeedToInt(Combat.CombatSpeed)));
+
+        // A battle that has ended falls back to plain speed while this still fades: nobody has chosen that.
+        if (Combat.EndState == CombatEndState.None)
+            m_speedText.SetText("BATTLE_SPEED", MadlibBlock.With("AMT", CombatInstance.PlaySpeedToInt(Combat.CombatSpeed)));
     }
 
     private void OnTargetSelected(SkillInstance? skill, CombatantInstance target)
