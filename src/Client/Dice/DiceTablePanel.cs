@@ -10,7 +10,7 @@ public sealed class DiceTablePanel : RenderPanel
 
     private readonly List<DiceVisualization> m_rolls = [];
 
-    /// <summary>Lays dice down, as not yet thrown. They show their last face.</summary>
+    /// <summary>Dice that wait to be thrown turn on their corners.</summary>
     /// <param name="x">How far right of the middle.</param>
     public void Lay(DieCollection dice, float x = 0) =>
         Show(dice, [.. dice.Dice.Select(die => die.Die!.GetNumFaces(die) - 1)], x, float.PositiveInfinity, null);

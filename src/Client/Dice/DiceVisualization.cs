@@ -6,6 +6,11 @@ public sealed class DiceVisualization : Component
     /// <summary>More dice than this lie in further rows behind the first.</summary>
     private const int ROW = 3;
 
+    /// <summary>How fast a die turns that waits to be thrown, in radians a second.</summary>
+    private const float WAITING_TURN = 0.8f;
+
+    private static readonly Quaternion sm_onCorner = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new(1, 0, 1)), 0.955f);
+
     private readonly float m_spacing = 1.2f, m_dieSize = 0.66f;
     private readonly float m_rollDuration = 1.2f, m_holdDuration = 0.8f, m_dieStagger = 0.08f;
 
@@ -86,6 +91,14 @@ public sealed class DiceVisualization : Component
             yield return Wait.Frame;
         onComplete?.Invoke();
 
+        // Not thrown yet: lying there, its top would look like a result.
+        for (var turn = 0f; float.IsInfinity(speed); turn += WAITING_TURN * TimeManager.Instance.DeltaTimePause)
+        {
+            foreach (var die in m_dice)
+                StandOnCorner(die, turn);
+            yield return Wait.Frame;
+        }
+
         if (Type != DiceVisualizationType.COMBAT)
             yield break;
         yield return Wait.Until(() => m_dice.TrueForAll(static die => die.IsGone));
@@ -95,6 +108,12 @@ public sealed class DiceVisualization : Component
 
         // In a battle a click means something else.
         bool IsHurried() => Type == DiceVisualizationType.BOARD && Input.AnyWentDown;
+    }
+
+    private void StandOnCorner(DieAppearanceVisual die, float turn)
+    {
+        die.Owner.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * sm_onCorner;
+        die.Owner.LocalPosition = die.Owner.LocalPosition with { Y = m_dieSize * die.Solid.DepthAt(sm_onCorner) };
     }
 
     private void Place(Tumble[] throws, float time)

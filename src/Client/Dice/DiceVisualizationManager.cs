@@ -18,7 +18,7 @@ public sealed class DiceVisualizationManager : MonoSingleton<DiceVisualizationMa
 
     /// <summary>Throws the dice. Those of the last roll of the board, or of the battle, are taken off the table first.</summary>
     /// <param name="position">The middle of the row in which they come to rest.</param>
-    /// <param name="speed">Infinite: the dice lie there at once.</param>
+    /// <param name="speed">Infinite: the dice haven't been thrown yet.</param>
     /// <param name="onComplete">Called once, when the outcome has been seen; at once when there is nothing to show.</param>
     /// <param name="onRest">Called before that, as soon as the dice lie.</param>
     public DiceVisualization? ShowRoll(
