@@ -19,6 +19,36 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
+    public void A_note_that_comes_back_lies_where_it_lay_though_a_gain_rises_there()
+    {
+        using var game = new GameRig();
+        new LessonTheHubShot().Show(game);
+        var note = Scene.All<DialogPopup>().Single(popup => popup.IsLive);
+        var place = note.Owner.Box!.AnchoredPosition;
+        MessageBox.OK("UI_CANCEL");
+        game.App.Run(1);
+        Assert.False(note.IsLive);
+
+        UIManager.CloseUI(UIManager.Instance.GetUI<MessageBox>());
+        FloatTextUI.OpenUI(TestContent.Id("float-texts/gain"), Scene.All<HomeUI>().Single().Owner, MadlibBlock.With("AMT", 10));
+        game.App.Run(1);
+        Assert.True(note.IsLive);
+        Assert.Equal(place, note.Owner.Box.AnchoredPosition);
+    }
+
+    [Fact]
+    public void The_first_fight_s_note_isn_t_seen_over_its_summary()
+    {
+        using var game = new GameRig();
+        new LessonTapASkillShot().Show(game);
+        Assert.Contains(Scene.All<DialogPopup>(), static note => note.IsLive);
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.OnPlayerQuitCombat();
+        game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>());
+        game.App.Run(1);
+        Assert.DoesNotContain(Scene.All<DialogPopup>(), static note => note.IsLive);
+    }
+
+    [Fact]
     public void A_note_about_empty_places_goes_when_they_are_filled()
     {
         using var game = new GameRig();

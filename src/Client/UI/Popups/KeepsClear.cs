@@ -38,7 +38,9 @@ public sealed class KeepsClear : Component
         var sheet = Canvas.Above(Owner)!.Owner;
         var (sheetMin, sheetMax) = EdgesOf(sheet.Box!.Area, sheet, sheet);
         var (min, max) = EdgesOf(Owner.Box!.Area, Owner, sheet);
-        var taken = screens.Where(screen => screen != m_note).SelectMany(static screen => ThingsOn(screen.Owner))
+        // Words that rise from a gain are soon gone.
+        var taken = screens.Where(screen => screen != m_note && screen.Owner.Get<FloatTextUI>() is null)
+            .SelectMany(static screen => ThingsOn(screen.Owner))
             .Select(thing => SeenOf(thing.Area, thing.Owner, sheet))
             // What fills the screen only catches clicks.
             .Where(thing => thing.Max.X - thing.Min.X < (sheetMax.X - sheetMin.X) / 2 && thing.Max.Y > thing.Min.Y)
