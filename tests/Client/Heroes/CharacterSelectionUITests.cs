@@ -30,6 +30,16 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
+    public void A_filter_puts_down_whoever_is_picked_up()
+    {
+        var setUp = Open();
+
+        m_game.Click($"{SCREEN}/button", $"{SCREEN}/filter", "HeroFilterUI/caster", "HeroFilterUI/m_back", $"{SCREEN}/place-2");
+
+        Assert.Equal("maud-lanternhand pip-cinderbrush - sel-threewater -", Names(setUp.PlayerTeam!.Combatants));
+    }
+
+    [Fact]
     public void The_back_key_first_closes_the_ways_to_sort_and_puts_down_whoever_is_picked_up()
     {
         m_game.Enter(new HomePhase());

@@ -97,6 +97,18 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     public override void ScrollRegionClicked() => ShowChoice(teamChanged: Choice.RemovePicked());
 
+    /// <summary>Whoever is picked up is put down: the filter may hide them.</summary>
+    public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
+    {
+        base.SetFilterTIDs(filter);
+
+        // The dialog takes a moment longer to close.
+        if (m_choice is null)
+            return;
+        m_choice.LetGo();
+        ShowPicked();
+    }
+
     /// <summary>Closes the ways to sort, then puts down whoever is picked up.</summary>
     public override bool StepBack()
     {
