@@ -71,7 +71,7 @@ public sealed class TowerUITests : IDisposable
         m_game.Arrange(call => BoardBot.Train(call.Session, 60));
         m_game.Click("section5/m_autoWinButton");
         Traveller.FillParty(m_game);
-        m_game.Click("TowerCharacterSelectionUI/m_autoWinButton");
+        m_game.Click("TowerCharacterSelectionUI/maud-lanternhand", "TowerCharacterSelectionUI/m_autoWinButton");
 
         var learned = Hand.The<EntryListElement>("TowerInstantWinRewardsUI/m_entryList").GetEntryList<CharacterWithCurrencyDisplayEntry>();
         Assert.Equal(Session.GameSettings.m_maxTeamSize, learned.Count);
@@ -79,6 +79,7 @@ public sealed class TowerUITests : IDisposable
         Assert.Contains("Gold", Hand.Look().Texts("RewardsUI"));
         m_game.Click("RewardsUI/m_back");
         Assert.Equal(learned.Count, Session.Combatants.Count(hero => hero.m_talentPoints.Count > 0));
+        Assert.False(Hand.The<SceneObject>("TowerCharacterSelectionUI/m_stayBehind").IsActive);
         m_game.Press(Key.Back);
         Assert.Equal(24, Tower.m_firstClearClaimedFloors[^1]);
         m_game.AssertInStep();

@@ -128,8 +128,8 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
         if (!IsLive)
             return;
         ResyncTeam();
-        RecreatePlayerCombatants();
         ClearSelection();
+        RecreatePlayerCombatants();
     }
 
     private void ReleaseClicks() => m_clickBlocker.IsActive = false;
