@@ -127,6 +127,18 @@ public sealed class DungeonUITests : IDisposable
         Assert.NotNull(Hand.Look().Control("dice-racks/enter"));
     }
 
+    [Theory]
+    [InlineData(17, "4 of 4 tries")] // Double Cellars begins
+    [InlineData(21, "2 of 2 tries")] // and is over
+    public void The_levels_of_a_cellar_count_the_tries_of_an_event(int day, string tries)
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        m_game.Advance(new DateTime(2030, 1, day).AddSeconds(-10) - m_game.Session.UtcNow);
+        m_game.Click(CELLARS, "coal/enter");
+
+        m_game.RunUntil(() => TextOf("RotatingDungeonDifficultyListUI/m_attemptsRemainingText") == tries, 60);
+    }
+
     [Fact]
     public void At_midnight_the_open_list_of_dungeons_is_laid_anew()
     {

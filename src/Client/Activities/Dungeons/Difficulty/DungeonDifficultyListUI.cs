@@ -94,7 +94,13 @@ public class DungeonDifficultyListUI : Component
         m_heroesButton.Clicked += OnRecommendedHeroClicked;
     }
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnDungeonsUpdated), OnDungeonsUpdated);
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnDungeonsUpdated), OnDungeonsUpdated);
+
+        // An event that gives more tries has begun or ended.
+        Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), OnDungeonsUpdated);
+    }
 
     protected override void OnDeactivated()
     {
