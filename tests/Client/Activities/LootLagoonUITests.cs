@@ -127,6 +127,20 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void A_hero_of_the_party_is_held_to_see_its_sheet()
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        m_game.Click("LootLagoonStartUI/maud-lanternhand", "LootLagoonStartUI/place0");
+
+        Hand.Drag("LootLagoonStartUI/maud-lanternhand", default, 1.5f);
+        m_game.Rest();
+
+        Assert.NotNull(Hand.Look().Control("CharacterLibraryUI/skillsTab"));
+        m_game.Click("CharacterLibraryUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+    }
+
+    [Fact]
     public void A_party_that_isnt_wanted_stays_and_so_does_one_that_cant_pay()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();

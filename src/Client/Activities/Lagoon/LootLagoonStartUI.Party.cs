@@ -97,7 +97,7 @@ public sealed partial class LootLagoonStartUI
         m_characterInventoryPanel.Refresh();
         m_characterInventoryPanel.ClearSelected();
         UpdateParty();
-    });
+    })?.ShowSheetAlone();
 
     private void OnEntrySelected(CharacterEntry? entry)
     {
