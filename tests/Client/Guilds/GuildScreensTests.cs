@@ -56,6 +56,37 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal(entry.GuildInfo!.GuildID, Manager.LocalGuildID);
     }
 
+    [Theory]
+    [InlineData("join")]
+    [InlineData("knock")]
+    [InlineData("found")]
+    public void Whom_a_guild_has_let_in_meanwhile_comes_to_it_whatever_they_were_about_to_do(string wish)
+    {
+        m_game.EnterAs(null);
+        m_game.Click("HomeUI/guild");
+        var asked = View(GuildRecruitmentStatus.INVITE).GuildInfo!;
+        m_game.Click("m_applyButton/m_interactableAnchor", "GuildMembersUI/m_back");
+        m_game.Advance(TimeSpan.FromMinutes(4));
+        var isTold = false;
+        UIScreen.OnStateChange += (_, screen) => isTold |= screen.Owner.Get<GuildToastUI>() is not null;
+        if (wish == "found")
+        {
+            m_game.Click("m_createButton");
+            Hand.The<TextField>("m_guildNameInputField").Text = "Left Gloves";
+            ChooseBanner();
+            m_game.Click("m_createGuildButtons/m_interactableAnchor");
+        }
+        else
+        {
+            View(wish == "join" ? GuildRecruitmentStatus.OPEN : GuildRecruitmentStatus.INVITE);
+            m_game.Click(wish == "join" ? "m_joinButton" : "m_applyButton/m_interactableAnchor");
+        }
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
+        Assert.Equal(asked.GuildID, Manager.LocalGuildID);
+        Assert.True(isTold);
+        Assert.False(UIManager.Instance.IsOpen<GuildSearchUI>() || UIManager.Instance.IsOpen<MessageBox>());
+    }
+
     [Fact]
     public void A_guild_is_founded_with_a_name_and_a_banner()
     {
@@ -64,7 +95,7 @@ public sealed class GuildScreensTests : IDisposable
         Assert.Equal("It needs a name.", Missing());
         Hand.The<TextField>("m_guildNameInputField").Text = "Left <b>Gloves</b>";
         Assert.Equal("It needs a banner.", Missing());
-        Scene.All<GuildBannerIconEntry>().First(banner => banner.IsLive && banner.Owner.GetAbove<GuildBannerChoice>() is not null).OnClicked();
+        ChooseBanner();
         Assert.Null(Missing());
         m_game.Click("m_createGuildButtons/m_interactableAnchor", "MessageBox/confirm");
         Assert.Null(Manager.LocalGuildInfo);
@@ -241,14 +272,18 @@ public sealed class GuildScreensTests : IDisposable
     /// <summary>What the founder's button says that it needs.</summary>
     private static string? Missing() => Hand.The<TooltipArea>("m_disabledCreateTooltipArea").Text?.Text;
 
+    private static void ChooseBanner() =>
+        Scene.All<GuildBannerIconEntry>().First(banner => banner.IsLive && banner.Owner.GetAbove<GuildBannerChoice>() is not null).OnClicked();
+
     private static string TextOf(string path) => Hand.The<Label>(path).Text;
 
     private GuildEntry View(GuildRecruitmentStatus status)
     {
         m_game.RunUntil(() => Scene.All<GuildEntry>().Exists(entry => entry.IsLive));
         m_game.Rest();
-        var entry = Scene.All<GuildEntry>().First(entry => entry.IsLive && entry.GuildInfo!.Recruiting == status);
-        entry.Owner.All<CoreButton>().First(button => button.IsLive).Click();
+        var (entry, look) = Scene.All<GuildEntry>().Where(entry => entry.GuildInfo?.Recruiting == status)
+            .Select(entry => (entry, entry.Owner.All<CoreButton>().Find(button => button.IsLive))).First(found => found.Item2 is not null);
+        look!.Click();
         m_game.Rest();
         return entry;
     }

@@ -50,6 +50,10 @@ public sealed partial class GuildMembersUI
             case ServerResponseNull:
                 MessageBox.RetryCancel(Settings.m_failedToJoinGuildText, Join)?.CloseWith(this);
                 break;
+            case AlreadyInGuild:
+                // Another one has let the player in meanwhile.
+                GoToGuildLandingMap();
+                break;
             case AwaitingCooldownToJoin:
                 WaitForCooldownEnd(end =>
                     MessageBox.OK(end is null ? Settings.m_failedToJoinGuildText : Settings.m_awaitingCooldownText, madlibs: TimeUntil(end)));
@@ -62,6 +66,11 @@ public sealed partial class GuildMembersUI
 
     private void OnApplyClicked() => CheckForRecruitStatus(() => RequestMembership(code =>
     {
+        if (code is AlreadyAccepted or AlreadyInGuild)
+        {
+            GoToGuildLandingMap();
+            return;
+        }
         if (code != None)
         {
             MessageBox.OK(Settings.m_applyGuildRequestFailed);

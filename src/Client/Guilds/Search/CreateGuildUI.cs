@@ -110,6 +110,10 @@ public sealed class CreateGuildUI : Component
             case None when Manager.LocalGuildInfo is not null:
                 GoToGuildLandingMap();
                 return;
+            case CreateAlreadyInGuild:
+                // A guild at whose door the player had knocked has opened meanwhile.
+                GoToGuildLandingMap();
+                return;
             case None:
                 Manager.GetPlayerGuild((_, _) => GoToGuildLandingMap());
                 return;
