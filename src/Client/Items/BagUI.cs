@@ -170,7 +170,7 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
 
     private void ShowReplacementObject(InventoryItemCullNodeData? row)
     {
-        if (row?.InitData.SaveData is { } item && m_slot?.Accepts(item) != true)
+        if (m_page != Page.Sell && row?.InitData.SaveData is { } item && m_slot?.Accepts(item) != true)
         {
             // With the hero who is shown, if that one can use it; else where it is worn; else in the weakest slot.
             m_slot = SlotsFor(item).MinBy(slot => (slot.HeroID != m_heroID, slot.Item != item, slot.Item?.Power ?? 0));

@@ -52,6 +52,18 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void What_is_marked_for_sale_leaves_the_hero_who_is_looked_at()
+    {
+        var player = new BagPlayer(m_game, HOOD).Click("HomeUI/bag");
+        var looked = TextOf("BagUI/m_loadoutName");
+
+        player.Click("m_sellBtnAnchor", "tollgate-hood");
+        m_game.Press(Key.Back);
+
+        Assert.Equal(looked, TextOf("BagUI/m_loadoutName"));
+    }
+
+    [Fact]
     public void Taking_a_piece_from_another_hero_asks_first()
     {
         var player = new BagPlayer(m_game, RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn");
