@@ -66,6 +66,21 @@ public sealed class TalentsUITests : IDisposable
         Assert.True(UIManager.Instance.GetUI<TalentsUI>()!.IsTreeLoaded);
     }
 
+    [Fact]
+    public void What_can_be_sewn_next_glows_again_after_a_lining_was_folded_up()
+    {
+        OpenTalents(_ => { });
+        Assert.Equal(["river", "hedge", "hearth"], Glowing());
+
+        m_game.Click("openRiver");
+        m_game.Press(Key.Back);
+
+        Assert.Equal(["river", "hedge", "hearth"], Glowing());
+
+        static IEnumerable<string> Glowing() => Scene.All<TalentTreeNodeEntry>().Where(node => node.Owner.Find("bone")!.IsActiveInScene)
+            .Select(node => node.Owner.GetAbove<TalentTreeEntry>()!.TreeTemplate!.name);
+    }
+
     [Theory]
     [InlineData("river", 4, "Needs 4 stars; this hero has 3.")]
     [InlineData("river", 6, "Sew the talent before this one first.")]

@@ -147,6 +147,9 @@ public sealed class TalentsUI : Component
 
     private void AnimatorShowTreeEntryComplete() => IsTreeLoaded = m_activeTreeEntry is not null;
 
+    /// <summary>Under the tree the others were switched off, and what is off forgets how it looked.</summary>
+    private void AnimatorHideTreeEntryBegin() => Refresh();
+
     private void AnimatorHideTreeEntryComplete()
     {
         // While one tree was folding up, the player has unfolded another.
@@ -162,11 +165,7 @@ public sealed class TalentsUI : Component
 
     private void OnRedTreeButtonClicked() => ExpandTree(m_redTreeEntryTID);
 
-    private void OnBackButtonClicked()
-    {
-        Animator.SetBool(SHOW_TREE_BOOL, false);
-        Refresh();
-    }
+    private void OnBackButtonClicked() => Animator.SetBool(SHOW_TREE_BOOL, false);
 
     private void OnInfoButtonClicked() => TalentsHowItWorksUI.OpenUI();
 
