@@ -65,6 +65,7 @@ public sealed class AdventureMapTests : IDisposable
     {
         new Traveller(m_game, boardsDone: 0).PlayUntil<AdventureMapUI>();
         Assert.Contains("0 of 10", Texts);
+        Assert.DoesNotContain(Scene.All<AdventureMapNodeUI>(), place => place.Owner.Find("m_chosen")!.IsActive);
 
         // Whoever wants to leave now can only watch, and nothing waits for an answer that isn't awaited.
         var hasSeenStar = false;

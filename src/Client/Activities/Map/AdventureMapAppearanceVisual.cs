@@ -92,6 +92,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
     }
 
     /// <summary>The place whose inspector is open has its tag lit.</summary>
+    /// <param name="level">Null: none is open.</param>
     public void ShowChosen(LevelInfo? level)
     {
         var chosen = GetToken(level);
@@ -172,6 +173,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
             CreateMapNode(node, m_mapTokens.Count == 0 ? first : settings.m_mapNodes[m_mapTokens.Count - 1], mode);
         foreach (var (token, next) in m_mapTokens.Zip(m_mapTokens.Skip(1)))
             token.LayPath(next.Owner.Position);
+        ShowChosen(null);
         StandPlayerOnCurrentToken();
         StartRoutine(PlayAnyAnimationSequences());
     }
