@@ -30,7 +30,7 @@ public sealed class LessonNoteTests
         Assert.False(note.IsLive);
 
         UIManager.CloseUI(UIManager.Instance.GetUI<MessageBox>());
-        FloatTextUI.OpenUI(TestContent.Id("float-texts/gain"), Scene.All<HomeUI>().Single().Owner, MadlibBlock.With("AMT", 10));
+        FloatTextUI.OpenUI(TestContent.Id("float-texts/gain"), note.Owner, MadlibBlock.With("AMT", 10));
         game.App.Run(1);
         Assert.True(note.IsLive);
         Assert.Equal(place, note.Owner.Box.AnchoredPosition);
