@@ -21,24 +21,6 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         DeselectSelectedEntry();
     }
 
-    /// <summary>Whoever is picked up is put down: the filter may hide them.</summary>
-    public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
-    {
-        base.SetFilterTIDs(filter);
-        DeselectSelectedEntry();
-    }
-
-    /// <summary>Closes the ways to sort, then puts down whoever is picked up.</summary>
-    public override bool StepBack()
-    {
-        if (base.StepBack())
-            return true;
-        if (m_selectedHero is null)
-            return false;
-        DeselectSelectedEntry();
-        return true;
-    }
-
     /// <summary>Whoever isn't unlocked can't be chosen.</summary>
     public void OnEntrySelected(CharacterEntry? entry)
     {
@@ -163,6 +145,14 @@ public sealed partial class TwilightHallsCharacterSelectionUI
     }
 
     public void RefreshEnemyPowerText(CombatTeam combatTeam) => m_enemyPowerText.SetMadlibArgs("AMT", combatTeam.GetTeamPower(Session));
+
+    protected override bool PutDown()
+    {
+        if (m_selectedHero is null)
+            return false;
+        DeselectSelectedEntry();
+        return true;
+    }
 
     private void EnemyCombatantClickedHandler(CharacterEntry entry) => InCombatCharacterInspectorUI.OpenUI(entry);
 

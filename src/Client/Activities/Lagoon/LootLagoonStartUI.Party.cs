@@ -25,18 +25,19 @@ public sealed partial class LootLagoonStartUI
 
     public override void CacheUpdated() => ShowSelection();
 
-    /// <summary>Whoever is picked up is put down: the filter may hide them.</summary>
-    public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
-    {
-        base.SetFilterTIDs(filter);
-        Select(null);
-    }
-
     /// <summary>Whoever was picked in the party stays at home.</summary>
     public override void ScrollRegionClicked()
     {
         if (m_party.IndexOf(m_selectedID ?? "") is >= 0 and var place)
             Change(() => m_party[place] = InventoryHelpers.BAD_INVENTORY_GUID_STR);
+    }
+
+    protected override bool PutDown()
+    {
+        if (m_selectedID is null)
+            return false;
+        Select(null);
+        return true;
     }
 
     private static List<string> FindParty(MORVActivityInstance activity, IReadOnlyList<string>? startingParty)

@@ -31,11 +31,11 @@ public abstract class CharacterInventoryHolder : Component, IStepsBack
     /// <summary>The ways to sort are open, or closed again.</summary>
     public virtual void SortingStarted(bool isSorting) { }
 
-    /// <summary>Closes the ways to sort.</summary>
-    public virtual bool StepBack()
+    /// <summary>Closes the ways to sort, then puts down whoever is picked up.</summary>
+    public bool StepBack()
     {
         if (CharInventoryPanel.IsSortCollapsed)
-            return false;
+            return PutDown();
         CharInventoryPanel.SetSortCollapsed(true);
         return true;
     }
@@ -43,10 +43,12 @@ public abstract class CharacterInventoryHolder : Component, IStepsBack
     /// <summary>The list was clicked where no hero is.</summary>
     public virtual void ScrollRegionClicked() { }
 
+    /// <summary>Whoever is picked up is put down: the filter may hide them.</summary>
     public virtual void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
     {
         CharInventoryPanel.SetFilterInDescriptors(filter);
         ShowFilterSwitch();
+        PutDown();
     }
 
     public virtual void CloseHeroFilterUI() => UIManager.CloseUI(HeroFilter);
@@ -74,6 +76,10 @@ public abstract class CharacterInventoryHolder : Component, IStepsBack
         }
         ShowFilterSwitch();
     }
+
+    /// <summary>Where a hero is moved by two clicks, forgets the first.</summary>
+    /// <returns>False: nobody is picked up.</returns>
+    protected virtual bool PutDown() => false;
 
     protected override void OnDeactivated()
     {

@@ -97,30 +97,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     public override void ScrollRegionClicked() => ShowChoice(teamChanged: Choice.RemovePicked());
 
-    /// <summary>Whoever is picked up is put down: the filter may hide them.</summary>
-    public override void SetFilterTIDs(HeroFilterUI.HeroFilterInfo? filter)
-    {
-        base.SetFilterTIDs(filter);
-
-        // The dialog takes a moment longer to close.
-        if (m_choice is null)
-            return;
-        m_choice.LetGo();
-        ShowPicked();
-    }
-
-    /// <summary>Closes the ways to sort, then puts down whoever is picked up.</summary>
-    public override bool StepBack()
-    {
-        if (base.StepBack())
-            return true;
-        if (m_choice?.Picked is null)
-            return false;
-        m_choice.LetGo();
-        ShowChoice(teamChanged: false);
-        return true;
-    }
-
     /// <summary>The fight didn't begin, and can be asked for again.</summary>
     public void OnEntryRefused() => m_fightInProgress = false;
 
@@ -134,6 +110,15 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         team.SetCombatantAtIndex(Session, hero, slotIndex);
         Choice.LetGo();
         ShowChoice(teamChanged: true);
+    }
+
+    protected override bool PutDown()
+    {
+        if (m_choice?.Picked is null)
+            return false;
+        m_choice.LetGo();
+        ShowPicked();
+        return true;
     }
 
     protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
