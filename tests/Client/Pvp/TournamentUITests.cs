@@ -214,6 +214,14 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_trophies_yet_reads_in_place_of_their_row_what_brings_them_onto_the_seasons_board()
+    {
+        TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Click("PvPTournamentsUI/season");
+        Assert.Equal("Your first trophies bring you a place here.", TextOf("PvPTournamentsGlobalLeaderboardUI/m_noPlaceText"));
+    }
+
+    [Fact]
     public void Among_the_players_of_a_league_everybody_has_the_place_that_the_host_counts()
     {
         new TournamentPlayersShot().Show(m_game);

@@ -6,6 +6,8 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentRanking
     /// <summary>Outside the list.</summary>
     private readonly PvPTournamentPlayerEntry? m_playerEntry;
 
+    private readonly Label m_noPlaceText = null!;
+
     /// <inheritdoc cref="TournamentRanking.Initialize"/>
     public static PvPTournamentsGlobalLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
     {
@@ -14,13 +16,18 @@ public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentRanking
         return screen;
     }
 
-    protected override void BeginAnew() => m_playerEntry?.Owner.IsActive = false;
+    protected override void BeginAnew()
+    {
+        m_playerEntry?.Owner.IsActive = false;
+        m_noPlaceText.Owner.IsActive = false;
+    }
 
     protected override void Show(TournamentLeaderboardContainer data)
     {
         CreateEntries(m_currentLeagueInfo, data.GlobalLeaderboard);
         var own = data.GlobalLeaderboard.Entries.FindIndex(entry => entry?.PlayerID == MORVUserManager.LocalPlayerHandleID);
         m_playerEntry?.Owner.IsActive = own >= 0;
+        m_noPlaceText.Owner.IsActive = own < 0;
         if (own >= 0)
             m_playerEntry?.Initialize(m_currentLeagueInfo, data.GlobalLeaderboard.Entries[own], GetPosition(data.GlobalLeaderboard, own));
     }
