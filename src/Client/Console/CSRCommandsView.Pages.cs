@@ -198,7 +198,7 @@ public sealed partial class CSRCommandsView
 
     private void SetTab(SceneObject page, int tab)
     {
-        if (m_commandsPage.IsActive)
+        if (m_hasFinishedDelayedInitialization && m_commandsPage.IsActive)
             m_commandsNormalizedScroll = m_scrollView.Position;
         m_logPage.IsActive = page == m_logPage;
         m_commandsPage.IsActive = page == m_commandsPage;
@@ -252,11 +252,10 @@ public sealed partial class CSRCommandsView
             m_tabsDropdown.Options.RemoveAt(FILTER_TAB);
     }
 
+    /// <summary>Always: the log, scrolled to its end, had the same place.</summary>
     private void RestoreScroll(string section)
     {
         m_categoryEntries.ForEach(entry => entry.IsChosen = entry.Category == section);
-        if (section == m_currentSection)
-            return;
         m_normalizedScrollCategory[m_currentSection] = m_commandsNormalizedScroll;
         m_currentSection = section;
         StartRoutine(RestoreScrollCR());

@@ -115,6 +115,8 @@ public sealed partial class CSRCommandsView : CSRGui
         }
 
         FilterCommandList(text, m_currentSection);
+        if (m_commandsPage.IsActive)
+            m_scrollView.Position = Vector2.One;
         var info = text.Length > 0 ? m_lastFilteredSingleLogEntry?.Info : null;
         m_commandInfoField.Text = info ?? "";
         m_commandInfoField.Owner.IsActive = info is not null;

@@ -77,6 +77,30 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void The_commands_begin_at_the_top_whatever_the_log_holds_and_stay_where_they_were_left()
+    {
+        Open();
+        View.SubmitInput("help");
+        m_game.App.Run(0.1f);
+        Hand.Click($"{VIEW}/close");
+        Hand.Click("CSRManager/button");
+        m_game.App.Run(0.1f);
+        var list = Hand.The<ScrollView>($"{VIEW}/m_scrollView");
+        Assert.Equal(1, list.Position.Y, 0.01f);
+
+        list.Position = new(0, 0.5f);
+        foreach (var tab in (string[])["m_logTab", "m_commandsTab"])
+        {
+            Hand.Click($"{VIEW}/{tab}");
+            m_game.App.Run(0.1f);
+        }
+        Assert.Equal(0.5f, list.Position.Y, 0.01f);
+        Line.Text = "Set";
+        m_game.App.Run(0.1f);
+        Assert.Equal(1, list.Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void A_word_is_explained_beside_the_line_and_the_guide_is_there()
     {
         Open();
