@@ -150,8 +150,9 @@ public sealed partial class HomeUI
     private void ShowJourneys()
     {
         var (map, boards) = (Session.AdventureMapSettings, Session.BoardSettings.m_campaignBoardTIDs.Count);
-        var done = map.CountCompleted(Session, map.GetMapModeForBoardTID(map.GetNextJourney(Session)));
-        m_boardName.SetText("HOME_JOURNEYS");
+        var mode = map.GetMapModeForBoardTID(map.GetNextJourney(Session));
+        var done = map.CountCompleted(Session, mode);
+        m_boardName.SetText("HOME_JOURNEYS_OF", MadlibBlock.With("MODE", MapNodeInspectorUI.NameOf(mode)));
         m_boardStep.SetText("HOME_STORY_TOLD");
         m_stepsDone.SetText("HOME_JOURNEYS_DONE", MadlibBlock.With("CUR", done).AddArg("MAX", boards));
         m_boardProgress.SetMeter(done, boards);

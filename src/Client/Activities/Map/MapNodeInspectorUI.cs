@@ -48,6 +48,15 @@ public abstract class MapNodeInspectorUI : Component
             screen.Owner.IsActive = false;
     }
 
+    /// <summary>As a word of its own.</summary>
+    public static LocalizationText NameOf(MapMode mode) => mode switch
+    {
+        MapMode.Normal => "MAP_NORMAL",
+        MapMode.Hard => "MAP_HARD",
+        MapMode.Veteran => "MAP_VETERAN",
+        _ => "MAP_STORY",
+    };
+
     public void Initialize(LevelInfo? level, LevelInfo? predecessor)
     {
         (LevelInfo, m_predecessorInfo) = (level, predecessor);
@@ -139,14 +148,6 @@ public abstract class MapNodeInspectorUI : Component
     }
 
     private static bool IsStillAhead(int boardTID) => !Session.WasStoryEverCompletedForBoard(boardTID);
-
-    private static LocalizationText NameOf(MapMode mode) => mode switch
-    {
-        MapMode.Normal => "MAP_NORMAL",
-        MapMode.Hard => "MAP_HARD",
-        MapMode.Veteran => "MAP_VETERAN",
-        _ => "MAP_STORY",
-    };
 
     private void ShowSteps(int done, int count)
     {
