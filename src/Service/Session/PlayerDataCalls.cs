@@ -12,8 +12,11 @@ internal sealed class PlayerDataCalls(Call call)
         TournamentClock.Wind(call);
         UnfinishedGuildFights.Return(call);
         MarketingOffers.ForgetViewsOfEnded(call);
-        new Mailbox(call.Transaction, call.PlayerID).BringLetters(
-            DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), call.Session.StorageSaveData.StorageItems.Count > 0);
+
+        // Ribbons are always kept in storage; whatever else lies there has found no room.
+        var storage = call.Session.StorageSaveData;
+        var hasWaitingItems = storage.StorageItems.Count > storage.GetStorageItems(typeof(EnchantmentTypeComponent)).Count;
+        new Mailbox(call.Transaction, call.PlayerID).BringLetters(DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), hasWaitingItems);
         return answer;
     }
 }

@@ -38,6 +38,18 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
+    public void Only_what_found_no_room_in_the_bag_is_lost_property()
+    {
+        Give("ZL-MORV2-RIBBON-RED-RIBBON");
+        Player.Load();
+        Assert.DoesNotContain("$MAIL_LOST_PROPERTY", Subjects());
+
+        Give(TestContent.Library.Get<InventoryItemTemplate>("gear/rare/tollgate-hood").ProductID, MORVConsts.MAX_GEAR_LIMIT + 1);
+        Player.Load();
+        Assert.Contains("$MAIL_LOST_PROPERTY", Subjects());
+    }
+
+    [Fact]
     public void A_wrong_clock_costs_no_letter()
     {
         Rig.Clock.Advance(TimeSpan.FromDays(1));
