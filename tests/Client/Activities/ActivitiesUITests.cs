@@ -23,6 +23,24 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
+    public void The_way_back_from_an_event_leads_to_the_events()
+    {
+        new Traveller(m_game, boardsDone: 9).OnFriday();
+        m_game.Click("HomeUI/events");
+        LeaveAgain<HeroArenaUI>(TestContent.Id("activities/busy-ring"));
+        LeaveAgain<PvPTournamentsUI>(Scene.All<ClientActivityEntry>()[0].Template!.TID);
+
+        void LeaveAgain<T>(int activityTID) where T : class
+        {
+            m_game.Click($"activity{activityTID}/m_open");
+            Assert.True(UIManager.Instance.IsOpen<T>());
+            m_game.Press(Key.Back);
+            Assert.False(UIManager.Instance.IsOpen<T>());
+            Assert.True(UIManager.Instance.IsOpen<ActivitiesUI>());
+        }
+    }
+
+    [Fact]
     public void What_is_still_to_come_opens_nothing_and_says_so()
     {
         _ = new Traveller(m_game, boardsDone: 9);

@@ -1,6 +1,9 @@
 namespace MORV.Client;
 
-/// <summary>This week's activities: what runs, and what comes next. Of each group it shows the one that matters most.</summary>
+/// <summary>
+/// This week's activities: what runs, and what comes next. Of each group it shows the one that matters most. It stays open beneath whatever
+/// a click in it opens, so that the way back leads here.
+/// </summary>
 public sealed partial class ActivitiesUI : Component
 {
     /// <summary>What is open, large.</summary>
@@ -113,14 +116,14 @@ public sealed partial class ActivitiesUI : Component
         if (row.Instance is { } activity && GameObjectPool.GetFromPool<ActivityEntry>(entryTID, parent) is { } entry)
         {
             entry.Owner.IsActive = true;
-            entry.Initialize(this, activity);
+            entry.Initialize(activity);
             m_entries.Add(entry);
         }
         else if (row.LoadClientTemplate() is { } template
             && GameObjectPool.GetFromPool<ClientActivityEntry>(EntryOf(template, clientEntryTID), parent) is { } clientEntry)
         {
             clientEntry.Owner.IsActive = true;
-            clientEntry.Initialize(this, template, refreshCallback: null);
+            clientEntry.Initialize(template, refreshCallback: null);
             m_clientEntries.Add(clientEntry);
         }
     }

@@ -8,13 +8,10 @@ public sealed class ActivityEntry : Component
     private readonly CountdownTimer? m_timeLeft, m_timeStart;
     private readonly LockableActivityButton? m_lockableButton;
 
-    private ActivitiesUI? m_parent;
-
     public MORVActivityInstance? Activity { get; private set; }
 
-    public void Initialize(ActivitiesUI parent, MORVActivityInstance activity)
+    public void Initialize(MORVActivityInstance activity)
     {
-        m_parent = parent;
         Activity = activity;
         Owner.Name = $"activity{activity.TID}";
         InitializeLockableButton();
@@ -69,7 +66,5 @@ public sealed class ActivityEntry : Component
             return;
         }
         activity.HandleHUDIconClicked();
-        if (activity.CanGoToLocation())
-            UIManager.CloseUI(m_parent);
     }
 }

@@ -6,7 +6,7 @@ public interface IActivityOnScreen
     /// <summary>The player has clicked its row or its tile.</summary>
     void HandleHUDIconClicked(MORVActivityInstance instance);
 
-    /// <summary>False: the click has led nowhere, and the list of activities stays open.</summary>
+    /// <summary>False: a click leads nowhere.</summary>
     bool CanGoToLocation(MORVActivityInstance instance);
 
     /// <summary>The moment for <see cref="MORVActivityManager.QueueUI"/>, if the activity has something to show by itself.</summary>

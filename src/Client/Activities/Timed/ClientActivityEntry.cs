@@ -10,14 +10,12 @@ public class ClientActivityEntry : Component
     private readonly SceneObject? m_alertParent;
     private readonly LockableActivityButton? m_lockableButton;
 
-    private ActivitiesUI? m_parent;
     private Action? m_refreshCallback;
 
     public ClientActivityTemplate? Template { get; private set; }
 
-    public void Initialize(ActivitiesUI parent, ClientActivityTemplate template, Action? refreshCallback)
+    public void Initialize(ClientActivityTemplate template, Action? refreshCallback)
     {
-        m_parent = parent;
         Template = template;
         m_refreshCallback = refreshCallback;
         Owner.Name = $"activity{template.TID}";
@@ -70,8 +68,6 @@ public class ClientActivityEntry : Component
             return;
         }
         template.HandleHUDIconClicked();
-        if (template.CanGoToLocation())
-            UIManager.CloseUI(m_parent);
     }
 
     /// <summary>The countdown then stands still until the next <see cref="Refresh"/>.</summary>

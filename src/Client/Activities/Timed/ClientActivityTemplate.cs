@@ -46,7 +46,7 @@ public abstract class ClientActivityTemplate : TemplateObject, IFindUILocation
 
     public abstract bool CanGoToLocation(string? locationData, FindLocationTypes locationType);
 
-    /// <summary>False: its row leaves the list open.</summary>
+    /// <summary>False: a click on its row leads nowhere.</summary>
     public virtual bool CanGoToLocation() => true;
 
     public abstract void HandleHUDIconClicked();

@@ -9,7 +9,7 @@ internal abstract class ExtraAttemptsOnScreen<TTemplate>(TTemplate it, HomePhase
 
     public override bool CanGoToLocation(MORVActivityInstance instance) => DungeonTypeData.IsDungeonTypeUnlocked(Session, UnlockRequirementsTID);
 
-    protected override void Open(MORVActivityInstance instance) => GameModeHelpers.TryChangeGameMode(() => HomePhase.GoToDestination(destination));
+    protected override void Open(MORVActivityInstance instance) => GameModeHelpers.TryChangeGameMode(() => HomePhase.OpenOnTop(destination));
 }
 
 internal sealed class ExtraDungeonAttemptsOnScreen(ExtraDungeonAttemptsActivityTemplate it)

@@ -104,6 +104,15 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
             home.m_initInfo = info;
     }
 
+    /// <summary>In the hub it comes over what is open, so that the way back leads there; from elsewhere it is gone to.</summary>
+    public static void OpenOnTop(Destination destination)
+    {
+        if (GameManager.Instance is { PhaseIsUpdating: true, CurrentGamePhase: HomePhase home })
+            home.OpenDestination(new HomePhaseDestinationInfo(destination));
+        else
+            GoToDestination(destination);
+    }
+
     public static void CloseAllMaps(bool reopenHomeUI)
     {
         if (UIManager.ShuttingDown)
