@@ -169,6 +169,14 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void A_ribbon_can_be_found_before_there_is_a_locket_for_it()
+    {
+        new BagPlayer(m_game, "ribbons/blue-ribbon").Click("HomeUI/bag", "m_storageButton", "blue-ribbon");
+
+        Assert.True(UIManager.Instance.IsOpen<InventoryItemInspectorUI>());
+    }
+
+    [Fact]
     public void A_list_without_items_and_a_hero_without_gear_say_why()
     {
         var player = new BagPlayer(m_game, "gear/rare/tollgate-gown").Click("HomeUI/bag", "m_tabs/dice");

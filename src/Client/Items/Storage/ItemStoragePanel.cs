@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The stacks of one kind that wait in storage. The list follows every change.</summary>
+/// <summary>The stacks of one kind that lie in storage. The list follows every change.</summary>
 public class ItemStoragePanel : Component
 {
     [TemplateIDField] private readonly int m_storageEntryTID;
@@ -77,6 +77,10 @@ public class ItemStoragePanel : Component
         if (m_itemType is null)
             return;
         IEnumerable<StorageItemSaveData> stacks = Session.StorageSaveData.GetStorageItems(m_itemType);
+
+        // Enchantments never leave storage. Who has no amulet to open yet finds them here.
+        if (m_itemType == typeof(GearTypeComponent))
+            stacks = stacks.Concat(Session.StorageSaveData.GetStorageItems(typeof(EnchantmentTypeComponent)));
         foreach (var stack in Sorter is { } sorter ? stacks.Order(sorter) : stacks)
             CreateStorageItem(stack);
     }
