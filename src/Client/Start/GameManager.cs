@@ -265,7 +265,13 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
         _ => false,
     };
 
-    private static void OnInputBackEvent() => BackButtonPressed(denyTutorialActive: true);
+    private static void OnInputBackEvent()
+    {
+        if (ServiceManager.Instance.IsBlockingRequestInFlight && !IsHeldByTutorial())
+            DeviceBackHelper.OnBackPressedWhileWaiting();
+        else
+            BackButtonPressed(denyTutorialActive: true);
+    }
 
     /// <summary>The layout is let go with its pool.</summary>
     private static void OnPoolUnloaded(int layoutTID) => AssetCacher.Instance.ReduceCachedItemTTL(layoutTID, 1);

@@ -1,3 +1,5 @@
+using Platform.Networking;
+
 namespace MORV.Tests;
 
 /// <summary>On a slow machine the service takes seconds to answer. Nobody may wonder whether a press counts, or pay twice.</summary>
@@ -40,6 +42,27 @@ public sealed class WaitingButtonTests : IDisposable
 
         Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
         Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
+    }
+
+    [Fact]
+    public void What_needs_no_service_works_in_the_options_while_the_game_waits()
+    {
+        new BoardPlayer(m_game).Continue();
+        Reachability.Instance.StatusWhenReached = ReachabilityStatus.WiFi_Limited;
+        m_game.Web.LoseAnswers("RollMovementDice", 1);
+        Hand.Click("BoardHUDUI/m_rollButton");
+        m_game.App.Run(0.5f);
+
+        Hand.Press(Key.Back);
+        m_game.App.Run(0.5f);
+        Hand.Click("OptionsUI/m_soundToggle");
+        Assert.True(SaveDataManager.Instance.GetSound().MuteSound);
+        Assert.True(Hand.The<CoreButton>("OptionsUI/editTitle").IsBusy);
+
+        Hand.Press(Key.Back);
+        m_game.App.Run(0.5f);
+        Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
+        Assert.True(ServiceManager.Instance.IsBlockingRequestInFlight);
     }
 
     private static CoreButton ButtonAt(Sight sight)

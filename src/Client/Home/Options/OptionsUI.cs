@@ -11,6 +11,9 @@ public sealed class OptionsUI : TabbedUI
     private readonly SceneObject m_playerAvatarAnchor = null!;
     private readonly Image m_squarePlayerAvatarImage = null!, m_nonSquarePlayerAvatarImage = null!, m_avatarFrameImage = null!;
 
+    /// <summary>Dark while the game waits for the service; the rest of the page works.</summary>
+    private List<CoreButton> m_needService = [];
+
     /// <param name="minimalOptions">At the title: without the pages about the game.</param>
     /// <param name="tabName">Null: the first tab.</param>
     public static OptionsUI? OpenUI(bool minimalOptions = false, string? tabName = null)
@@ -74,6 +77,7 @@ public sealed class OptionsUI : TabbedUI
     {
         base.OnCreated();
         m_linkDeviceButton.Initialize(interactable: () => LinkDevice_TransferUI.OpenUI());
+        m_needService = Owner.All<CoreButton>(inactiveToo: true).FindAll(static button => button.Owner.GetAbove<WorksWhileWaiting>() is null);
     }
 
     protected override void OnActivated()
@@ -88,6 +92,8 @@ public sealed class OptionsUI : TabbedUI
         base.OnDeactivated();
         OptionsHelpers.SendAtOnce();
     }
+
+    protected override void OnUpdate() => m_needService.ForEach(static button => button.IsBusy = LoadingOverlay.IsShown);
 
     /// <summary>Where no login has ever succeeded, there is no account to share.</summary>
     private void UpdateLinkDeviceButton()

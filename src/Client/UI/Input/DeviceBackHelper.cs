@@ -39,6 +39,17 @@ public static class DeviceBackHelper
             OfferToNewestFirst();
     }
 
+    /// <summary>Only a screen that needs no service can be left. Where there is none, the phase may still open one.</summary>
+    public static void OnBackPressedWhileWaiting()
+    {
+        if (UIManager.Instance.IsInTransition)
+            return;
+        if (UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen.IsModal) is not { } top)
+            GameManager.Instance.CurrentGamePhase?.OnNoWayBack();
+        else if (top.Owner.GetBelow<WorksWhileWaiting>() is not null)
+            sm_backEvents.GetValueOrDefault(top.Owner)?.Invoke();
+    }
+
     private static void OfferToScreens(UIManager ui)
     {
         if (ui.IsInTransition || LoadingOverlay.IsShown && ui.ModalOverlay is null)

@@ -1,17 +1,23 @@
 namespace MORV.Client;
 
 /// <summary>
-/// On the cover that keeps clicks away while the game waits for the service. A button that needs no answer is pressed through it: on a
+/// On the cover that keeps clicks away while the game waits for the service. For what <see cref="WorksWhileWaiting"/> it isn't there: on a
 /// slow machine that wait takes seconds, and the click would be lost without a sign.
 /// </summary>
-public sealed class LetsPressesThrough : Component, IPointerDown
+public sealed class LetsPressesThrough : Component, IHitFilter
 {
-    void IPointerDown.OnPointerDown(PointerEvent e)
+    private readonly List<UiHit> m_beneath = [];
+    private bool m_looksBeneath;
+
+    bool IHitFilter.IsHit(Vector2 screenPoint, Camera camera)
     {
-        var hits = new List<UiHit>();
-        Ui.HitsAt(e.Position, hits);
-        hits.RemoveAll(hit => hit.Object.GetAbove<LetsPressesThrough>() is not null);
-        if (hits is [var topmost, ..] && topmost.Object.GetAbove<CoreButton>() is { WorksWhileWaiting: true } button)
-            button.Press();
+        // Its own search comes by here, too.
+        if (m_looksBeneath)
+            return false;
+
+        m_looksBeneath = true;
+        Ui.HitsAt(screenPoint, m_beneath);
+        m_looksBeneath = false;
+        return m_beneath is not [var topmost, ..] || topmost.Object.GetAbove<WorksWhileWaiting>() is null;
     }
 }

@@ -28,9 +28,6 @@ public sealed class CoreButton : Button
     /// <summary>Its price isn't written on it, but beside it.</summary>
     private bool m_costs;
 
-    /// <summary>It can also be clicked while the game waits for the service.</summary>
-    private readonly bool m_worksWhileWaiting;
-
     /// <summary>For large pictures as its looks: they leave the memory with it, unless another still shows them.</summary>
     private readonly bool m_UnloadAssets;
 
@@ -48,8 +45,6 @@ public sealed class CoreButton : Button
         get => m_costs || Owner.GetBelow<CurrencyBalanceVisual>() is not null || Owner.GetBelow<ShopCurrencyVisual>() is not null;
         set => m_costs = value;
     }
-
-    internal bool WorksWhileWaiting => m_worksWhileWaiting;
 
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
