@@ -83,9 +83,16 @@ public static class CurrencyHelpers
         }, new AlwaysReloadNetworkErrorHandler(null));
     }
 
-    public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed) =>
-        MessageBox.Custom(WouldHealNobody(template) ? "CURRENCY_NOBODY_HURT" : template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT",
-            new ButtonConfig(Session.LocSettings.m_useButtonLabel, consumeConfirmed), new ButtonConfig(Session.LocSettings.m_cancelButtonLabel));
+    /// <summary>What would be wasted is no main answer.</summary>
+    public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed)
+    {
+        var use = new ButtonConfig(Session.LocSettings.m_useButtonLabel, consumeConfirmed);
+        var cancel = new ButtonConfig(Session.LocSettings.m_cancelButtonLabel);
+        if (WouldHealNobody(template))
+            MessageBox.Custom("CURRENCY_NOBODY_HURT", cancel, use with { IsCostly = true });
+        else
+            MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT", use, cancel);
+    }
 
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
 

@@ -168,6 +168,23 @@ public sealed class HeroListTests : IDisposable
         Assert.Equal("<color=#8FBF5A>1</color> / 1", TextOf("m_towerConsumableCurrencyVisual/m_minMaxText"));
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0.5f, true)]
+    public void Enter_pours_no_broth_for_whom_nothing_ails(float health, bool pours)
+    {
+        m_game.Arrange(call => call.Session.Hero(MAUD).m_remainingHealthPerc = health);
+        m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
+        var isPoured = false;
+
+        m_game.Session.GetCurrencyTemplate(m_game.Session.TowerSettings.m_healthFlaskSKU)!.ShowConsumePrompt(() => isPoured = true);
+        m_game.Rest();
+        m_game.Press(Key.Enter);
+
+        Assert.Equal(pours, isPoured);
+        Assert.Empty(Scene.All<MessageBox>());
+    }
+
     private void Open(string? hero = null)
     {
         CharacterLibraryUI.OpenUI(hero is null ? null : m_game.Session.Hero(hero).InventoryID);
