@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>The foot of the HUD: whose turn it is, with its health and effects, and for a hero its skills as cards.</summary>
 public sealed class TurnPanel : Component
 {
+    /// <summary>What the ground under a card's words is larger than they are.</summary>
+    private static readonly Vector2 sm_margins = new(24, 8);
+
     private readonly Image m_activePortrait = null!;
     private readonly Label m_activeNameText = null!, m_healthText = null!;
     private readonly Image m_healthFill = null!;
@@ -13,6 +16,8 @@ public sealed class TurnPanel : Component
 
     /// <summary>What the card does that waits for its target.</summary>
     private readonly Label m_description = null!;
+
+    private readonly SceneObject m_descriptionGround = null!;
 
     /// <summary>Says what the battle waits for, while it waits for the player.</summary>
     private readonly Label m_pickFoe = null!, m_pickAlly = null!;
@@ -32,6 +37,7 @@ public sealed class TurnPanel : Component
         m_shownEffects = null;
         m_described = null;
         m_description.Text = "";
+        m_descriptionGround.IsActive = false;
         m_skillAnchor.ClearEntries();
         Owner.IsActive = fighter is not null;
         if (fighter is null)
@@ -81,7 +87,10 @@ public sealed class TurnPanel : Component
         {
             m_described = described;
             m_description.SetWords(() => EffectWords.Explained(m_described?.Description));
+            m_descriptionGround.IsActive = described is not null;
         }
+        if (described is not null)
+            m_descriptionGround.Box!.SizeDelta = m_description.Layout.Size + sm_margins;
 
         var target = fighter is { Waiting: true, TargetableCombatants: [var first, ..] } ? first : null;
         m_pickAlly.Owner.IsActive = target?.CurrentTeam == fighter.CurrentTeam;
