@@ -86,8 +86,13 @@ public sealed class RareScreenTests : IDisposable
             BoardSetUp.LayOut(call.Changes, board, storyStepIndex: call.Session.Loader.Require<BoardTemplate>(board).StoryStepCount - 1);
         });
         m_game.Enter(new BoardGamePhase(new(board)));
+        List<int> told = [];
+        DialogueManager.OnDialogueStart += told.Add;
         new ScreenBot(m_game).PlayUntil<BoardCompleteUI>();
         Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_journeyCompleteUITID));
+
+        // The story's talks are over.
+        Assert.Empty(told);
     }
 
     [Theory]
