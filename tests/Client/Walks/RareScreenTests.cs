@@ -91,8 +91,10 @@ public sealed class RareScreenTests : IDisposable
         new ScreenBot(m_game).PlayUntil<BoardCompleteUI>();
         Assert.True(UIManager.Instance.IsOpen(MORVUISettings.Instance.m_journeyCompleteUITID));
 
-        // The story's talks are over.
+        // The story's talks are over, and what the boss brought has been seen before one goes on.
         Assert.Empty(told);
+        var player = m_game.Session.UserSaveData;
+        Assert.Equal(player.PlayerProgression.XP, player.DisplayedPlayerProgression.XP);
     }
 
     [Theory]
