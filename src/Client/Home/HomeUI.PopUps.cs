@@ -33,8 +33,14 @@ public sealed partial class HomeUI
     /// <summary>Set while offers have their turn, and the queue waits.</summary>
     private IDisposable? m_waitForOffers;
 
+    /// <summary>Where the mouse was last, and when it came there.</summary>
+    private (Vector2 Place, double Time) m_hand;
+
     /// <summary>The player can't use the hub yet, and has nothing else to do either.</summary>
     public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !IsCovered();
+
+    /// <summary>Who moves the mouse is about to press something.</summary>
+    private bool IsHandComing => Input.Pointers.Count > 0 || Clock.Now < m_hand.Time + SECONDS_TO_PRESS;
 
     private static IOfferDisplay? Offers => CoreManagers.FindManager<IOfferDisplay>();
 
@@ -84,15 +90,29 @@ public sealed partial class HomeUI
             ((IHomePopUp)Activator.CreateInstance(type)!).TryShow();
     }
 
-    /// <summary>For a page that comes up by itself and can wait: a button that is pressed before it opens isn't pressed in vain.</summary>
+    /// <summary>
+    /// For a page that comes up by itself and can wait. The hub is the player's meanwhile: whoever presses something goes there, and has
+    /// the same moment again after coming back.
+    /// </summary>
     public static IEnumerator LetPressGoFirst()
     {
-        if (UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true } home)
+        if (UIManager.Instance.GetUI<HomeUI>() is not { IsLive: true } home)
             yield break;
-        var end = Clock.Now + SECONDS_TO_PRESS;
-        yield return Wait.Until(() => home.m_blockerAnchor.HasPress || Clock.Now >= end);
-        if (home.m_blockerAnchor.HasPress)
-            home.HideFullScreenBlocker();
+        home.HideFullScreenBlocker();
+        var isFreeSince = Clock.Now;
+        while (home.IsLive && GameManager.Instance.NextGamePhase is null
+            && (home.IsHandComing || Clock.Now < isFreeSince + SECONDS_TO_PRESS))
+        {
+            yield return null;
+            if (IsCovered())
+                isFreeSince = Clock.Now;
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.MousePosition != m_hand.Place)
+            m_hand = (Input.MousePosition, Clock.Now);
     }
 
     /// <summary>What was open may also lead to the hub. Nothing opens behind the loading screen in between.</summary>
@@ -206,8 +226,8 @@ public sealed partial class HomeUI
     /// Also for a press that is under way: a click takes two frames, and what came up between them would have it in vain. Then its button
     /// may lead away from here.
     /// </summary>
-    private static bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || Input.Pointers.Count > 0
-        || GameManager.Instance.NextGamePhase is not null;
+    private bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || Input.Pointers.Count > 0
+        || (IsHandComing && !m_blockerAnchor.IsLive) || GameManager.Instance.NextGamePhase is not null;
 
     /// <summary>The player looks at something else.</summary>
     private static bool IsCovered() => !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;
@@ -244,7 +264,7 @@ public sealed partial class HomeUI
 
     private IEnumerator OfferSoon(IOfferDisplay offers, IDisposable wait)
     {
-        yield return Wait.Seconds(SECONDS_TO_PRESS);
+        yield return LetPressGoFirst();
         if (m_waitForOffers != wait)
             yield break;
         m_offerBlock?.Dispose();

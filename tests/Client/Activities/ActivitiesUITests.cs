@@ -101,7 +101,7 @@ public sealed class ActivitiesUITests : IDisposable
             close = complete;
         });
         HomeUI.QueueOrOpenPopUp(() => shown.Add("other"));
-        m_game.App.Run(0.5f);
+        m_game.App.Run(1);
         Assert.Equal(["activity"], shown);
 
         close!();
@@ -133,10 +133,10 @@ public sealed class ActivitiesUITests : IDisposable
         m_game.App.Run(0.5f);
         Assert.Empty(heard);
         Hand.Click("MessageBox/confirm");
-        m_game.App.Run(0.5f);
+        m_game.App.Run(1);
         Assert.Equal(["first"], heard);
         close!();
-        m_game.App.Run(0.5f);
+        m_game.App.Run(1);
         Assert.Equal(["first", "second"], heard);
         Manager.Reset();
         Assert.Equal(["first", "second", "done", "done too"], heard);

@@ -96,6 +96,24 @@ public sealed class TieredSpenderTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<TieredSpenderUI>());
     }
 
+    [Fact]
+    public void Who_comes_back_to_full_plates_has_time_to_press_something_else()
+    {
+        Start();
+        m_game.Click("HomeUI/shop");
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.Settle();
+        m_game.Press(Key.Back);
+        m_game.App.Run(0.5f);
+        Hand.Hover("HomeUI/heroes");
+        m_game.App.Run(0.5f); // the hand is on its way
+        m_game.Click("HomeUI/bag");
+        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+
+        m_game.Press(Key.Back);
+        m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
+    }
+
     [Theory]
     [InlineData("bag")]
     [InlineData("play")]
@@ -106,9 +124,10 @@ public sealed class TieredSpenderTests : IDisposable
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
         m_game.Settle();
         GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true } && !UIManager.Instance.IsInTransition);
+        m_game.RunUntil(() => GameManager.Instance is { NextGamePhase: null, PhaseIsUpdating: true } && LoadingScreen.IsHidden
+            && !UIManager.Instance.IsInTransition);
         m_game.App.Run(0.5f); // as long as a hand takes
-        Hand.Click(Hand.Look().First(sight => sight.Path.Contains($"/{button}/")));
+        Hand.Click($"HomeUI/{button}");
         m_game.Rest();
         Assert.Equal(button == "bag", UIManager.Instance.IsOpen<BagUI>());
         Assert.Equal(button == "play", GameManager.Instance.CurrentGamePhase is BoardGamePhase);

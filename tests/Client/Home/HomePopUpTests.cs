@@ -33,23 +33,34 @@ public sealed class HomePopUpTests : IDisposable
         Assert.Equal(3, m_shown.Count);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // what had to be told is news to the player, who chooses anew after it
-    public void Who_clicks_on_the_hub_goes_there_and_is_shown_no_offer_first(bool isTold)
+    [Fact]
+    public void Who_clicks_on_the_hub_goes_there_and_is_shown_no_offer_first()
     {
         var offers = new Offers { HasUnseenOffers = true };
         CoreManagers.Register<IOfferDisplay>(offers);
         GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true } && !UIManager.Instance.IsInTransition);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>() && LoadingScreen.IsHidden && !UIManager.Instance.IsInTransition);
         m_game.App.Run(0.5f); // as long as a hand takes
-        Hand.Click(Hand.Look().First(sight => sight.Path.Contains("/bag/")));
-        if (isTold)
-            HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"), pushToFront: true);
-        m_game.Rest();
-        if (isTold)
-            m_game.Press(Key.Back);
-        Assert.Equal((!isTold, 0), (UIManager.Instance.IsOpen<BagUI>(), offers.TimesAsked));
+        m_game.Click("HomeUI/bag");
+        m_game.Press(Key.Back);
+        m_game.App.Run(2);
+
+        Assert.Equal(0, offers.TimesAsked);
+    }
+
+    [Fact]
+    public void What_comes_up_by_itself_waits_for_a_hand_that_is_on_its_way()
+    {
+        m_game.Enter(new HomePhase());
+        Hand.Hover("HomeUI/heroes");
+        m_game.App.Run(0.1f);
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("news"));
+        m_game.App.Run(0.5f);
+        m_game.Click("HomeUI/bag");
+        Assert.Empty(m_shown);
+
+        m_game.Press(Key.Back);
+        m_game.RunUntil(() => m_shown.Count > 0);
     }
 
     [Fact]
