@@ -35,8 +35,7 @@ public sealed class TowerUITests : IDisposable
         m_player.TakeSeat();
         Assert.Equal("Floor 6 of 10", TextOf("BoardHUDUI/m_floorText"));
 
-        m_game.Click("ResourcesUI/m_home");
-        m_game.Press(Key.Enter);
+        m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
         Assert.False(Tower.m_sessionActive);
         m_game.Click("section1/m_autoWinButton", "NotEnoughVipUI/m_back");
         m_player.AsPatron();

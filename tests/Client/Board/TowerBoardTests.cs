@@ -62,9 +62,9 @@ public sealed class TowerBoardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.Enter, false)]
-    [InlineData(Key.Back, true)]
-    public void A_party_that_has_fallen_is_asked_whether_it_leaves(Key answer, bool stays)
+    [InlineData("confirm", false)]
+    [InlineData("cancel", true)]
+    public void A_party_that_has_fallen_is_asked_whether_it_leaves(string answer, bool stays)
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call =>
@@ -76,7 +76,8 @@ public sealed class TowerBoardTests : IDisposable
         var player = new BoardPlayer(m_game, floor);
         player.Await<MessageBox>();
 
-        Hand.Press(answer);
+        m_game.App.Run(0.5f);
+        Hand.Click($"MessageBox/{answer}");
         m_game.App.Run(3);
         if (stays)
             player.Continue();
@@ -150,7 +151,10 @@ public sealed class TowerBoardTests : IDisposable
         m_game.Click("BoardHUDUI/m_rollButton");
         Assert.Equal((oneStands, !oneStands), (UIManager.Instance.IsOpen<CharacterSelectionUI>(), UIManager.Instance.IsOpen<MessageBox>()));
 
-        Hand.Press(oneStands ? Key.Back : Key.Enter);
+        if (oneStands)
+            Hand.Press(Key.Back);
+        else
+            Hand.Click("MessageBox/confirm");
         m_game.App.Run(3);
         m_game.AssertInStep();
         Assert.Equal(oneStands, m_game.Session.BoardSaveData.TowerState.m_sessionActive);

@@ -18,6 +18,20 @@ public sealed class BoxTests : BareScreens
         Assert.False(box.IsLive);
     }
 
+    [Theory]
+    [InlineData(null, "first")]
+    [InlineData("danger", "first")]
+    [InlineData("secondary", "second")] // who hurries on mustn't leave by that
+    public void Enter_gives_the_main_answer(string? style, string answer)
+    {
+        MessageBox.Custom("UI_OK", new ButtonConfig("UI_LEAVE", Say("first")) { Style = style }, new("UI_STAY", Say("second")));
+        Rest();
+        Hand.Press(Key.Enter);
+        Rest();
+
+        Assert.Equal([answer], Said);
+    }
+
     [Fact]
     public void A_box_that_its_own_answer_refills_stays_open()
     {

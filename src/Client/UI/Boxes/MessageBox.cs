@@ -2,7 +2,8 @@ namespace MORV.Client;
 
 /// <summary>
 /// The box for questions, warnings and errors. Where a message has several lines, its first is the title. The first answer
-/// is the main one and stands at the right; the back key gives the last that costs nothing. An icon is the name of one of the theme's.
+/// is the main one and stands at the right; the back key gives the last that costs nothing, Enter the main one. Where that only ends
+/// something, the second is lit in its place and has the key. An icon is the name of one of the theme's.
 /// While another box asks, it waits for its turn. Every opener gives null when no box could be opened.
 /// </summary>
 public class MessageBox : Component
@@ -155,10 +156,14 @@ public class MessageBox : Component
         m_message = message;
         var filling = ++m_timesFilled;
         m_isAsking = m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
+        var main = buttonConfigs is [{ Style: "secondary" }, not null, ..] ? 1 : 0;
         foreach (var (index, button) in Buttons.Index())
         {
-            var config = buttonConfigs?.ElementAtOrDefault(index);
-            button.Initialize(config is null ? null : config with { OnClick = EndQuestion + config.OnClick }, madlibs, CloseUnlessRefilled);
+            var answer = buttonConfigs?.ElementAtOrDefault(index);
+            if (answer is not null)
+                answer = answer with { OnClick = EndQuestion + answer.OnClick, Style = answer.Style ?? (index == main ? "primary" : null) };
+            button.Initialize(answer, madlibs, CloseUnlessRefilled);
+            button.Owner.Get<CoreButton>()!.Shortcut = index == main ? Key.Enter : Key.None;
         }
 
         // The answer's own question doesn't wait.
