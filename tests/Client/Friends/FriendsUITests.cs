@@ -34,6 +34,19 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_name_chooses_its_player()
+    {
+        m_game.Click("HomeUI/friends", "m_tabs/Find");
+        m_game.RunUntil(() => Scene.All<FriendEntry>().Count(entry => entry.IsLive) > 1 && AllCardsAreLoaded());
+        var name = Hand.Look().Where(sight => sight.Is("FriendEntry/m_playerNameText")).ElementAt(1);
+
+        Hand.Click(name);
+        m_game.App.Run(0.1f);
+
+        Assert.Equal(name.Text, TextOf("m_card/m_playerNameText"));
+    }
+
+    [Fact]
     public void Invited_strangers_become_friends_and_their_gifts_arrive_even_if_an_answer_is_lost()
     {
         m_game.Click("HomeUI/friends", "m_tabs/Find");
