@@ -99,8 +99,8 @@ public static class CurrencyHelpers
     public static void ShowNotEnough(this GameSession session, SKUAmount? price) => NotEnoughCurrencyUI.OpenUI(price, 1, null);
 
     private static bool WouldHealNobody(CurrencyTemplate template) => template.m_consumeEffect is HealHeroesConsumeLogic
-        && Session.GetTeamByType(Session.CurrentGameModeTID) is { } team
-        && !team.Select(Session.GetCombatantSaveData).Any(hero => hero?.m_remainingHealthPerc is > 0 and < 1);
+        && !(Session.GetTeamByType(Session.CurrentGameModeTID) ?? Session.BoardTeam).Select(Session.GetCombatantSaveData)
+            .Any(hero => hero?.m_remainingHealthPerc is > 0 and < 1);
 
     private static PlayerDataResponseStatus Explain(CurrencyTemplate template, int boardTID)
     {

@@ -111,6 +111,18 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
+    public void Enter_wastes_no_broth_on_a_team_that_is_whole()
+    {
+        var isUsed = false;
+        Session.GetCurrencyTemplate(BROTH)!.ShowConsumePrompt(() => isUsed = true);
+        m_game.App.Run(0.5f);
+        Hand.Press(Key.Enter);
+        m_game.App.Run(0.5f);
+
+        Assert.Equal((false, false), (isUsed, UIManager.Instance.IsOpen<MessageBox>()));
+    }
+
+    [Fact]
     public void Broth_heals_the_living_until_its_helpings_are_used_up()
     {
         m_game.Arrange(call =>
