@@ -96,7 +96,7 @@ public sealed class DefeatShot : IShot
 {
     public void Show(GameRig game)
     {
-        var battle = new SampleBattle(game, 6, SampleBattle.THREE_HEROES, 15, "the-paperweight creaseman").Enter();
+        var battle = new SampleBattle(game, 6, SampleBattle.FIVE_HEROES, 45, "hills/the-long-candle").Enter();
         battle.PlayByItself();
         battle.AwaitSummary();
         game.App.Run(2);
