@@ -11,17 +11,12 @@ internal static class LeagueRewards
         var league = settings.GetLeagueByIndex(call.Session, index) ?? throw new Refusal(PvPErrorCode.InvalidLeague);
 
         // Also those of a league that was reached while the player was away.
-        List<SKUAmount> oneTime =
-        [
-            .. settings.m_leagueTIDs.Take(index + 1).Skip(pvp.m_highestCollectedLeagueRewardIndex + 1)
-                .SelectMany(reached => call.Session.Loader.Require<PvPLeagueTemplate>(reached).m_oneTimeRewards),
-        ];
-        call.Changes.Grant(oneTime, AccountingHelpers.PVP_SEASON_NEW_LEAGUE_REWARD);
-        call.Changes.Grant(league.m_repeatingRewards, AccountingHelpers.PVP_SEASON_REPEATING_REWARD);
+        var oneTime = settings.m_leagueTIDs.Take(index + 1).Skip(pvp.m_highestCollectedLeagueRewardIndex + 1)
+            .SelectMany(reached => call.Session.Loader.Require<PvPLeagueTemplate>(reached).m_oneTimeRewards);
         var answer = new CollectSeasonCompleteRewardsResponseMessage
         {
-            OneTimeRewards = oneTime,
-            RepeatingRewards = league.m_repeatingRewards,
+            OneTimeRewards = call.Changes.GrantOpened(oneTime, AccountingHelpers.PVP_SEASON_NEW_LEAGUE_REWARD),
+            RepeatingRewards = call.Changes.GrantOpened(league.m_repeatingRewards, AccountingHelpers.PVP_SEASON_REPEATING_REWARD),
             SeasonID = pvp.m_seasonID,
             OldLeagueTID = result.m_oldLeagueTID,
             NewLeagueTID = result.m_newLeagueTID,

@@ -4,6 +4,7 @@ namespace MORV.Tests;
 public sealed class LeagueSeasonTests : LeagueWire
 {
     private static readonly DateTime sm_monday = new(2030, 1, 7, 0, 0, 0, DateTimeKind.Utc);
+    private static readonly List<string> sm_paid = [Roster.GOLD, Roster.GEMS];
 
     [Fact]
     public void The_best_go_up_and_are_paid_once()
@@ -27,6 +28,26 @@ public sealed class LeagueSeasonTests : LeagueWire
         Assert.Equal(amber + 110, Session.BalanceOf(Roster.GEMS));
         Ask<CollectSeasonCompleteRewardsResponseMessage>(
             new CollectSeasonCompleteRewardsRequestMessage(), PvPErrorCode.SeasonCompleteMessageNotFound);
+    }
+
+    /// <summary>Among them is a box.</summary>
+    [Fact]
+    public void Who_passes_several_leagues_is_told_each_thing_once_and_what_lay_in_a_box()
+    {
+        Rig.Arrange(Player.ContactID, call => call.Session.PvPSaveData.m_seasonCompleteInfo =
+            new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/table"), sm_monday.AddDays(7).ToUnixSeconds()));
+        Player.Load();
+        var before = Balances();
+
+        var answer = Ask<CollectSeasonCompleteRewardsResponseMessage>(new CollectSeasonCompleteRewardsRequestMessage());
+
+        Assert.Distinct(answer.OneTimeRewards!.Select(reward => reward.ID));
+        Assert.DoesNotContain(answer.OneTimeRewards!, reward => reward.GetCreator(Session) is LootBoxCreator);
+        Assert.Equal(
+            Balances().Zip(before, (now, then) => now - then),
+            sm_paid.Select(currency => answer.OneTimeRewards!.Concat(answer.RepeatingRewards!).Where(reward => reward.ID == currency).Sum(reward => reward.Amount)));
+
+        List<int> Balances() => sm_paid.ConvertAll(Session.BalanceOf);
     }
 
     [Theory]

@@ -26,8 +26,8 @@ internal static class TournamentRewards
             call.Database.Update(place);
             if (Of(call.Session, settings, place) is not { Count: > 0 } rewards)
                 continue;
-            call.Changes.Grant(rewards, place.HostTID == tid.NULL ? TOURNAMENT_GLOBAL_END_OF_SEASON_REWARD : TOURNAMENT_END_OF_HOST_REWARD);
-            answer.CompletionRewards[told.HostTID] = rewards;
+            answer.CompletionRewards[told.HostTID] = call.Changes.GrantOpened(
+                rewards, place.HostTID == tid.NULL ? TOURNAMENT_GLOBAL_END_OF_SEASON_REWARD : TOURNAMENT_END_OF_HOST_REWARD);
         }
         answer.Conclude(tournaments);
         return answer;
@@ -38,12 +38,10 @@ internal static class TournamentRewards
     public static Dictionary<int, List<SKUAmount>> PayFirstTimeRewards(Call call, int hostTID)
     {
         var host = call.Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
-        var rewards = call.Session.TournamentSaveData.m_unclaimedFirstTimeRewards.GetValueOrDefault(hostTID, [])
-            .ToDictionary(leagueTID => leagueTID, leagueTID => Remap(
-                call.Session, host, call.Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID)?.m_oneTimeRewards));
-        foreach (var ofLeague in rewards.Values)
-            call.Changes.Grant(ofLeague, TOURNAMENT_FIRST_TIME_REWARD);
-        return rewards;
+        return call.Session.TournamentSaveData.m_unclaimedFirstTimeRewards.GetValueOrDefault(hostTID, [])
+            .ToDictionary(leagueTID => leagueTID, leagueTID => call.Changes.GrantOpened(
+                Remap(call.Session, host, call.Session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID)?.m_oneTimeRewards),
+                TOURNAMENT_FIRST_TIME_REWARD));
     }
 
     /// <summary>Only the latest tournament of a host waits for its player. What an earlier one owes comes in the mail.</summary>

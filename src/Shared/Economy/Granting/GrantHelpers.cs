@@ -9,6 +9,17 @@ public static class GrantHelpers
     public static void Grant(this PlayerChanges changes, IEnumerable<SKUAmount?>? amounts, string source) =>
         new GrantWork(changes, source).Grant(amounts);
 
+    /// <summary>Opens the boxes among the rewards first: a reward screen then shows what lay in them.</summary>
+    /// <returns>What was granted, one amount for each thing.</returns>
+    public static List<SKUAmount> GrantOpened(this PlayerChanges changes, IEnumerable<SKUAmount?>? rewards, string source)
+    {
+        List<SKUAmount> contents = [];
+        foreach (var reward in rewards ?? [])
+            AccountingHelpers.DecomposeSKUWithCombine(reward, changes.Session, contents);
+        changes.Grant(contents, source);
+        return contents;
+    }
+
     /// <summary>Costs in one currency count together. Place-holders must have been replaced.</summary>
     public static bool CanCharge(GameSession session, IEnumerable<SKUAmount?>? costs, int times = 1) =>
         Payable(session, costs, times) is not null;
