@@ -40,9 +40,11 @@ internal sealed class TitleRewardShot : IShot
     }
 }
 
-/// <summary>With the league that the player has reached.</summary>
+/// <summary>With the league that the player has reached, above two rows of cards.</summary>
 internal sealed class LeagueRewardsShot : RewardsShot
 {
+    protected override int Count => 8;
+
     protected override void Open(IEnumerable<DisplayInfo> rewards) => RewardsUI.OpenUI(
         [.. rewards, GameManager.Session.Loader.Require<DescriptorTemplate>(MORVUISettings.Instance.m_vipXPDescriptorTID).CreateDisplayInfo(20)],
         RewardsUI.Type.NewPvPLeagueRewards, league: GameManager.Session.Loader.Require<BoardTemplate>(GameManager.Session.CurrentCampaignBoard).m_appearance);
