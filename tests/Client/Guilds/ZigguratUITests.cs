@@ -42,6 +42,19 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void A_defeat_that_was_enough_says_so()
+    {
+        var player = new Traveller(m_game, boardsDone: 8);
+        new ZigguratStoolsShot().Show(m_game);
+        m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm", "CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: not null });
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow));
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRLoseCombat();
+        player.PlayUntil<CombatSummaryUI>();
+        Assert.StartsWith("Enough all the same", Labels.TextOf("CombatSummaryUI/m_verdict"));
+    }
+
+    [Fact]
     public void Who_opens_it_while_no_answer_comes_is_told_so()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);

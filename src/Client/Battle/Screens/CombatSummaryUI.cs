@@ -82,7 +82,8 @@ public partial class CombatSummaryUI : Component
         if (combat is null)
             ResourcesUI.PushResourcesState(this, new());
         // Advice is for who may try again.
-        if (m_verdict is not null && combat is not null && !isWin && !IsEndOfVisit && m_encounterOwner is not GuildBossFightEncounterOwner)
+        if (m_verdict is not null && combat is not null && !isWin && !IsEndOfVisit && !IsBeatenByGuild
+            && m_encounterOwner is not GuildBossFightEncounterOwner)
             m_advisedPage = new DefeatAdvice(combat).Tell(m_verdict);
         else
             m_verdict.SetText(GetVerdict(isWin));
@@ -167,10 +168,14 @@ public partial class CombatSummaryUI : Component
 
     private string GetVerdict(bool isWin) =>
         m_encounterOwner is GuildBossFightEncounterOwner ? (IsWipedOut() ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW")
-        : !isWin ? (IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
+        : !isWin ? (IsBeatenByGuild ? "BATTLE_VERDICT_DEFEAT_ENOUGH" : IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
         : "BATTLE_VERDICT_UNHURT";
+
+    /// <summary>On the guild's ziggurat all members' blows count together, and the last was struck in this battle or during it.</summary>
+    private bool IsBeatenByGuild => m_encounterOwner is ZigguratEncounterOwner { Encounter: { } encounter }
+        && Session.Standing.ZigguratActivityData?.GetEncounterSaveData(encounter.m_encounterGUID) is { IsComplete: true };
 
     /// <summary>In some places nobody gets a second try.</summary>
     private static bool IsEndOfVisit => Session.CurrentGameMode is LootLagoonActivityTemplate or TwilightHallsActivityTemplate;
