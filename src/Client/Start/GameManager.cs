@@ -267,7 +267,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
 
     private static void OnInputBackEvent()
     {
-        if (ServiceManager.Instance.IsBlockingRequestInFlight && !IsHeldByTutorial())
+        if (ServiceManager.Instance.BlockingNetworkCommunicationsActive && !IsHeldByTutorial())
             DeviceBackHelper.OnBackPressedWhileWaiting();
         else
             BackButtonPressed(denyTutorialActive: true);

@@ -44,12 +44,17 @@ public sealed class WaitingButtonTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
     }
 
-    [Fact]
-    public void What_needs_no_service_works_in_the_options_while_the_game_waits()
+    /// <param name="first">A call that nobody waits for may stand before the one that is waited for.</param>
+    [Theory]
+    [InlineData("RollMovementDice")]
+    [InlineData("CheckForGoalsUpdate")]
+    public void What_needs_no_service_works_in_the_options_while_the_game_waits(string first)
     {
         new BoardPlayer(m_game).Continue();
         Reachability.Instance.StatusWhenReached = ReachabilityStatus.WiFi_Limited;
-        m_game.Web.LoseAnswers("RollMovementDice", 1);
+        m_game.Web.LoseAnswers(first, 1);
+        if (first == "CheckForGoalsUpdate")
+            MORVGoalManager.Instance.CheckForGoalsUpdate();
         Hand.Click("BoardHUDUI/m_rollButton");
         m_game.App.Run(0.5f);
 
@@ -62,7 +67,7 @@ public sealed class WaitingButtonTests : IDisposable
         Hand.Press(Key.Back);
         m_game.App.Run(0.5f);
         Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
-        Assert.True(ServiceManager.Instance.IsBlockingRequestInFlight);
+        Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
     }
 
     private static CoreButton ButtonAt(Sight sight)
