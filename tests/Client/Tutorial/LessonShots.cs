@@ -111,6 +111,8 @@ internal abstract class NoteShot(string lesson, IShot screen, bool isShownAlone 
     }
 }
 
+internal sealed class NoteDrawerShot() : NoteShot("the-drawer-rattles", new BoardDrawerShot());
+
 internal sealed class NoteFiveStandBetterShot() : NoteShot("five-stand-better", new TeamShot(), isShownAlone: true);
 
 internal sealed class NoteFrontAndBackShot() : NoteShot("front-and-back", new TeamShot(), isShownAlone: true);
