@@ -89,6 +89,21 @@ public sealed class TournamentUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void A_defence_whose_answer_got_lost_is_there_although_the_player_gives_up()
+    {
+        TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
+        m_game.Web.LoseAnswers("SetTournamentDefenseTeam", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        m_game.Click("CharacterSelectionUI/m_saveDefense");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+
+        m_game.Click("MessageBox/confirm");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase && ServiceManager.Instance.IsIdle);
+
+        m_game.AssertInStep();
+    }
+
     [Theory]
     [InlineData("runes")]
     [InlineData("edit1")]

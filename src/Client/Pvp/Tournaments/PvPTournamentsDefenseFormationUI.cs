@@ -52,7 +52,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
 
     /// <summary>The service keeps the new order at once.</summary>
     protected override void OnTeamsSwapped(List<string> combatants) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
-        LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new CSRNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
+        LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new AlwaysReloadNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
 
     /// <summary>By a click and a hold on any of them.</summary>
     private void OnClickAndHoldEntry() => OnEditTeamsButtonClicked(0);

@@ -20,7 +20,7 @@ internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner 
             new AlwaysReloadNetworkErrorHandler(() => EnterEncounter(initInfo, responseHandler)));
 
     public override void SaveDefenseTeam(CombatPhaseInitInfo initInfo, Action onSuccess) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
-        It.HostTID, 0, initInfo.PlayerTeam?.CombatantIDs ?? [], onSuccess, new CSRNetworkErrorHandler(() => SaveDefenseTeam(initInfo, onSuccess)));
+        It.HostTID, 0, initInfo.PlayerTeam?.CombatantIDs ?? [], onSuccess, new AlwaysReloadNetworkErrorHandler(() => SaveDefenseTeam(initInfo, onSuccess)));
 
     /// <summary>The service hears of the attacking teams when they attack. Until then they are kept here.</summary>
     public override void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo)
