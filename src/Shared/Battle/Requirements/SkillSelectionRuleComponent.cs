@@ -30,22 +30,3 @@ public sealed class HasTargetBelowHalfHealthRule : CooledDownRule
         base.CanSelect(skill, targetData)
         && targetData.Gather(CombatTargetSelectionFlags.PrimaryTargets).Exists(static target => target.HealthPercentage < 0.5f);
 }
-
-/// <summary>For help that hurts nobody: only while a foe stands who can take some blows. Whoever is far stronger just hits.</summary>
-public class HasLastingFoeRule : CooledDownRule
-{
-    /// <summary>What such a foe has left, as a part of the caster's own full health.</summary>
-    private const float LASTING = 0.2f;
-
-    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
-        base.CanSelect(skill, targetData) && targetData.Caster is { Combat: { } battle } caster
-        && battle.AllCombatants.Exists(other => other.CurrentTeam != caster.CurrentTeam && other.CurrentHealth > caster.MaxHealth * LASTING);
-}
-
-/// <summary>As above, and only when one of its targets has a skill that isn't ready. The last one doesn't count: it can't be made so.</summary>
-public sealed class HasRestingTargetRule : HasLastingFoeRule
-{
-    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
-        base.CanSelect(skill, targetData)
-        && targetData.Gather(CombatTargetSelectionFlags.PrimaryTargets).Exists(static target => target.ActivatableSkills.SkipLast(1).Any(one => !one.CanActivate));
-}
