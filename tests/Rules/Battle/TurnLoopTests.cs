@@ -69,6 +69,22 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
+    [InlineData("HasLastingFoeRule", 100, false, 1)]
+    [InlineData("HasLastingFoeRule", 35, false, 0)] // two plain blows of 20 do it
+    [InlineData("HasRestingTargetRule", 100, false, 0)]
+    [InlineData("HasRestingTargetRule", 100, true, 1)]
+    public void Help_waits_for_a_fight_that_needs_it(string rule, int foesHealth, bool rests, int played)
+    {
+        var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", rule)])
+            .Enemy(speed: 0, skills: [Strike(), sm_heavyBlow, sm_heavyBlow]).Start();
+        battle.Enemy().RemoveHealth(battle.Enemy().CurrentHealth - foesHealth, null, DamageSourceType.Combatant);
+        if (rests)
+            battle.Enemy().ActivatableSkills[1].ResetCooldown();
+
+        Assert.Equal(played, battle.PlayTurns().ActionRecords[0].SkillIndex);
+    }
+
+    [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
     [InlineData(true, true, true)]

@@ -30,3 +30,32 @@ public sealed class HasTargetBelowHalfHealthRule : CooledDownRule
         base.CanSelect(skill, targetData)
         && targetData.Gather(CombatTargetSelectionFlags.PrimaryTargets).Exists(static target => target.HealthPercentage < 0.5f);
 }
+
+/// <summary>For help that hurts nobody: only while a foe stands who outlasts a few blows. Whoever is far stronger just hits.</summary>
+public class HasLastingFoeRule : CooledDownRule
+{
+    /// <summary>How many plain attacks of the caster such a foe outlasts.</summary>
+    private const int BLOWS = 2;
+
+    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
+        base.CanSelect(skill, targetData) && targetData.Caster is { Combat: { } battle } caster
+        && battle.AllCombatants.Exists(other => other.CurrentTeam != caster.CurrentTeam && other.CurrentHealth > BLOWS * PlainBlow(caster, other));
+
+    private static float PlainBlow(CombatantInstance caster, CombatantInstance foe)
+    {
+        float damage = 0;
+        foreach (var action in caster.AttackSkill?.Actions ?? [])
+            if (action is DamageSkillAction blow)
+                damage += blow.GetDamageEquation(caster.GameSession)
+                    ?.GetValue(caster.GameSession, blow, caster, foe, null, caster.AttackSkill!.SaveData?.Progress) ?? 0;
+        return damage;
+    }
+}
+
+/// <summary>As above, and only when one of its targets has a skill that isn't ready. The last one doesn't count: it can't be made so.</summary>
+public sealed class HasRestingTargetRule : HasLastingFoeRule
+{
+    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
+        base.CanSelect(skill, targetData)
+        && targetData.Gather(CombatTargetSelectionFlags.PrimaryTargets).Exists(static target => target.ActivatableSkills.SkipLast(1).Any(one => !one.CanActivate));
+}
