@@ -11,11 +11,11 @@ internal sealed class DefeatAdvice(CombatInstance battle)
 
     private static GameSession Session => GameManager.Session;
 
-    /// <summary>Who was the weaker side needs strength first, who wasn't has missed something.</summary>
+    /// <summary>Who was far weaker needs strength first. Anybody else has missed something.</summary>
     /// <returns>Where the player finds what the words speak of, if that is a hero.</returns>
     public HeroPage? Tell(Label label)
     {
-        var wasWeaker = battle.CurrentEnemyTeam?.GetTeamPower(Session) > Odds.EVEN * battle.InitInfo.PlayerTeam?.GetTeamPower(Session);
+        var wasWeaker = battle.CurrentEnemyTeam?.GetTeamPower(Session) > Odds.HOPELESS * battle.InitInfo.PlayerTeam?.GetTeamPower(Session);
         if (!wasWeaker && TellOfTrick(label))
             return null;
         if (TellOfStrength(label) is { } page)
@@ -25,13 +25,13 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return null;
     }
 
-    /// <summary>A better die is marked at the skill that can take it; a level is on the sheet's first tab.</summary>
+    /// <summary>What brings most comes first. A level is on the sheet's first tab; a better die is marked at the skill that can take it.</summary>
     private HeroPage? TellOfStrength(Label label) =>
-        TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),
-            CharacterSheetPanel.SKILLS_TAB_NAME)
+        TellOf(label, "BATTLE_HELP_LEVEL", m_team.Find(hero => hero.CanBeRaised()))
         ?? TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
             CharacterSheetPanel.GEAR_TAB_NAME)
-        ?? TellOf(label, "BATTLE_HELP_LEVEL", m_team.Find(hero => hero.CanBeRaised()))
+        ?? TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),
+            CharacterSheetPanel.SKILLS_TAB_NAME)
         ?? TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero());
 
     /// <summary>
