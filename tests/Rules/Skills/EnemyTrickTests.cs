@@ -53,6 +53,20 @@ public sealed class EnemyTrickTests
     }
 
     [Fact]
+    public void The_Long_Candle_flickers_before_its_last_light_and_never_again()
+    {
+        Meet("hills/the-long-candle");
+        (Hero.IsStunned, Enemy.BlockDeath) = (false, true);
+        Enemy.RemoveHealth(Enemy.MaxHealth * 19 / 20, Hero, DamageSourceType.Combatant);
+
+        HeroTurn();
+        Assert.Equal(1, SkillBench.Turns(Enemy, "last-flicker"));
+        EnemyTurns(1);
+        HeroTurn();
+        Assert.Equal(0, SkillBench.Turns(Enemy, "last-flicker"));
+    }
+
+    [Fact]
     public void Mother_Crease_puts_somebody_away_only_for_a_good_effect()
     {
         Meet("mother-crease");
@@ -165,6 +179,12 @@ public sealed class EnemyTrickTests
         var enemy = Enemy;
         for (var until = enemy.TurnsTaken + turns; enemy.TurnsTaken < until && m_battle.EndState == CombatEndState.None;)
             m_battle.Update();
+    }
+
+    private void HeroTurn()
+    {
+        m_battle.ForceNextCombatant(Hero);
+        m_battle.PlayTurns();
     }
 
     private void Give(CombatantInstance holder, string effect, int turns, CombatantInstance? by = null) =>
