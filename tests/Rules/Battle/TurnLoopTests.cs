@@ -69,15 +69,17 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
-    [InlineData("HasLastingFoeRule", 100, false, 1)]
-    [InlineData("HasLastingFoeRule", 35, false, 0)] // two plain blows of 20 do it
-    [InlineData("HasRestingTargetRule", 100, false, 0)]
-    [InlineData("HasRestingTargetRule", 100, true, 1)]
-    public void Help_waits_for_a_fight_that_needs_it(string rule, int foesHealth, bool rests, int played)
+    [InlineData("HasLastingFoeRule", 100, 100, false, 1)]
+    [InlineData("HasLastingFoeRule", 35, 35, false, 0)] // two plain blows of 20 fell each
+    [InlineData("HasLastingFoeRule", 100, 15, false, 0)]
+    [InlineData("HasRestingTargetRule", 100, 100, false, 0)]
+    [InlineData("HasRestingTargetRule", 100, 100, true, 1)]
+    public void Help_waits_for_a_fight_that_needs_it(string rule, int foesHealth, int othersHealth, bool rests, int played)
     {
         var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", rule)])
-            .Enemy(speed: 0, skills: [Strike(), sm_heavyBlow, sm_heavyBlow]).Start();
-        battle.Enemy().RemoveHealth(battle.Enemy().CurrentHealth - foesHealth, null, DamageSourceType.Combatant);
+            .Enemy(speed: 0, skills: [Strike(), sm_heavyBlow, sm_heavyBlow]).Enemy(speed: 0).Start();
+        battle.Enemy().RemoveHealth(100 - foesHealth, null, DamageSourceType.Combatant);
+        battle.Enemy(1).RemoveHealth(100 - othersHealth, null, DamageSourceType.Combatant);
         if (rests)
             battle.Enemy().ActivatableSkills[1].ResetCooldown();
 

@@ -31,23 +31,41 @@ public sealed class HasTargetBelowHalfHealthRule : CooledDownRule
         && targetData.Gather(CombatTargetSelectionFlags.PrimaryTargets).Exists(static target => target.HealthPercentage < 0.5f);
 }
 
-/// <summary>For help that hurts nobody: only while a foe stands who outlasts a few blows. Whoever is far stronger just hits.</summary>
+/// <summary>
+/// For help that hurts nobody: only while a foe stands who outlasts a few plain attacks of the caster, and nobody whom the next one would fell.
+/// </summary>
 public class HasLastingFoeRule : CooledDownRule
 {
-    /// <summary>How many plain attacks of the caster such a foe outlasts.</summary>
+    /// <summary>How many such attacks a lasting foe stands.</summary>
     private const int BLOWS = 2;
 
-    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
-        base.CanSelect(skill, targetData) && targetData.Caster is { Combat: { } battle } caster
-        && battle.AllCombatants.Exists(other => other.CurrentTeam != caster.CurrentTeam && other.CurrentHealth > BLOWS * PlainBlow(caster, other));
+    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData)
+    {
+        if (!base.CanSelect(skill, targetData) || targetData.Caster is not { Combat: { } battle, AttackSkill: { } attack } caster)
+            return false;
 
-    private static float PlainBlow(CombatantInstance caster, CombatantInstance foe)
+        var lasts = false;
+        foreach (var foe in battle.AllCombatants)
+        {
+            if (foe.CurrentTeam == caster.CurrentTeam || !foe.IsAlive)
+                continue;
+            var blow = PlainBlow(attack, caster, foe);
+            if (foe.CurrentHealth + foe.TotalShields <= blow && !foe.IsProtected && !TargetingUtils.IsStealthed(foe))
+                return false;
+            lasts |= foe.CurrentHealth > BLOWS * blow;
+        }
+        return lasts;
+    }
+
+    private static float PlainBlow(SkillInstance attack, CombatantInstance caster, CombatantInstance foe)
     {
         float damage = 0;
-        foreach (var action in caster.AttackSkill?.Actions ?? [])
+        foreach (var action in attack.Actions)
+        {
             if (action is DamageSkillAction blow)
                 damage += blow.GetDamageEquation(caster.GameSession)
-                    ?.GetValue(caster.GameSession, blow, caster, foe, null, caster.AttackSkill!.SaveData?.Progress) ?? 0;
+                    ?.GetValue(caster.GameSession, blow, caster, foe, null, attack.SaveData?.Progress) ?? 0;
+        }
         return damage;
     }
 }
