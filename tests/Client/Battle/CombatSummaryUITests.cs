@@ -85,6 +85,18 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<SummoningUI>());
     }
 
+    [Fact]
+    public void Heroes_are_shown_at_the_level_at_which_they_fought()
+    {
+        var battle = new SampleBattle(m_game, 20, SampleBattle.THREE_HEROES, 1, "pinlet");
+        battle.SetUp.PlayerOverrideProgression = new() { m_level = 12 };
+        battle.Enter().AwaitChoice();
+        battle.Combat.CSRWinCombat();
+        battle.AwaitSummary();
+
+        Assert.Equal(3, Hand.Look().Texts("CombatSummaryUI").Count(text => text == "Level 13"));
+    }
+
     [Theory]
     [InlineData("the-paperweight", 0, "Mind “The Snow Stops”: The snow stops one turn before Settle.")]
     [InlineData("the-paperweight", 60, "Mind “The Snow Stops”: The snow stops one turn before Settle.")] // far stronger, but nobody better is at home

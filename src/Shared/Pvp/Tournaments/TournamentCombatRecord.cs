@@ -42,7 +42,7 @@ public sealed class TournamentCombatRecord
         public CombatantData(CombatantInstance fighter)
         {
             m_tid = fighter.CombatantTID;
-            if (fighter.SaveData?.Progress is { } progress)
+            if (fighter.ProgressState is { } progress)
                 (m_level, m_rankFlags) = (progress.m_level, progress.m_heroRankFlags);
             if (fighter.Statistics is { } sums)
             {
