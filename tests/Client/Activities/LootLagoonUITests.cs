@@ -127,6 +127,19 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_puts_a_hero_down_before_it_leaves()
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        m_game.Click("LootLagoonStartUI/maud-lanternhand");
+        m_game.Press(Key.Back);
+        m_game.Click("LootLagoonStartUI/place0");
+        Assert.Equal(NOBODY, Screen.Party[0]);
+
+        m_game.Press(Key.Back);
+        Assert.False(UIManager.Instance.IsOpen<LootLagoonStartUI>());
+    }
+
+    [Fact]
     public void A_hero_of_the_party_is_held_to_see_its_sheet()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();
