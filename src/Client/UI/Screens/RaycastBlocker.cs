@@ -1,8 +1,14 @@
 namespace MORV.Client;
 
-/// <summary>Swallows clicks while a screen opens or closes, so that a double click can't answer a question twice.</summary>
-public sealed class RaycastBlocker : Component
+/// <summary>
+/// Keeps clicks away while a screen opens or closes, so that a double click can't answer a question twice. A click on what is already
+/// there to be seen counts once all is at rest.
+/// </summary>
+public sealed class RaycastBlocker : Component, IPassingCover
 {
+    /// <summary>Seconds after which a press may be meant for a screen that has come up.</summary>
+    private const double QUICKEST_HAND = 0.15;
+
     /// <summary>Clear, and over everything.</summary>
     private readonly Graphic? m_raycaster;
 
@@ -25,6 +31,12 @@ public sealed class RaycastBlocker : Component
         if (m_disabledCanvases.Remove(canvas))
             Evaluate();
     }
+
+    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { State: UIState.Closing };
+
+    /// <summary>Behind the loading screen everything is.</summary>
+    bool IPassingCover.IsNew(SceneObject? it) => !LoadingScreen.IsHidden
+        || UIManager.Instance.ScreenOf(it) is { State: UIState.Opening } screen && Clock.RealNow < screen.OpenedAt + QUICKEST_HAND;
 
     protected override void OnCreated() => Evaluate();
 

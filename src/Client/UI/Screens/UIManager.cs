@@ -251,6 +251,10 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             screen.Owner.Destroy();
     }
 
+    /// <summary>The one that this part belongs to, also if it is the cover beneath a modal screen.</summary>
+    internal UIScreen? ScreenOf(SceneObject? part) =>
+        part?.GetAbove<UIScreen>() ?? m_covers.FirstOrDefault(covered => covered.Value == part).Key;
+
     /// <summary>The screen is opening or closing, and its cover with it.</summary>
     internal void MoveCoverOf(UIScreen screen)
     {

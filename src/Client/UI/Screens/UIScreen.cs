@@ -56,6 +56,9 @@ public sealed class UIScreen : Component
 
     public Animator? Animator => Owner.Get<Animator>();
 
+    /// <summary>When it last began to open, in real time.</summary>
+    public double OpenedAt { get; private set; }
+
     public UIState State
     {
         get;
@@ -64,6 +67,8 @@ public sealed class UIScreen : Component
             if (field == value)
                 return;
             field = value;
+            if (value == UIState.Opening)
+                OpenedAt = Clock.RealNow;
             if (IsModal && UIManager.IsUsable)
                 UIManager.Instance.MoveCoverOf(this);
             OnStateChange?.Invoke(value, this);

@@ -1,0 +1,59 @@
+namespace MORV.Tests;
+
+/// <summary>Presses while one page makes way for another, also where a frame takes long.</summary>
+public sealed class QuickPressTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.1f)]
+    [InlineData(0.4f)]
+    public void Who_leaves_a_page_can_press_at_once_what_lies_beneath(float frame)
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        var heroes = MiddleOf("HomeUI/heroes");
+        m_game.Click("HomeUI/letters");
+
+        Input.Feed(new(Key.Back, true, default));
+        Input.Feed(new(Key.Back, false, default));
+        Click(heroes);
+        m_game.App.Run(4, frame);
+
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+    }
+
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.1f)]
+    [InlineData(0.4f)]
+    public void Presses_on_the_loading_screen_are_for_nothing_behind_it(float frame)
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        var player = MiddleOf("ResourcesUI/player");
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
+        m_game.RunUntil(static () => LoadingScreen.IsShown);
+
+        for (var side = 8; !LoadingScreen.IsHidden; side = -side)
+        {
+            Click(player + new Vector2(side, 0));
+            m_game.App.Frame(frame);
+        }
+        m_game.App.Run(4, frame);
+
+        Assert.IsType<BoardGamePhase>(GameManager.Instance.CurrentGamePhase);
+        Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
+    }
+
+    private static Vector2 MiddleOf(string control) => Hand.Look().Find(sight => sight.IsControl && sight.Is(control)).Middle;
+
+    /// <summary>Whatever frames there are meanwhile.</summary>
+    private static void Click(Vector2 at)
+    {
+        Input.Feed(new(Key.None, false, at));
+        Input.Feed(new(Key.Mouse0, true, at));
+        Input.Feed(new(Key.Mouse0, false, at));
+    }
+}
