@@ -112,6 +112,7 @@ public sealed class GuildBossCallsTests : IDisposable
         m_rig.Arrange(m_anna.Player, call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 20_000));
         Assert.Equal(AutoWinForbidden, AutoWin());
         MakeStrong(m_anna);
+        m_rig.DrawAnotherSeed(m_anna.Player); // of a fight in which some who carry gold fall
         Enter(m_anna);
         var before = Purse();
         Report(m_anna, Fight(m_anna));

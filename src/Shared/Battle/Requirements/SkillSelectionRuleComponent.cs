@@ -37,7 +37,7 @@ public sealed class HasTargetBelowHalfHealthRule : CooledDownRule
 public class HasLastingFoeRule : CooledDownRule
 {
     /// <summary>How many such attacks a lasting foe stands.</summary>
-    private const int BLOWS = 2;
+    public int m_blows = 2;
 
     public override bool CanSelect(SkillInstance skill, CombatTargetData targetData)
     {
@@ -52,7 +52,7 @@ public class HasLastingFoeRule : CooledDownRule
             var blow = PlainBlow(attack, caster, foe);
             if (foe.CurrentHealth + foe.TotalShields <= blow && !foe.IsProtected && !TargetingUtils.IsStealthed(foe))
                 return false;
-            lasts |= foe.CurrentHealth > BLOWS * blow;
+            lasts |= foe.CurrentHealth > m_blows * blow;
         }
         return lasts;
     }
