@@ -50,8 +50,8 @@ internal static class Keyboard
     public static Key At(SDL_Scancode place) => sm_keys.GetValueOrDefault(place);
 
     /// <summary>These go by the letter on the key, wherever the layout puts it.</summary>
-    /// <returns><see cref="Key.None"/>: the press means nothing to the clipboard.</returns>
-    public static Key ClipboardKey(in SDL_KeyboardEvent press)
+    /// <returns><see cref="Key.None"/>: the press is none of these commands.</returns>
+    public static Key CommandKey(in SDL_KeyboardEvent press)
     {
         var command = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
         // Windows sends the right Alt, which types letters, as Control and Alt.
@@ -61,6 +61,7 @@ internal static class Keyboard
             SDL_Keycode.SDLK_X => Key.Cut,
             SDL_Keycode.SDLK_C => Key.Copy,
             SDL_Keycode.SDLK_V => Key.Paste,
+            SDL_Keycode.SDLK_A => Key.MarkAll,
             _ => Key.None,
         };
     }

@@ -1,0 +1,88 @@
+namespace Engine;
+
+// Where the caret goes, and what is marked on its way: typed and pasted text takes the place of that.
+public partial class TextField : IDrag
+{
+    /// <summary>In seconds, between the two presses that mark a word.</summary>
+    private const double DoublePress = 0.5;
+
+    /// <summary>The marked text lies between here and the caret.</summary>
+    private int m_markedFrom;
+
+    private double m_pressedAt;
+
+    /// <summary>In the caption's space, one for each line.</summary>
+    internal IEnumerable<Rect> MarkedAreas
+    {
+        get
+        {
+            if (!IsMarked) return [];
+            var letters = Caption.Layout.Characters;
+            return Caption.Layout.AreasOf(Before(Marked.From), Before(Marked.To) - 1);
+
+            int Before(int place) => letters.Count(letter => letter.Source < place);
+        }
+    }
+
+    private (int From, int To) Marked => (Math.Min(m_markedFrom, m_caret), Math.Max(m_markedFrom, m_caret));
+
+    private bool IsMarked => m_markedFrom != m_caret;
+
+    private string WithoutMarked => m_text.Remove(Marked.From, Marked.To - Marked.From);
+
+    public void OnBeginDrag(PointerEvent e) { }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (Ui.Focus == Owner) GoTo(PlaceAt(e.Position), marks: true);
+    }
+
+    public void OnEndDrag(PointerEvent e) { }
+
+    private void TakePress(int place)
+    {
+        var isSecond = place == m_caret && Clock.RealNow - m_pressedAt < DoublePress;
+        m_pressedAt = Clock.RealNow;
+        if (isSecond) Mark(Pass(place, -1, isWord: true), Pass(place, 1, isWord: true));
+        else GoTo(place, marks: Input.IsDown(Key.Shift));
+    }
+
+    private void Mark(int from, int to)
+    {
+        Caret = to;
+        m_markedFrom = from;
+    }
+
+    private void GoTo(int place, bool marks) => Mark(marks ? m_markedFrom : place, place);
+
+    /// <returns>Null: this key doesn't move the caret.</returns>
+    private int? PlaceAfter(InputEvent e) => e.Key switch
+    {
+        Key.Left when IsMarked && !e.IsWithShift => Marked.From,
+        Key.Right when IsMarked && !e.IsWithShift => Marked.To,
+        Key.Left => Step(m_caret, -1, e.IsWithControl),
+        Key.Right => Step(m_caret, 1, e.IsWithControl),
+        Key.Home => e.IsWithControl ? 0 : PlaceNear(CaretMiddle with { X = float.MinValue }),
+        Key.End => e.IsWithControl ? m_text.Length : PlaceNear(CaretMiddle with { X = float.MaxValue }),
+        Key.Up when Wraps => PlaceNear(CaretMiddle + new Vector2(0, LineHeight)),
+        Key.Down when Wraps => PlaceNear(CaretMiddle - new Vector2(0, LineHeight)),
+        _ => null,
+    };
+
+    /// <summary>The next place, or the end of the next word. A character of two chars is passed at once.</summary>
+    private int Step(int from, int by, bool isWord)
+    {
+        if (isWord) return Pass(Pass(from, by, isWord: false), by, isWord: true);
+        var to = Math.Clamp(from + by, 0, m_text.Length);
+        return to > 0 && to < m_text.Length && char.IsSurrogatePair(m_text, to - 1) ? to + by : to;
+    }
+
+    /// <summary>Over all letters that stand there, or over all that is between words.</summary>
+    private int Pass(int from, int by, bool isWord)
+    {
+        while ((by < 0 ? from - 1 : from) is var next && next >= 0 && next < m_text.Length && IsOfWord(m_text[next]) == isWord) from += by;
+        return from;
+
+        static bool IsOfWord(char letter) => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter);
+    }
+}
