@@ -154,6 +154,19 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_closes_the_ways_to_sort_before_the_lagoon()
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        m_game.Click("LootLagoonStartUI/sort");
+
+        m_game.Press(Key.Back);
+        Assert.True(Screen.CharInventoryPanel.IsSortCollapsed);
+
+        m_game.Press(Key.Back);
+        Assert.False(UIManager.Instance.IsOpen<LootLagoonStartUI>());
+    }
+
+    [Fact]
     public void A_party_that_isnt_wanted_stays_and_so_does_one_that_cant_pay()
     {
         new Traveller(m_game, boardsDone: 4).AtTheLagoon();

@@ -24,6 +24,20 @@ public sealed class OptionsUITests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_closes_the_list_of_languages_before_the_options()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("ResourcesUI/options", "OptionsUI/open");
+
+        m_game.Press(Key.Back);
+        Assert.Null(Hand.Look().Control("OptionsUI/german"));
+        Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
+
+        m_game.Press(Key.Back);
+        Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
+    }
+
+    [Fact]
     public void Pages_about_the_game_are_offered_where_there_are_any_and_pay_once()
     {
         var link = new CommunityLinkReward { m_link = CommunityLinkType.Forums, m_url = "https://example.org/", m_reward = new(Roster.GEMS, 10) };

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace MORV.Client;
 
 /// <summary>The list from which the player picks the game's language. It changes at once, with no question and no restart.</summary>
-public sealed class LanguagePanel : Component
+public sealed class LanguagePanel : Component, IStepsBack
 {
     private static readonly Vector3 sm_closedArrow = Vector3.Zero, sm_openArrow = new(180, 0, 0);
 
@@ -15,6 +15,14 @@ public sealed class LanguagePanel : Component
 
     private bool m_sortCollapsed = true;
     private string? m_newlySelectedLanguageCode;
+
+    public bool StepBack()
+    {
+        if (m_sortCollapsed)
+            return false;
+        SetLanguagePanelCollapsed(true);
+        return true;
+    }
 
     protected override void OnActivated()
     {

@@ -11,9 +11,6 @@ public sealed class DeviceBackHandler : Component
 
     private bool OnBackPressed()
     {
-        if (Owner.Get<IStepsBack>()?.StepBack() == true)
-            return true;
-
         // Looked up by name, not bound: the screen's own class may have a field for the same button.
         if (Owner.Find(m_buttonName)?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
             return GameManager.IsUsable && GameManager.Instance.CurrentGamePhase?.OnNoWayBack() == true;

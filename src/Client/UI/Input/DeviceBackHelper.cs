@@ -47,7 +47,7 @@ public static class DeviceBackHelper
         if (UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen.IsModal) is not { } top)
             GameManager.Instance.CurrentGamePhase?.OnNoWayBack();
         else if (top.Owner.GetBelow<WorksWhileWaiting>() is not null)
-            sm_backEvents.GetValueOrDefault(top.Owner)?.Invoke();
+            Offer(top.Owner);
     }
 
     private static void OfferToScreens(UIManager ui)
@@ -59,7 +59,7 @@ public static class DeviceBackHelper
         {
             // What lies above all priorities isn't asked, but its overlay covers the rest as any other does.
             var isAsked = screen.Priority <= UIManager.MAX_PRIORITY;
-            if (isAsked && sm_backEvents.GetValueOrDefault(screen.Owner)?.Invoke() == true || screen.IsModal)
+            if (isAsked && Offer(screen.Owner) || screen.IsModal)
                 return;
             if (isAsked && ui.CanPop(screen))
             {
@@ -68,6 +68,10 @@ public static class DeviceBackHelper
             }
         }
     }
+
+    /// <summary>What lies open on a screen closes before the screen, whoever answers the key there.</summary>
+    private static bool Offer(SceneObject screen) =>
+        screen.All<IStepsBack>().Exists(static it => it.StepBack()) || sm_backEvents.GetValueOrDefault(screen)?.Invoke() == true;
 
     private static void OfferToNewestFirst()
     {
