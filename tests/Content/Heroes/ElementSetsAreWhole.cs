@@ -1,0 +1,17 @@
+namespace MORV.Tests;
+
+/// <summary>The players read that the heroes of an element do well: the set that says so leaves none of them out.</summary>
+public sealed class ElementSetsAreWhole : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var heroes = content.All<CombatantTemplate>("heroes");
+        foreach (var element in content.All<ElementDescriptorTemplate>())
+        {
+            if (content.All<RecommendedHeroSetTemplate>().Find(set => set.m_displayName == element.m_displayName) is not { } set)
+                continue;
+            foreach (var hero in heroes.Where(hero => hero.DescriptorTIDs.Contains(element.TID) && !set.Heroes.Contains(hero.TID)))
+                report.Error(set, nameof(set.m_heroes), $"{hero.ContentPath} is missing");
+        }
+    }
+}
