@@ -42,7 +42,7 @@ public sealed class ResourcesUIState : Component
     {
         if (GetEventListenerCount() == 0)
             return false;
-        if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive && Owner.Get<IStepsBack>()?.StepBack() != true)
+        if (!ServiceManager.Instance.BlockingNetworkCommunicationsActive)
             BackEvent?.Invoke();
         return true;
     }
