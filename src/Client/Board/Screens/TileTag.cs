@@ -9,8 +9,10 @@ public sealed class TileTag : AttachedToWorldObjectUI
     /// <summary>How high it hangs: right over the tile, over the arrow that marks it, or over the enemy who stands there.</summary>
     private const float OVER_TILE = 0.1f, OVER_ARROW = 0.8f, OVER_ENEMY = 1.3f;
 
-    /// <summary>What gold and amber take up at the upper edge.</summary>
-    private const float COUNTERS = 68;
+    /// <summary>What gold and amber take up at the upper edge, and the column of buttons at the right.</summary>
+    private const float COUNTERS = 68, BUTTONS = 100;
+
+    private const float LEFT_MARGIN = 24;
 
     private readonly Label m_nameText = null!;
     private readonly Label m_descriptionText = null!;
@@ -49,12 +51,14 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
-        KeepUnderCounters(m_attached.Owner.Box!);
+        KeepInSight(m_attached.Owner.Box!);
     }
 
-    private void KeepUnderCounters(Box tag)
+    private void KeepInSight(Box tag)
     {
-        var highest = Owner.Box!.Area.Height / 2 - COUNTERS - tag.Area.Height;
-        tag.AnchoredPosition = new(tag.AnchoredPosition.X, Math.Min(tag.AnchoredPosition.Y, highest));
+        var screen = Owner.Box!.Area;
+        var highest = screen.Height / 2 - COUNTERS - tag.Area.Height;
+        var (leftmost, rightmost) = (LEFT_MARGIN - (screen.Width - tag.Area.Width) / 2, (screen.Width - tag.Area.Width) / 2 - BUTTONS);
+        tag.AnchoredPosition = new(Math.Clamp(tag.AnchoredPosition.X, leftmost, rightmost), Math.Min(tag.AnchoredPosition.Y, highest));
     }
 }

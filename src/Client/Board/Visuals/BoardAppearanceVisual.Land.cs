@@ -67,10 +67,14 @@ public sealed partial class BoardAppearanceVisual
             {
                 var part = view;
                 See(part);
-                for (; part.Width > LEAST && Board.Template.m_tiles.Any(IsBehindButtons); See(part))
-                    part.Width -= STEP;
-                for (; part.Width > LEAST && Board.Template.m_tiles.Any(IsBehindQuests); See(part))
-                    part = part with { X = part.X + STEP, Width = part.Width - STEP };
+                // Each time anew: what moves away from the quests may get behind the buttons.
+                for (; part.Width > LEAST; See(part))
+                {
+                    var isBehindButtons = Board.Template.m_tiles.Any(IsBehindButtons);
+                    if (!isBehindButtons && !Board.Template.m_tiles.Any(IsBehindQuests))
+                        break;
+                    part = part with { X = part.X + (isBehindButtons ? 0 : STEP), Width = part.Width - STEP };
+                }
                 if (m_camera.VisibleArea().Width < seen)
                     (best, seen) = (part, m_camera.VisibleArea().Width);
             }
