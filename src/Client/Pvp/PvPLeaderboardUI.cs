@@ -39,6 +39,9 @@ public sealed class PvPLeaderboardUI : Component
         var index = Settings.m_leagueTIDs.IndexOf(league.TID);
         PlaceLine(m_leagueUpIndicator, index + 1 < Settings.LeagueCount, league.m_memberPromotionAmount);
         PlaceLine(m_leagueDownIndicator, index > 0, Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount);
+
+        if (leaderboard.m_entries.Find(entry => entry.m_playerID == MORVUserManager.LocalPlayerHandleID) is { } own)
+            m_entryCullToRect.Owner.GetAbove<ScrollView>().CenterToItem(m_entryCullToRect.GetCullNodeData(own)?.CullNodeRect);
     }
 
     protected override void OnActivated()

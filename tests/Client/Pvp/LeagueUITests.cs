@@ -163,6 +163,15 @@ public sealed class LeagueUITests : IDisposable
         Assert.Equal((10, 41), (rows.FindIndex(row => row.Name == "m_leagueUpIndicator"), rows.FindIndex(row => row.Name == "m_leagueDownIndicator")));
     }
 
+    [Fact]
+    public void The_ranking_opens_where_the_player_stands()
+    {
+        LeagueShot.Sit(m_game, points: 0);
+        m_game.Click("PvPUI/m_leaderboardButton");
+
+        Assert.Contains("50", Hand.Look().Texts("PvPLeaderboardUI"));
+    }
+
     [Theory]
     [InlineData(-11, false)]
     [InlineData(-9, true)]
