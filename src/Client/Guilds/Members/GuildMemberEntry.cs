@@ -75,7 +75,9 @@ public class GuildMemberEntry : Component
     {
         if (Manager.LocalGuildInfo is null || m_memberInfo is null)
             return;
-        var box = MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act) { Style = style }, new ButtonConfig("GUILD_LEAVE_IT"));
+        // Nobody gets a guild back.
+        var look = answer == HAND_OVER ? "danger" : style;
+        var box = MessageBox.Custom(question, NameBlock, null, new ButtonConfig(answer, act) { Style = look }, new ButtonConfig("GUILD_LEAVE_IT"));
         if (m_parentUI is not null)
             box?.CloseWith(m_parentUI);
     }
