@@ -190,13 +190,13 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.StartsWith("tam-greenglaze", Names(Waiting.OrderBy(hero => hero.CombatantTID != Tam)));
         Assert.True(Hand.The<SceneObject>($"{SCREEN}/m_recommendedIconAnchor").IsActive);
         m_game.Click($"{SCREEN}/filter", "HeroFilterUI/m_recommendedToggle", "HeroFilterUI/m_back");
-        Assert.Equal(6, Waiting.Count());
+        Assert.Equal(8, Waiting.Count());
 
         m_game.Click($"{SCREEN}/m_filterSwitch");
-        Assert.Equal(8, Waiting.Count()); // button and lume are back
+        Assert.Equal(10, Waiting.Count()); // button and lume are back
         m_game.Click($"{SCREEN}/m_recommendedHeroesButton");
         var recommended = Hand.The<CharacterInventoryPanel>("CharacterLibraryRecommendedUI/m_panel");
-        Assert.Equal(6, recommended.Nodes.Count());
+        Assert.Equal(8, recommended.Nodes.Count());
         m_game.Click("CharacterLibraryRecommendedUI/filter", "HeroFilterUI/caster", "HeroFilterUI/m_back");
         Assert.InRange(recommended.Nodes.Count(), 1, 5);
 
