@@ -68,9 +68,9 @@ public sealed class TwilightHallsUITests : IDisposable
     public void Whoever_leaves_is_asked_and_paid_once()
     {
         var before = SetOut();
-        m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
-        Assert.True(Data.TwilightHallsSessionActive);
         m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
+        Assert.True(Data.TwilightHallsSessionActive);
+        m_game.Click("ResourcesUI/m_home", "MessageBox/confirm");
         GoHome();
         Assert.Equal(before + Consolation, Gold);
     }

@@ -31,9 +31,9 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => MessageBox.Custom(
         Session.LocSettings.m_twilightHallsExitWarning, null, "door",
-        new(Session.LocSettings.m_stayButtonLabel, onCancel),
         new(Session.LocSettings.m_exitButtonLabel, () => OpenCompleteUI(isWin: false, switchModeCallback, switchModeCallback, tid.NULL))
-        { IsCostly = true });
+        { Style = "secondary" },
+        new(Session.LocSettings.m_stayButtonLabel, onCancel));
 
     public bool TryRestoreSession(GameSession session)
     {

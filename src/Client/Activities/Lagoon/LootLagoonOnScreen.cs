@@ -62,10 +62,10 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) =>
         MessageBox.Custom(Session.LocSettings.m_lootLagoonExitWarning, null, "clock",
-            new(Session.LocSettings.m_stayButtonLabel, onCancel),
             new(Session.LocSettings.m_exitButtonLabel, () =>
                 OpenCompleteUI(It.TID, switchModeCallback, LootLagoonCompleteUI.Reason.PlayerQuit, overrideSwitchGamePhase: true))
-            { IsCostly = true });
+            { Style = "secondary" },
+            new(Session.LocSettings.m_stayButtonLabel, onCancel));
 
     public bool TryRestoreSession(GameSession session)
     {
