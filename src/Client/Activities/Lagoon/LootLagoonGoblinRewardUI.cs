@@ -63,6 +63,12 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
                 lagoon.GetScaledAmount(parts[0].Amount, fallen), lagoon.GetScaledAmount(parts[0].Amount, fallen + 1), animationTimeSecs));
     }
 
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        KeepUnderCounters();
+    }
+
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

@@ -9,8 +9,8 @@ public sealed class TileTag : AttachedToWorldObjectUI
     /// <summary>How high it hangs: right over the tile, over the arrow that marks it, or over the enemy who stands there.</summary>
     private const float OVER_TILE = 0.1f, OVER_ARROW = 0.8f, OVER_ENEMY = 1.3f;
 
-    /// <summary>What gold and amber take up at the upper edge, and the column of buttons at the right.</summary>
-    private const float COUNTERS = 68, BUTTONS = 100;
+    /// <summary>What the column of buttons takes up at the right.</summary>
+    private const float BUTTONS = 100;
 
     private const float LEFT_MARGIN = 24;
 
@@ -51,14 +51,13 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
-        KeepInSight(m_attached.Owner.Box!);
+        KeepUnderCounters();
+        KeepBesideButtons(m_attached);
     }
 
-    private void KeepInSight(Box tag)
+    private void KeepBesideButtons(Box tag)
     {
-        var screen = Owner.Box!.Area;
-        var highest = screen.Height / 2 - COUNTERS - tag.Area.Height;
-        var (leftmost, rightmost) = (LEFT_MARGIN - (screen.Width - tag.Area.Width) / 2, (screen.Width - tag.Area.Width) / 2 - BUTTONS);
-        tag.AnchoredPosition = new(Math.Clamp(tag.AnchoredPosition.X, leftmost, rightmost), Math.Min(tag.AnchoredPosition.Y, highest));
+        var room = (Owner.Box!.Area.Width - tag.Area.Width) / 2;
+        tag.AnchoredPosition = new(Math.Clamp(tag.AnchoredPosition.X, LEFT_MARGIN - room, room - BUTTONS), tag.AnchoredPosition.Y);
     }
 }

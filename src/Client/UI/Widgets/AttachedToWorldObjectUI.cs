@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>A widget that hangs over a point of the table, wherever the camera goes.</summary>
 public abstract class AttachedToWorldObjectUI : Component, IHitFilter
 {
+    /// <summary>What gold and amber take up at the upper edge.</summary>
+    private const float COUNTERS = 68;
+
     /// <summary>The attach point that it hangs over; without one of that name, the visual's own place.</summary>
     protected readonly string m_nodeName = "";
 
@@ -46,6 +49,14 @@ public abstract class AttachedToWorldObjectUI : Component, IHitFilter
         var widget = GameObjectPool.GetFromPool<T>(layoutTID, UICanvas.GetUICanvas("World")!.Owner);
         widget?.AttachTo(node, offset, camera);
         return widget;
+    }
+
+    /// <summary>Where the point is too high in the window, it hangs below gold and amber.</summary>
+    protected void KeepUnderCounters()
+    {
+        var tag = m_attached ?? Owner.Box!;
+        var highest = Owner.Box!.Area.Height / 2 - COUNTERS - tag.Area.Height * (1 - tag.Pivot.Y);
+        tag.AnchoredPosition = new(tag.AnchoredPosition.X, Math.Min(tag.AnchoredPosition.Y, highest));
     }
 
     protected Vector2 CanvasPointOf(Vector3 world) => Camera!.WorldToCanvas(world, m_canvasRectTransform) + m_anchorPositionOffset;
