@@ -54,12 +54,15 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         (m_combatant, m_trigger) = (null, null);
     }
 
-    /// <summary>Whoever has a hero gets clippings in their place. 0: the hero comes, or the bundle holds only clippings.</summary>
+    /// <summary>
+    /// Whoever has a hero gets clippings in their place. 0: the hero comes, or the bundle holds only clippings, or it is sold.
+    /// </summary>
     private int ClippingsInstead(CombatantTemplate hero)
     {
         List<DisplayInfo> contents = [];
         ShopHelpers.GetProductDisplayInfos(contents, ShopItem);
-        return Session.GetOwnedHero(hero.TID) is not null && contents.OfType<MORVDisplayInfo>().Any(info => info.OriginalObject == hero)
+        return Session.GetOwnedHero(hero.TID) is not null && ShopItem?.ReachedPurchaseLimit() == false
+            && contents.OfType<MORVDisplayInfo>().Any(info => info.OriginalObject == hero)
             ? hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Sum(cost => cost.Amount)
             : 0;
     }
