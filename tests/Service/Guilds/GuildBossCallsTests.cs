@@ -112,8 +112,12 @@ public sealed class GuildBossCallsTests : IDisposable
         m_rig.Arrange(m_anna.Player, call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 20_000));
         Assert.Equal(AutoWinForbidden, AutoWin());
         MakeStrong(m_anna);
-        m_rig.DrawAnotherSeed(m_anna.Player); // of a fight in which some who carry gold fall
-        Enter(m_anna);
+        do
+        {
+            m_rig.Arrange(m_anna.Player, call => call.Changes.Give(HAMMERS, 1));
+            Enter(m_anna);
+        }
+        while (Fight(m_anna).Summary is { Scores.Count: <= 2 }); // nobody who carries gold would fall
         var before = Purse();
         Report(m_anna, Fight(m_anna));
         var between = Purse();
