@@ -88,10 +88,11 @@ internal static class DicePainter
     }
 
     /// <summary>A die seen from above one corner, for icons and currencies.</summary>
-    public static void Small(SKCanvas canvas, float cx, float cy, float size, DieStyle style, string top, string left, string right)
+    public static void Small(SKCanvas canvas, float cx, float cy, float size, DieStyle style, DieStyle leftStyle, string top, string left,
+        string right)
     {
         float w = size * 0.43f, h = size * 0.25f, d = size * 0.46f;
-        void Side(SKMatrix m, string face, float shade)
+        void Side(SKMatrix m, DieStyle style, string face, float shade)
         {
             canvas.Save();
             canvas.Concat(m);
@@ -103,8 +104,8 @@ internal static class DicePainter
         using var back = Shapes.Path($"M{cx - w * 0.9f} {cy - h * 0.9f} L{cx} {cy - 2 * h + 1} L{cx + w * 0.9f} {cy - h * 0.9f} "
             + $"L{cx + w * 0.9f} {cy + d - h * 1.05f} L{cx} {cy + d - 1} L{cx - w * 0.9f} {cy + d - h * 1.05f} Z");
         using (var fill = Fill(style.Body.Shaded(0.12f))) canvas.DrawPath(back, fill);
-        Side(new SKMatrix(w / 100, w / 100, cx - w, -h / 100, h / 100, cy - h, 0, 0, 1), top, 0);
-        Side(new SKMatrix(w / 100, 0, cx - w, h / 100, d / 100, cy - h, 0, 0, 1), left, 0.12f);
-        Side(new SKMatrix(w / 100, 0, cx, -h / 100, d / 100, cy, 0, 0, 1), right, 0.34f);
+        Side(new SKMatrix(w / 100, w / 100, cx - w, -h / 100, h / 100, cy - h, 0, 0, 1), style, top, 0);
+        Side(new SKMatrix(w / 100, 0, cx - w, h / 100, d / 100, cy - h, 0, 0, 1), leftStyle, left, 0.12f);
+        Side(new SKMatrix(w / 100, 0, cx, -h / 100, d / 100, cy, 0, 0, 1), style, right, 0.34f);
     }
 }

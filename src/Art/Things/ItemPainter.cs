@@ -157,7 +157,11 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
     {
         var isForBoard = look.Material == "bone" || Paints.Names("boardDice").Contains(look.Material);
         var (top, left, right) = isForBoard ? ("5", "3", "6") : ("star", "sword", "bolt");
-        DicePainter.Small(Canvas, 0, 2, 92, DieStyle.Of(look.Material), top, left, right);
+
+        // Of a die that isn't known yet one side is red, as for attack, and the others blue, as for support.
+        var isEither = look.Material == "either";
+        var style = DieStyle.Of(isEither ? "support" : look.Material);
+        DicePainter.Small(Canvas, 0, 2, 92, style, isEither ? DieStyle.Of("attack") : style, top, left, right);
     }
 
     private void DrawFlask()
