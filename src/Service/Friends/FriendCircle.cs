@@ -74,8 +74,12 @@ internal sealed class FriendCircle : ILivesOn
 
             m_invited.Remove((who, since));
             if (!mood.Chance(Habits.m_acceptChance))
+            {
                 Friendships.Decline(who.PlayerID, m_playerID);
-            else if (Friendships.Accept(who.PlayerID, m_playerID, slot.Start) == PlayerHandleResult.Success)
+                m_mailbox.TellWhoDeclines(who.Name);
+                continue;
+            }
+            if (Friendships.Accept(who.PlayerID, m_playerID, slot.Start) == PlayerHandleResult.Success)
                 m_friends.Add(who);
         }
     }

@@ -48,6 +48,8 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 
     public void TellThatAFriendAsks() => SendUnlessItWaits(m_settings.m_friendAsksTID);
 
+    public void TellWhoDeclines(string playerName) => SendUnlessItWaits(m_settings.m_friendDeclinesTID, playerName);
+
     public void TellThatAGuildAsks(string guildName) => SendUnlessItWaits(m_settings.m_guildAsksTID, guildName);
 
     public void TellWhoKnocks(string playerName) => SendUnlessItWaits(m_settings.m_guildKnockTID, playerName);

@@ -15,6 +15,9 @@ public sealed class MailSettings : TemplateObject
     /// <summary>Somebody has asked to be the player's friend.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_friendAsksTID;
 
+    /// <summary>Somebody whom the player has asked doesn't want to.</summary>
+    [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_friendDeclinesTID;
+
     /// <summary>A guild would like to have the player.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_guildAsksTID;
 

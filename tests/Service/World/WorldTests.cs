@@ -13,7 +13,7 @@ public sealed class WorldTests : Wire
     }
 
     [Fact]
-    public void Invitations_are_answered_within_one_to_ten_minutes_and_most_with_yes()
+    public void Invitations_are_answered_within_one_to_ten_minutes_most_with_yes_and_else_with_a_letter()
     {
         var friends = new FriendWire(Player);
         friends.InviteStrangers(12);
@@ -23,7 +23,10 @@ public sealed class WorldTests : Wire
         Assert.Equal(24, friends.Listed("outgoingInvitations").Count);
         Rig.Clock.Advance(TimeSpan.FromSeconds(541));
         Assert.Empty(friends.Listed("outgoingInvitations"));
-        Assert.InRange(friends.Listed("friends.zlfriends").Count, 15, 23);
+        var accepted = friends.Listed("friends.zlfriends").Count;
+        Assert.InRange(accepted, 15, 23);
+        Rig.Arrange(Player.ContactID, call => Assert.Equal(24 - accepted, new Mailbox(call.Transaction, call.PlayerID).Open()
+            .Count(letter => letter.LetterTID == TestContent.Id("mail/a-friend-declines"))));
     }
 
     [Fact]
