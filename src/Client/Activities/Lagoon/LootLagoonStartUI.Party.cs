@@ -79,7 +79,9 @@ public sealed partial class LootLagoonStartUI
             hideLevel: false, hideShards: false, hideAlerts: true, hideHealth: true, hideElement: false);
         entry.Owner.ResetPlacement();
         entry.Owner.IsActive = true;
-        entry.Initialize(new(hero, showLockedState: false, hidden, inventory: items), OnEntrySelected, () => OnEntryHeld(hero.InventoryID));
+        entry.Initialize(
+            new(hero, showLockedState: false, hidden, inventory: items, fixedLevel: m_activityTemplate?.PartyProgression),
+            OnEntrySelected, () => OnEntryHeld(hero.InventoryID));
         root.SetTaken();
         root.SetWarning(entry.InitData?.Combatant?.ItemPowerRating < m_gearWarningAmount);
     }

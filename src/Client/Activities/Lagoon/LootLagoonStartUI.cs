@@ -49,6 +49,7 @@ public sealed partial class LootLagoonStartUI : CharacterInventoryHolder
             text.SetMadlibArgs("AMT", m_activityTemplate.GetLootScaler(fallen));
         m_party = FindParty(activityInstance, startingParty);
         m_selectedID = null;
+        m_characterInventoryPanel.FixedLevel = m_activityTemplate.PartyProgression;
         m_characterInventoryPanel.CharacterSelectionInit(
             IsFilteredOut, m_activityTemplate.TID, recommendedHeroes: null, CharacterInventoryPanel.SortType.None, showLockedState: false,
             hideElement: false, additionalDescriptorInfo: tid.NULL);

@@ -11,6 +11,9 @@ internal sealed class DefeatAdvice(CombatInstance battle)
 
     private static GameSession Session => GameManager.Session;
 
+    /// <summary>All fought at the same level, whatever their own.</summary>
+    private bool IsLevelFixed => battle.InitInfo.PlayerOverrideProgression is not null;
+
     /// <summary>Who was far weaker needs strength first. Anybody else has missed something.</summary>
     /// <returns>Where the player finds what the words speak of, if that is a hero.</returns>
     public HeroPage? Tell(Label label)
@@ -27,7 +30,7 @@ internal sealed class DefeatAdvice(CombatInstance battle)
 
     /// <summary>What brings most comes first. A level is on the sheet's first tab; a better die is marked at the skill that can take it.</summary>
     private HeroPage? TellOfStrength(Label label) =>
-        TellOf(label, "BATTLE_HELP_LEVEL", m_team.Find(hero => hero.CanBeRaised()))
+        TellOf(label, "BATTLE_HELP_LEVEL", IsLevelFixed ? null : m_team.Find(hero => hero.CanBeRaised()))
         ?? TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
             CharacterSheetPanel.GEAR_TAB_NAME)
         ?? TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),

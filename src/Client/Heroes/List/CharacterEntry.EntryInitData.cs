@@ -11,10 +11,13 @@ public partial class CharacterEntry
         public EntryInitData(
             CombatantSaveData saveData, bool showLockedState = false, CharacterEntryUIElementsFlags hideFlags = default,
             EventParticipant? participant = null, IReadOnlyList<ItemSaveData>? inventory = null,
-            IReadOnlyList<AddedStatsData>? addedStats = null, bool isRecommended = false, int additionalDescriptorInfo = tid.NULL)
+            IReadOnlyList<AddedStatsData>? addedStats = null, bool isRecommended = false, int additionalDescriptorInfo = tid.NULL,
+            SerializedProgressionState? fixedLevel = null)
             : this(showLockedState, hideFlags, participant, inventory, addedStats, isRecommended)
         {
-            (SaveData, AdditionalDescriptorInfo) = (saveData, additionalDescriptorInfo);
+            SaveData = saveData;
+            AdditionalDescriptorInfo = additionalDescriptorInfo;
+            FixedLevel = fixedLevel;
             RecreateCombatantInstance();
         }
 
@@ -71,6 +74,9 @@ public partial class CharacterEntry
         /// <summary>A tier of talent points: who has all of them gets its badge. 0 for none.</summary>
         public int AdditionalDescriptorInfo { get; }
 
+        /// <summary>At which everybody fights here, and so is shown; null: each at its own.</summary>
+        public SerializedProgressionState? FixedLevel { get; }
+
         /// <summary>The wave or side that it belongs to, on screens that show several.</summary>
         public int WaveIndex { get; set; }
 
@@ -87,8 +93,8 @@ public partial class CharacterEntry
             if (SaveData is null)
                 return;
             var health = Combatant?.OriginalStartingHealthPerc ?? 1;
-            Combatant = CombatantInstance.CreateUICombatant(
-                Session, SaveData, SaveData.Progress, Participant, Inventory, AddedStats, health);
+            var progress = FixedLevel is null ? SaveData.Progress : new(FixedLevel);
+            Combatant = CombatantInstance.CreateUICombatant(Session, SaveData, progress, Participant, Inventory, AddedStats, health);
             RefreshPower();
         }
 

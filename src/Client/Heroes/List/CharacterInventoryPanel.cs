@@ -34,6 +34,9 @@ public sealed partial class CharacterInventoryPanel : Component
     /// <summary>The hero who comes first whatever the sort, for the tutorial; 0: nobody.</summary>
     public static int TutorialSortOverride { get; set; }
 
+    /// <summary>The level at which everybody fights who is chosen here; null: each at its own. To be set before the list is filled.</summary>
+    public SerializedProgressionState? FixedLevel { get; set; }
+
     /// <summary>Clicks on heroes do nothing.</summary>
     public bool LockSelection { get; set; }
 
@@ -125,7 +128,7 @@ public sealed partial class CharacterInventoryPanel : Component
             {
                 m_knownHeroes[hero] = data = new(
                     hero, m_showLockedState, m_characterEntryFlags, null, items, null, IsCombatantRecommended(hero.CombatantTID),
-                    m_additionalDescriptorInfo);
+                    m_additionalDescriptorInfo, FixedLevel);
             }
             var node = new CombatantCullNodeData(data, CombatantEntryClickedHandler, m_entryTID);
             m_combatantEntries.Add(node);

@@ -53,17 +53,13 @@ public partial class CharacterSelectionUI
         m_oddsText?.SetText(Odds.Describe(strength, m_enemyStrength));
     }
 
-    /// <summary>Where everybody fights at the same level, the hero is shown at that.</summary>
     private CharacterEntry.EntryInitData Describe(CombatantSaveData member, int slot)
     {
         var (team, participant) = (InitInfo.PlayerTeam!, new EventParticipant(Session, InitInfo));
         var addedStats = team.GetAddedStatsForPosition(slot);
-        if (InitInfo.PlayerOverrideProgression is { } level
-            && CombatantInstance.CreateUICombatant(Session, member, new(level), participant, team.Inventory, addedStats) is { } fighter)
-            return new(fighter, ShowLockedState, HideFlags, participant, team.Inventory, addedStats);
         return new(
             member, ShowLockedState, HideFlags, participant, team.Inventory, addedStats,
-            additionalDescriptorInfo: GetAdditionalDescriptorForCharacterEntry());
+            additionalDescriptorInfo: GetAdditionalDescriptorForCharacterEntry(), fixedLevel: InitInfo.PlayerOverrideProgression);
     }
 
     /// <summary>A click on one of them tells all about it.</summary>

@@ -47,10 +47,12 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private TeamChoice Choice => m_choice!;
 
-    /// <summary>Somebody in the team for whom the player can afford a step up. Nobody is raised during a climb.</summary>
-    private CombatantSaveData? FirstToRaise => Session.IsTowerMode ? null : InitInfo.PlayerTeam!.Combatants
-        .Select(hero => Session.GetCombatantSaveData(hero?.InventoryID))
-        .FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeRaised());
+    /// <summary>Somebody in the team for whom the player can afford a step up. Nobody is raised during a climb, or where it wouldn't help.</summary>
+    private CombatantSaveData? FirstToRaise => Session.IsTowerMode || InitInfo.PlayerOverrideProgression is not null
+        ? null
+        : InitInfo.PlayerTeam!.Combatants
+            .Select(hero => Session.GetCombatantSaveData(hero?.InventoryID))
+            .FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeRaised());
 
     /// <param name="overrideTID">The layout of a game mode that has its own; 0 for the usual one.</param>
     public static CharacterSelectionUI? OpenUI(CombatPhaseInitInfo? initInfo, int overrideTID = tid.NULL)
@@ -68,6 +70,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_initInfo?.OnCombatCancelled -= OnCombatCancelled;
         (m_initInfo, m_choice) = (initInfo, new TeamChoice(initInfo, Session));
         initInfo.OnCombatCancelled += OnCombatCancelled;
+        m_inventoryPanel.FixedLevel = initInfo.PlayerOverrideProgression;
         m_inventoryPanel.CharacterSelectionInit(
             IsFilteredOut, TeamTypeTID, initInfo.RecommendedHeroesTID,
             HasRecommendations ? CharacterInventoryPanel.SortType.Recommended : CharacterInventoryPanel.SortType.None,
