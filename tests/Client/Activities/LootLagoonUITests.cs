@@ -79,6 +79,8 @@ public sealed class LootLagoonUITests : IDisposable
         SetOut();
         m_game.Service.Arrange(LoginIDs.CID, call => call.Session.ActivitySaveData.LootLagoonGoblinDefeated(2));
         Data.LootLagoonGoblinDefeated(2);
+        ((LootLagoonBoardHUDUI)BoardHUDUI.Current!).RefreshGoblinsDisplay();
+        Assert.Equal("The next box pays ×1.5", TextOf("LootLagoonBoardHUDUI/m_rewardMultiplierText"));
         var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
 
         var gold = Scene.All<LootLagoonGoblinRewardUI>().Single(label => label.Owner.Get<NamedObject>()!.NamePostfix == "_0");
@@ -137,6 +139,17 @@ public sealed class LootLagoonUITests : IDisposable
 
         m_game.Press(Key.Back);
         Assert.False(UIManager.Instance.IsOpen<LootLagoonStartUI>());
+    }
+
+    [Fact]
+    public void Heroes_are_chosen_at_the_level_at_which_all_will_fight()
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        m_game.Click("LootLagoonStartUI/maud-lanternhand", "LootLagoonStartUI/place0");
+
+        var heroes = Scene.All<CharacterEntry>().Where(entry => entry.IsLive).ToList();
+        Assert.True(heroes.Count > 1);
+        Assert.All(heroes, hero => Assert.Equal(13, hero.InitData!.Combatant!.ProgressState!.LevelDisplay));
     }
 
     [Fact]

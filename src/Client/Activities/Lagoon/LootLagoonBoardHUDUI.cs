@@ -20,8 +20,7 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
     {
         var data = Session.ActivitySaveData;
         LootLagoonGoblinEntry.UpdateGoblinStatus(m_goblinEntries, data.LootLagoonDefeatedGoblinIndexes);
-        m_rewardMultiplierText?.SetMadlibArgs(
-            "AMT", (int)MathF.Round(m_activityTemplate?.GetLootScaler(data.LootLagoonDefeatedGoblinCount) ?? 1, MidpointRounding.ToEven));
+        m_rewardMultiplierText?.SetMadlibArgs("AMT", m_activityTemplate?.GetLootScaler(data.LootLagoonDefeatedGoblinCount) ?? 1);
     }
 
     /// <summary>Whoever came in for another must suit the boatman, too. If not, a screen shows what he wants.</summary>
