@@ -53,6 +53,27 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_is_offered_as_it_will_join_and_promised_no_more_once_it_has()
+    {
+        const string FULL_SET = "morv2.offers.the_full_set", STARS = "stars 4 of 9";
+        ShopShot.Open(m_game, "offers");
+        m_game.Arrange(call => call.Changes.Give(AMBER, 900));
+        Offers.UpdateCurrentOffers(force: true);
+        Offers.GetOfferForSKU(FULL_SET)!.OpenOffer();
+        m_game.Rest();
+        Assert.Equal(STARS, Hand.The<Image>("CharacterOfferPopup/m_rankVisual").Style);
+
+        m_game.Click("CharacterOfferPopup/figure");
+        Assert.Equal(STARS, Hand.The<Image>("RenderedCharacterInspectorUI/m_rankVisual").Style);
+        Assert.Contains("Sayer", Hand.Look().Texts("RenderedCharacterInspectorUI"));
+
+        m_game.Click("RenderedCharacterInspectorUI/m_back", "CharacterOfferPopup/m_buttonAnchor", "RewardsUI/m_back");
+        Assert.Equal(3, m_game.Session.GetOwnedHero(TestContent.Id("heroes/sister-ombeline"))!.Progress.HeroRank);
+        Assert.Contains("Ombeline", Hand.Look().Texts("ShopUI"));
+        Assert.DoesNotContain(Hand.Look().Texts("ShopUI"), text => text.StartsWith("With you already", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void An_offer_waits_until_the_player_has_closed_what_they_look_at()
     {
         Begin(amber: 0);

@@ -6,6 +6,7 @@ public sealed class RenderedCharacterInspectorUI : Component
     private const int RENDER_TEXTURE_WIDTH = 1736, RENDER_TEXTURE_HEIGHT = 1024;
 
     private readonly Label m_characterName = null!, m_characterDesc = null!;
+    private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
     private readonly ProgressionVisual? m_rankVisual;
     private readonly CharacterRenderPanel? m_characterRender;
     private readonly CombatantPowerRatingEntry? m_powerEntry;
@@ -31,6 +32,10 @@ public sealed class RenderedCharacterInspectorUI : Component
         if (m_combatant is null)
             return;
 
+        var (settings, descriptors) = (Session.GameSettings, m_combatant.DescriptorTIDs);
+        m_elementDescriptor.Initialize(settings.GetElementDescriptor(descriptors));
+        m_classDescriptor.Initialize(settings.GetCombatClassDescriptor(descriptors));
+        m_factionDescriptor.Initialize(settings.GetFactionDescriptor(descriptors));
         m_rankVisual?.Initialize(progress, m_combatant.m_progressionMappingTID);
         m_powerEntry?.Initialize(m_combatant, progress, StatsComponent.EvaluatorType.Player);
         RefreshName();

@@ -31,7 +31,7 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         if (m_combatant is not { Appearance: { } looks } hero)
             return;
 
-        var progress = ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader);
+        var progress = StartOf(hero);
         m_rankVisual?.Initialize(progress, hero.m_progressionMappingTID);
         m_rankDescText?.RefreshRankDescText(progress.HeroRank);
         m_characterName.SetText(looks.Name);
@@ -65,6 +65,15 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
             && contents.OfType<MORVDisplayInfo>().Any(info => info.OriginalObject == hero)
             ? hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Sum(cost => cost.Amount)
             : 0;
+    }
+
+    private static ProgressionSaveData StartOf(CombatantTemplate hero) =>
+        ProgressionMappingTemplate.CreateStartingProgress(hero.m_progressionMappingTID, Session.Loader);
+
+    private void OnFigureClicked()
+    {
+        if (m_combatant is { } hero)
+            RenderedCharacterInspectorUI.OpenUI(hero.TID, StartOf(hero));
     }
 
     private void ShowFigure(CombatantTemplate hero, SKUCombatantAssociation? info)
