@@ -63,10 +63,12 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
                 lagoon.GetScaledAmount(parts[0].Amount, fallen), lagoon.GetScaledAmount(parts[0].Amount, fallen + 1), animationTimeSecs));
     }
 
+    /// <summary>Whoever is out of view takes the tag along.</summary>
     protected override void OnFrame()
     {
         base.OnFrame();
-        KeepUnderCounters();
+        if (m_attached!.AnchoredPosition.Y < Owner.Box!.Area.Height / 2)
+            KeepUnderCounters();
     }
 
     protected override void OnDeactivated()
