@@ -356,8 +356,7 @@ public sealed class CombatPhaseTests : IDisposable
         m_game.App.Run(5);
         Assert.InRange(battle.Combat.CurrentTurn, turn, turn + 1);
 
-        m_game.Click("CombatSettingsUI/leave");
-        Hand.Press(Key.Enter);
+        m_game.Click("CombatSettingsUI/leave", "MessageBox/confirm");
         battle.AwaitSummary();
 
         Assert.Equal(EncounterResultType.Loss, battle.Combat.GetResult());

@@ -16,7 +16,8 @@ internal sealed class DefeatTipShot : IShot
         player.Await<CombatSettingsUI>();
         Hand.Click("CombatSettingsUI/leave");
         player.Await<MessageBox>();
-        Hand.Press(Key.Enter);
+        game.Rest();
+        Hand.Click("MessageBox/confirm");
         player.Await<CombatSummaryUI>();
         return player;
     }

@@ -31,10 +31,10 @@ public sealed class BagPlayer
         return this;
     }
 
-    /// <summary>Gives the main answer of a message box.</summary>
+    /// <summary>Gives the answer of a message box that does what was pressed.</summary>
     public void Agree()
     {
-        Hand.Press(Key.Enter);
+        m_game.Click("MessageBox/confirm");
         m_game.Settle();
         m_game.App.Run(0.7f);
     }

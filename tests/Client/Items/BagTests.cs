@@ -74,7 +74,8 @@ public sealed class BagTests : IDisposable
         Assert.Equal(first, player.Item(RING)!.Wearer);
         Assert.Contains(first.GetTemplate(m_game.Session.Loader)!.Appearance!.Name.Text, TextOf("DontShowAgainMessageBoxUI/m_messageText"));
 
-        player.Agree();
+        Hand.Press(Key.Enter);
+        m_game.Settle();
         Assert.NotEqual(first, player.Item(RING)!.Wearer);
         Assert.True(player.Item(RING)!.IsEquipped);
     }

@@ -20,7 +20,7 @@ public sealed class BoxTests : BareScreens
 
     [Theory]
     [InlineData(null, "first")]
-    [InlineData("danger", "first")]
+    [InlineData("danger", "second")] // what can't be undone needs its own click
     [InlineData("secondary", "second")] // who hurries on mustn't leave by that
     public void Enter_gives_the_main_answer(string? style, string answer)
     {

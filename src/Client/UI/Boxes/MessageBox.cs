@@ -156,7 +156,7 @@ public class MessageBox : Component
         m_message = message;
         var filling = ++m_timesFilled;
         m_isAsking = m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
-        var main = buttonConfigs is [{ Style: "secondary" }, not null, ..] ? 1 : 0;
+        var main = buttonConfigs is [{ Style: "secondary" or "danger" }, not null, ..] ? 1 : 0;
         foreach (var (index, button) in Buttons.Index())
         {
             var answer = buttonConfigs?.ElementAtOrDefault(index);
