@@ -26,6 +26,25 @@ public sealed class QuickPressTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1 / 60f, 0.2f)]
+    [InlineData(0.4f, 0)] // all within one frame
+    public void A_page_that_still_opens_can_be_left(float frame, float pause)
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        var heroes = MiddleOf("HomeUI/heroes");
+        Click(MiddleOf("HomeUI/letters"));
+        m_game.App.Run(pause, frame);
+
+        Input.Feed(new(Key.Back, true, default));
+        Input.Feed(new(Key.Back, false, default));
+        Click(heroes);
+        m_game.App.Run(4, frame);
+
+        Assert.False(UIManager.Instance.IsOpen<SummoningUI>());
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+    }
+
+    [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.1f)]
     [InlineData(0.4f)]

@@ -42,9 +42,10 @@ public static class DeviceBackHelper
     /// <summary>Only a screen that needs no service can be left. Where there is none, the phase may still open one.</summary>
     public static void OnBackPressedWhileWaiting()
     {
-        if (UIManager.Instance.IsInTransition)
+        var top = UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen.IsModal);
+        if (IsDeaf(top))
             return;
-        if (UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen.IsModal) is not { } top)
+        if (top is null)
             GameManager.Instance.CurrentGamePhase?.OnNoWayBack();
         else if (top.Owner.GetBelow<WorksWhileWaiting>() is not null)
             Offer(top.Owner);
@@ -52,13 +53,15 @@ public static class DeviceBackHelper
 
     private static void OfferToScreens(UIManager ui)
     {
-        if (ui.IsInTransition || LoadingOverlay.IsShown && ui.ModalOverlay is null)
+        if (LoadingOverlay.IsShown && ui.ModalOverlay is null)
             return;
 
         foreach (var screen in ui.OpenUIs.ToList())
         {
             // What lies above all priorities isn't asked, but its overlay covers the rest as any other does.
             var isAsked = screen.Priority <= UIManager.MAX_PRIORITY;
+            if (isAsked && IsDeaf(screen))
+                return;
             if (isAsked && Offer(screen.Owner) || screen.IsModal)
                 return;
             if (isAsked && ui.CanPop(screen))
@@ -68,6 +71,10 @@ public static class DeviceBackHelper
             }
         }
     }
+
+    /// <summary>It has had its key and leaves, or has only just come: the key is for nobody. A toast never answers, and hinders no key.</summary>
+    private static bool IsDeaf(UIScreen? screen) => screen is { State: UIState.Closing } or { IsUnseen: true }
+        && (screen.IsModal || sm_backEvents.ContainsKey(screen.Owner));
 
     /// <summary>What lies open on a screen closes before the screen, whoever answers the key there.</summary>
     private static bool Offer(SceneObject screen) =>

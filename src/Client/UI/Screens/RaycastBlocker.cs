@@ -6,9 +6,6 @@ namespace MORV.Client;
 /// </summary>
 public sealed class RaycastBlocker : Component, IPassingCover
 {
-    /// <summary>Seconds after which a press may be meant for a screen that has come up.</summary>
-    private const double QUICKEST_HAND = 0.15;
-
     /// <summary>Clear, and over everything.</summary>
     private readonly Graphic? m_raycaster;
 
@@ -36,7 +33,7 @@ public sealed class RaycastBlocker : Component, IPassingCover
 
     /// <summary>Behind the loading screen everything is.</summary>
     bool IPassingCover.IsNew(SceneObject? it) => !LoadingScreen.IsHidden
-        || UIManager.Instance.ScreenOf(it) is { State: UIState.Opening } screen && Clock.RealNow < screen.OpenedAt + QUICKEST_HAND;
+        || UIManager.Instance.ScreenOf(it) is { IsUnseen: true };
 
     protected override void OnCreated() => Evaluate();
 

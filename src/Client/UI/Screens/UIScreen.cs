@@ -10,6 +10,9 @@ public sealed class UIScreen : Component
 {
     private const string SHOW = "bShow";
 
+    /// <summary>Seconds after which a press may be meant for a screen that has come up.</summary>
+    private const double QUICKEST_HAND = 0.15;
+
     private readonly string m_parentTag = "Screens";
     private readonly float m_priority;
     private readonly int m_modalTID;
@@ -74,6 +77,9 @@ public sealed class UIScreen : Component
             OnStateChange?.Invoke(value, this);
         }
     } = UIState.Closed;
+
+    /// <summary>It has only just come up: no press can be meant for it yet.</summary>
+    public bool IsUnseen => State == UIState.Opening && Clock.RealNow < OpenedAt + QUICKEST_HAND;
 
     private Animator? ReadyAnimator => Animator is { IsInitialized: true } animator ? animator : null;
 
