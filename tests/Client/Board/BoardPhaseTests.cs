@@ -118,6 +118,17 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal(4, Hand.The<SceneObject>("BoardHUDUI/m_menuButton").Children.Count(part => part is { Name: "m_party", IsActive: true }));
     }
 
+    [Fact]
+    public void Who_is_clicked_beside_the_board_is_in_focus_among_the_heroes()
+    {
+        new BoardPlayer(m_game).Continue();
+        var team = m_game.Session.BoardTeam;
+
+        m_game.Click("BoardHUDUI/m_menuButton"); // in its middle
+
+        Assert.Equal(team[1], UIManager.Instance.GetUI<CharacterLibraryUI>()?.Combatant?.InventoryID);
+    }
+
     [Theory]
     [InlineData(Key.W, 25)]
     [InlineData(Key.A, 22)]

@@ -127,7 +127,7 @@ public class BoardHUDUI : Component
     {
         m_ways = Owner.All<CoreButton>(inactiveToo: true).FindAll(button => button != m_cardsButton && button.Style is "round" or "quiet");
         m_rollPanel.Clicked += OnRollClicked;
-        m_menuButton.Clicked += OnLibraryClicked;
+        m_menuButton.Clicked += OnPartyClicked;
         m_libraryButton.Clicked += OnLibraryClicked;
         m_stashButton.Clicked += OnStashClicked;
         m_cardsButton.Clicked += OnCardsClicked;
@@ -238,16 +238,20 @@ public class BoardHUDUI : Component
             CardInventoryUI.OpenUI(m_game);
     }
 
-    private void OnLibraryClicked() => OpenLibrary(null);
+    private void OnLibraryClicked() => OpenLibrary(heroID: null);
+
+    private void OnPartyClicked() => OpenLibrary(Ui.UnderMouse?.GetAbove<PartyPortrait>()?.HeroID);
 
     private void OpenLibrary(HeroPage? page)
     {
-        if (!CanRoll)
-            return;
-        var library = CharacterLibraryUI.OpenUI(page?.HeroID, teamTypeTID: m_game.GameSession.CurrentGameModeTID);
+        var library = OpenLibrary(page?.HeroID);
         if (page is not null)
             library?.ShowSheetAlone(page.Tab);
     }
+
+    /// <param name="heroID">Who is in focus; null: whoever the library puts there.</param>
+    private CharacterLibraryUI? OpenLibrary(string? heroID) =>
+        CanRoll ? CharacterLibraryUI.OpenUI(heroID, teamTypeTID: m_game.GameSession.CurrentGameModeTID) : null;
 
     private void OnSummonClicked()
     {

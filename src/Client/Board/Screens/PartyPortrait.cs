@@ -5,9 +5,13 @@ public sealed class PartyPortrait : Component
 {
     private readonly Image m_health = null!, m_healthFill = null!;
 
+    /// <summary>Null: the place is free.</summary>
+    public string? HeroID { get; private set; }
+
     /// <param name="hero">Null: the place is free.</param>
     public void Show(CombatantSaveData? hero)
     {
+        HeroID = hero?.InventoryID;
         Owner.IsActive = false;
         Owner.Get<Image>().ApplySprite(hero?.GetTemplate(Session.Loader)?.m_appearance?.SpriteTID ?? tid.NULL);
 
