@@ -17,6 +17,9 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     /// <summary>Its own share of <see cref="Animating"/>, and of what it holds the currency bar by.</summary>
     private bool m_isAnimating;
 
+    /// <summary>It was switched off while it filled.</summary>
+    private bool m_isCutOff;
+
     /// <summary>Who waits until all that is due has been shown.</summary>
     private Action? m_onComplete;
 
@@ -118,12 +121,15 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         Listen(Session, nameof(Session.OnUserDataUpdated), OnUserDataUpdated);
         SKUTravel.RegisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
         base.OnActivated();
+        if (m_isCutOff && !ImmediateFillAnimsAllowed)
+            StartCheckXPLevelChangeCR();
     }
 
     protected override void OnDeactivated()
     {
         SKUTravel.UnregisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
         DueLevel = null;
+        m_isCutOff = m_isAnimating;
         SetAnimating(false);
         base.OnDeactivated();
         Complete();

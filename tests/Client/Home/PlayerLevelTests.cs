@@ -102,6 +102,21 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
+    public void A_bar_that_another_page_hides_while_it_fills_fills_again_afterwards()
+    {
+        new BoardPlayer(m_game).Throw(2);
+        m_game.RunUntil(() => PlayerPanel.Animating);
+        ResourcesUI.PushResourcesState(this, new() { m_uiStyle = ResourcesState.Style.FullScreen });
+        m_game.App.Run(2);
+        Assert.NotEqual(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
+
+        ResourcesUI.PopResourcesState(this);
+        m_game.App.Run(2);
+
+        Assert.Equal(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
+    }
+
+    [Fact]
     public void What_a_level_brings_flies_when_its_screen_has_closed_and_nothing_crosses_that()
     {
         m_game.Enter(new HomePhase());
