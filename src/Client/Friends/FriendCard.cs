@@ -74,7 +74,9 @@ public sealed class FriendCard : Component
 
     private void OnDeclineClicked() => Own.DeclineFriendRequest(m_user, Explaining(Users.MessageFriendRequestErrorDecline));
 
-    private void OnWithdrawClicked() => Own.CancelFriendRequest(m_user, Explaining(Users.MessageCancelRequestError));
+    /// <summary>Its button stands where the invitation was sent: a second click there would take it back.</summary>
+    private void OnWithdrawClicked() =>
+        Ask("FRIEND_WITHDRAW_QUESTION", "FRIEND_WITHDRAW", Own.CancelFriendRequest, Users.MessageCancelRequestError);
 
     private void OnIgnoreClicked() => Own.IgnoreRecommendation(m_user, Explaining(Users.MessageIgnoreRecommendationError));
 

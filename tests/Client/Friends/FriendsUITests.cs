@@ -77,6 +77,17 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
+    public void A_second_click_where_Invite_was_asks_before_it_takes_the_invitation_back()
+    {
+        m_game.Click("HomeUI/friends", "m_tabs/Find");
+        Search("birdie butterwick");
+        m_game.Click("m_invite", "m_withdraw");
+        Assert.Equal(1, Own.OverallFriendCount);
+        m_game.Click("MessageBox/confirm");
+        Assert.Equal(0, Own.OverallFriendCount);
+    }
+
+    [Fact]
     public void A_real_players_invitation_is_accepted_and_they_can_be_blocked_and_unblocked()
     {
         var other = new FriendWire(m_game.Service.NewPlayer());
