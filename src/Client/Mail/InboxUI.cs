@@ -76,6 +76,13 @@ public sealed class InboxUI : Component
 
     private void OnDeleteAllClicked()
     {
+        if (MORVMailboxManager.Instance is { } mailbox)
+            MessageBox.Custom("MAIL_CLEAR_QUESTION", MadlibBlock.With("AMT", Letters.Count(mailbox.IsReadAndEmpty)), null,
+                new ButtonConfig("MAIL_DELETE", DeleteAll) { Style = "danger" }, new ButtonConfig("MAIL_KEEP"))?.CloseWith(this);
+    }
+
+    private void DeleteAll()
+    {
         if (m_deleteReadMessagesInProgress)
             return;
         m_deleteReadMessagesInProgress = true;

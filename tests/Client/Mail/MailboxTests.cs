@@ -78,6 +78,8 @@ public sealed class MailboxTests : IDisposable
         OpenInbox();
         Hand.Click(Hand.Look().First(sight => sight.Text == "read"));
         m_game.Click("InboxUI/m_clear");
+        Assert.Contains("1 letter goes.", Labels.TextOf("MessageBox/m_messageText"));
+        m_game.Click("MessageBox/confirm");
 
         Assert.False(UIManager.Instance.IsOpen<InboxMessageDetailsUI>());
         Assert.Equal(["$MAIL_WELCOME", "unread"], Mailbox.Mail.Select(message => message.Subject));
