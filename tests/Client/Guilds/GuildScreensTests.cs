@@ -173,17 +173,19 @@ public sealed class GuildScreensTests : IDisposable
     public void Who_is_alone_cant_give_the_keys_away()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);
+        m_game.Click("HomeUI/guild", "members");
+        m_game.RunUntil(FriendsUITests.AllCardsAreLoaded);
         m_game.Service.Arrange(LoginIDs.CID, call =>
         {
             var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
             foreach (var other in guild.Members.Where(member => member.PlayerID != call.PlayerID).ToList())
                 new GuildRules(call.Transaction, call.UtcNow).Leave(guild, other);
         });
-        m_game.Click("HomeUI/guild", "members");
-        m_game.RunUntil(FriendsUITests.AllCardsAreLoaded);
         m_game.Click("m_downmoteButton", "MessageBox/confirm");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
+        m_game.Click("MessageBox/confirm");
         Assert.Equal(GuildMemberRole.MASTER, Manager.LocalPlayerInfo?.Role);
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_downmoteButton"));
     }
 
     [Fact]
