@@ -18,13 +18,22 @@ public sealed class ZigguratUITests : IDisposable
         {
             var guild = GuildTown.Visit(call.Transaction).All.Find(guild => guild.Row.Name == "Second Helping")!;
             new GuildRules(call.Transaction, call.UtcNow).Enter(guild, call.PlayerID, GuildMemberRole.OFFICER);
-            guild.Data.m_activityPoints = 150;
+            guild.Data.m_activityPoints = 149;
         });
         m_game.RunUntil(() => GuildManager.Instance.LocalGuildInfo is not null);
         m_game.Enter(new HomePhase(new HomePhaseDestinationInfo(HomePhase.Destination.GuildsLandingMap)));
         m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo);
 
-        Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
+        var grounds = Scene.All<GuildLandingMapAppearanceVisual>().Single();
+        grounds.OnZigguratClicked();
+        m_game.Rest();
+        Assert.StartsWith("1 more", Labels.TextOf("MessageBox/m_messageText"));
+        m_game.Click("MessageBox/confirm");
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 150);
+        GuildManager.Instance.GetPlayerGuild();
+        m_game.RunUntil(() => MORVGuildManager.Instance.LocalPrivateGuildData!.m_activityPoints == 150);
+
+        grounds.OnZigguratClicked();
         m_game.Click("ZigguratHowItWorksUI/m_back", "ZigguratUnlockUI/unlock");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
         m_game.Rest();

@@ -12,8 +12,11 @@ public sealed class ZigguratUnlockUI : Component
     private static GuildSettings Settings => Session.GuildSettings;
 
     /// <param name="onUnlockAction">Called if the guild has the points.</param>
+    /// <returns>Null: it hasn't, and the player is told how many are missing.</returns>
     public static ZigguratUnlockUI? OpenUI(Action onUnlockAction)
     {
+        if (MORVGuildManager.Instance.LocalPrivateGuildData is { } data && !HasPoints(data))
+            return null;
         var screen = UIManager.OpenTracked<ZigguratUnlockUI>(MORVUISettings.Instance.m_zigguratUnlockUITID);
         screen?.Initialize(onUnlockAction);
         return screen;
@@ -29,6 +32,14 @@ public sealed class ZigguratUnlockUI : Component
         SaveDataManager.Instance.SetSkipZigguratHowItWorksUI(true);
     }
 
+    private static bool HasPoints(MORVPrivateGuildData data)
+    {
+        var missing = Settings.m_zigguratActivityPointsCost - data.m_activityPoints;
+        if (missing > 0)
+            MessageBox.OK(Settings.m_InsufficientActivityPointsText, madlibs: MadlibBlock.With("AMT", missing));
+        return missing <= 0;
+    }
+
     /// <summary>Others may have spent the points since, so the guild is asked anew.</summary>
     private void OnUnlockClicked()
     {
@@ -37,9 +48,7 @@ public sealed class ZigguratUnlockUI : Component
         {
             if (errorCode != GuildErrorCode.None || guild?.DeserializePrivateData<MORVPrivateGuildData>() is not { } data)
                 MORVGuildManager.ShowError(errorCode, nameof(GuildManager.GetPlayerGuild));
-            else if (data.m_activityPoints < Settings.m_zigguratActivityPointsCost)
-                MessageBox.OK(Settings.m_InsufficientActivityPointsText);
-            else
+            else if (HasPoints(data))
                 unlock?.Invoke();
         });
         CloseUI();
