@@ -77,9 +77,10 @@ internal static class Handles
         };
     }
 
-    /// <summary>In Unix milliseconds.</summary>
-    public static long LastActivityOf(Transaction transaction, HandleRow handle) =>
-        InhabitantOf(transaction, handle) is { } inhabitant ? Milliseconds(inhabitant.LastSeen(transaction.UtcNow)) : handle.LastActivity;
+    /// <summary>In Unix milliseconds. Inhabitants may join a guild outside their hours, and were there then.</summary>
+    public static long LastActivityOf(Transaction transaction, HandleRow handle) => InhabitantOf(transaction, handle) is { } inhabitant
+        ? Math.Max(Milliseconds(inhabitant.LastSeen(transaction.UtcNow)), transaction.Guilds.LastStayOf(handle.PlayerID)?.Joined ?? 0)
+        : handle.LastActivity;
 
     private static Inhabitant? InhabitantOf(Transaction transaction, HandleRow handle) =>
         handle.Account is null ? transaction.World.Population.Find(handle.PlayerID) : null;

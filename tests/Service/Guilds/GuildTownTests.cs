@@ -72,6 +72,10 @@ public sealed class GuildTownTests : IDisposable
         m_rig.Clock.Advance(TimeSpan.FromMinutes(5));
         Assert.Equal(2, m_player.Guild!.MemberCount);
 
+        // Also outside their usual hours: wherever the newcomer is looked at.
+        m_rig.Arrange(m_player.Player, call => Assert.All(call.Transaction.Guilds.Of(m_player.ID)!.Members, member => Assert.InRange(
+            call.UtcNow.ToUnixMS() - Handles.LastActivityOf(call.Transaction, Handles.Find(call.Database, member.PlayerID)!), 0, 300_000)));
+
         for (var day = 0; day < 30; day++)
         {
             m_rig.Clock.Advance(TimeSpan.FromDays(1));
