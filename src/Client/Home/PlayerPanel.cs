@@ -17,7 +17,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     /// <summary>Its own share of <see cref="Animating"/>, and of what it holds the currency bar by.</summary>
     private bool m_isAnimating;
 
-    /// <summary>It was switched off while it filled.</summary>
+    /// <summary>It was switched off while it filled, and hasn't looked since.</summary>
     private bool m_isCutOff;
 
     /// <summary>Who waits until all that is due has been shown.</summary>
@@ -103,7 +103,11 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     protected override float ComputeFillTime(float fillPart, float currentFillAmount) => Session.GameSettings.m_playerXPFillSeconds;
 
-    protected override void CheckXPLevelChange() => CheckShouldStartXPLevelChangeAnims(null);
+    protected override void CheckXPLevelChange()
+    {
+        m_isCutOff = false;
+        CheckShouldStartXPLevelChangeAnims(null);
+    }
 
     protected override void OnXPFillStarted() => SetAnimating(true);
 
@@ -129,7 +133,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     {
         SKUTravel.UnregisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
         DueLevel = null;
-        m_isCutOff = m_isAnimating;
+        m_isCutOff |= m_isAnimating;
         SetAnimating(false);
         base.OnDeactivated();
         Complete();
