@@ -218,6 +218,16 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_passive_that_works_by_a_lasting_effect_is_told_once()
+    {
+        Enter("the-long-candle").AwaitChoice();
+
+        m_game.Click("CombatHUDUI/the-long-candle");
+
+        Assert.Single(Hand.Look(), sight => sight.Path.Contains("FighterInspectorNoRank") && sight.Text == "Burning Down");
+    }
+
+    [Fact]
     public void A_boss_that_grows_in_a_fight_shows_its_new_health_at_once()
     {
         var battle = Enter("the-great-blot");
