@@ -47,6 +47,9 @@ internal sealed class Script
         }
     }
 
+    /// <summary>While the game starts, or loads the player anew, there are no commands, or they would find nobody to obey them for.</summary>
+    private static bool IsPlayerLoaded() => GameManager.HasInstance && GameManager.Instance is { CurrentGamePhase: not null, IsReloading: false };
+
     private static void Type(string typed)
     {
         var result = CSRCommandProcessor.ProcessCommand(typed);
@@ -74,7 +77,7 @@ internal sealed class Script
                 var typed = line.Trim()["console".Length..].TrimStart();
                 m_isReady = () =>
                 {
-                    if (!CSRCommandProcessor.HasLists(typed) && Clock.RealNow < start + PATIENCE_SECONDS)
+                    if (Clock.RealNow < start + PATIENCE_SECONDS && !(IsPlayerLoaded() && CSRCommandProcessor.HasLists(typed)))
                         return false;
                     Type(typed);
                     return true;
