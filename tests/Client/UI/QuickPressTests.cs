@@ -45,6 +45,28 @@ public sealed class QuickPressTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1 / 60f, 0.16f)]
+    [InlineData(0.2f, 0.2f)]
+    [InlineData(0.4f, 0.4f)]
+    public void Who_clicks_a_text_field_that_only_now_comes_up_can_type_at_once(float frame, float pause)
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
+        m_game.Rest();
+        var field = MiddleOf("PlayerHandleRenameUI/m_inputField");
+        Hand.Press(Key.Back);
+        m_game.Rest();
+        PlayerHandleRenameUI.OpenUI(allowCancel: true, null);
+        m_game.App.Run(pause, frame);
+
+        Click(field);
+        Input.Feed(new(Key.None, false, default, "Ysk"));
+        m_game.App.Run(4, frame);
+
+        Assert.EndsWith("Ysk", Hand.The<TextField>("PlayerHandleRenameUI/m_inputField").Text);
+    }
+
+    [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.1f)]
     [InlineData(0.4f)]
