@@ -75,7 +75,7 @@ public sealed partial class HomeUI : Component
     {
         if (m_slideInOn)
             SetSlideInOn(false);
-        else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps)
+        else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps && !DeviceBackHelper.IsSecondOfTwo)
             MessageBox.Custom(Session.LocSettings.m_exitPrompt,
                 new ButtonConfig("UI_LEAVE", App.Current.Quit) { Style = "secondary" }, new ButtonConfig("UI_STAY"));
         return true;

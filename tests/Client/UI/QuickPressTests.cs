@@ -67,6 +67,26 @@ public sealed class QuickPressTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1 / 60f, 0.1f)]
+    [InlineData(1 / 60f, 0.45f)]
+    [InlineData(0.4f, 0.4f)]
+    public void A_double_Escape_leaves_a_page_and_does_not_ask_about_leaving_the_game(float frame, float pause)
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        m_game.Click("HomeUI/heroes");
+
+        Hand.Press(Key.Back);
+        m_game.App.Run(pause, frame);
+        Hand.Press(Key.Back);
+        m_game.App.Run(1, frame);
+        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>() || UIManager.Instance.IsOpen<MessageBox>());
+
+        Hand.Press(Key.Back);
+        m_game.App.Run(1, frame);
+        Assert.True(UIManager.Instance.IsOpen<MessageBox>());
+    }
+
+    [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.1f)]
     [InlineData(0.4f)]

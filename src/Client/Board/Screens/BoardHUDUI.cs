@@ -314,7 +314,7 @@ public class BoardHUDUI : Component
     /// <summary>The key is always taken, so that it never leaves the game.</summary>
     private bool OnBackEvent()
     {
-        if (m_phase is not null)
+        if (m_phase is not null && !DeviceBackHelper.IsSecondOfTwo)
             OnOpenOptionsUI();
         return true;
     }

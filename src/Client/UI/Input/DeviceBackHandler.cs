@@ -5,6 +5,9 @@ public sealed class DeviceBackHandler : Component
 {
     private readonly string m_buttonName = "m_back";
 
+    /// <summary>The button leads nowhere back, but opens a menu.</summary>
+    private readonly bool m_opensMenu;
+
     protected override void OnActivated() => DeviceBackHelper.AddBackEvent(this, OnBackPressed);
 
     protected override void OnDeactivated() => DeviceBackHelper.RemoveBackEvent(this);
@@ -15,7 +18,8 @@ public sealed class DeviceBackHandler : Component
         if (Owner.Find(m_buttonName)?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
             return GameManager.IsUsable && GameManager.Instance.CurrentGamePhase?.OnNoWayBack() == true;
 
-        button.Press();
+        if (!m_opensMenu || !DeviceBackHelper.IsSecondOfTwo)
+            button.Press();
         return true;
     }
 }

@@ -3,12 +3,26 @@ namespace MORV.Client;
 /// <summary>Offers the back key to the open screens, from the top down, until one takes it.</summary>
 public static class DeviceBackHelper
 {
-    private static readonly OrderedDictionary<SceneObject, BackPressedEvent> sm_backEvents = [];
+    /// <summary>Seconds between the two halves of a double press, at most.</summary>
+    private const double DOUBLE_PRESS = 0.5;
 
-    static DeviceBackHelper() => AppStatics.OnReset(sm_backEvents.Clear);
+    private static readonly OrderedDictionary<SceneObject, BackPressedEvent> sm_backEvents = [];
+    private static double? sm_takenAt;
+
+    static DeviceBackHelper() => AppStatics.OnReset(() =>
+    {
+        sm_backEvents.Clear();
+        sm_takenAt = null;
+    });
 
     /// <returns>True: it took the key.</returns>
     public delegate bool BackPressedEvent();
+
+    /// <summary>
+    /// A key before this one has only just been taken. Who leaves a page may leave the next one as quickly, but doesn't mean to open
+    /// the menu that the key opens where there is nothing left to close.
+    /// </summary>
+    public static bool IsSecondOfTwo => Clock.RealNow - Clock.RealDelta < sm_takenAt + DOUBLE_PRESS;
 
     /// <param name="screen">The root of a screen. A screen has one handler: the latest.</param>
     public static void AddBackEvent(SceneObject? screen, BackPressedEvent? onBackPressed)
@@ -77,8 +91,13 @@ public static class DeviceBackHelper
         && (screen.IsModal || sm_backEvents.ContainsKey(screen.Owner));
 
     /// <summary>What lies open on a screen closes before the screen, whoever answers the key there.</summary>
-    private static bool Offer(SceneObject screen) =>
-        screen.All<IStepsBack>().Exists(static it => it.StepBack()) || sm_backEvents.GetValueOrDefault(screen)?.Invoke() == true;
+    private static bool Offer(SceneObject screen)
+    {
+        if (!screen.All<IStepsBack>().Exists(static it => it.StepBack()) && sm_backEvents.GetValueOrDefault(screen)?.Invoke() != true)
+            return false;
+        sm_takenAt = Clock.RealNow;
+        return true;
+    }
 
     private static void OfferToNewestFirst()
     {

@@ -34,6 +34,10 @@ internal sealed partial class EveryPressIsAnswered : Law
         }
         else
         {
+            // The second half of a double press opens no menu.
+            game.App.Run(0.5f);
+            before = Look();
+
             // It puts down who is picked up, and only their mark goes.
             isMarked = WatchMarks(Scene.All<EntryVisual>());
             Hand.Press(Key.Back);
