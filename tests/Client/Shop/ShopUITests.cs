@@ -73,14 +73,16 @@ public sealed class ShopUITests : IDisposable
         m_game.Click("HomeUI/shop");
         var first = Shelf(GRID).CullNodes.ToList();
 
-        m_game.Click("ShopUI/m_refreshButton");
+        m_game.Click("ShopUI/m_refreshButton", "MessageBox/cancel");
+        Assert.Equal(50, Session.GetBalance(AMBER));
+        m_game.Click("ShopUI/m_refreshButton", "MessageBox/confirm");
         Assert.Equal((30, 7, false), (Session.GetBalance(AMBER), Shelf(GRID).NodeCount, first.Contains(Shelf(GRID).CullNodes[0])));
-        m_game.Click("ShopUI/m_refreshButton", "ShopUI/m_refreshButton");
+        m_game.Click("ShopUI/m_refreshButton", "MessageBox/confirm", "ShopUI/m_refreshButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
 
         m_game.Click("NotEnoughCurrencyUI/m_back", "ShopUI/m_back");
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
-        m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton", "ShopUI/m_refreshButton");
+        m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton", "MessageBox/confirm", "ShopUI/m_refreshButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>()); // level 2 has one more
         Assert.Equal(490, Session.GetBalance(AMBER));
         m_game.AssertInStep();
@@ -96,9 +98,9 @@ public sealed class ShopUITests : IDisposable
         m_game.Advance(TimeSpan.FromHours(hoursLater));
         m_game.Web.LoseAnswers("RefreshShop", 1 + ServiceManager.MAX_REQUEST_RETRIES);
 
-        Hand.Click("ShopUI/m_refreshButton");
-        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
-        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+        m_game.Click("ShopUI/m_refreshButton");
+        Hand.Click("MessageBox/confirm");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>() && TextOf("MessageBox/m_titleText") == "The answer got lost");
 
         m_game.Click("MessageBox/confirm");
         m_game.RunUntil(() => Session.GetBalance(AMBER) == 30);

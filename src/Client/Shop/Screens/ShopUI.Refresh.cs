@@ -94,6 +94,8 @@ public sealed partial class ShopUI
                 return;
             if (price.m_currentPrice > 0 && !Session.CanSpendAmount(price.m_currencyID, price.m_currentPrice))
                 NotEnoughCurrencyUI.OpenUI(price.m_currencyID, 1);
+            else if (price.m_currentPrice > 0)
+                AskBeforeRefresh(price.m_currentPrice);
             else
                 RefreshSlots(manual: true);
             return;
@@ -105,4 +107,8 @@ public sealed partial class ShopUI
         else
             MessageBox.OK(m_refreshExceededText);
     }
+
+    /// <summary>What lies there goes with it, and the button is pressed by mistake more easily than a price below a thing.</summary>
+    private void AskBeforeRefresh(decimal price) => MessageBox.Custom("SHOP_TURN_OVER", MadlibBlock.With("AMT", price), null,
+        new("SHOP_TURN_OVER_YES", () => RefreshSlots(manual: true)) { IsCostly = true }, new("SHOP_TURN_OVER_NO"));
 }
