@@ -131,7 +131,7 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Theory]
-    [InlineData("ivo-blackcurtain", "Their element is Noon. Heroes of Gloom end it.")]
+    [InlineData("ivo-blackcurtain", "Mind the Noon. Heroes of Gloom end it.")]
     [InlineData("button", "Bent, not torn. Smooth them flat and try again.")]
     public void Only_heroes_who_wait_at_home_are_advised(string atHome, string advice)
     {

@@ -1,6 +1,8 @@
 namespace MORV.Tests;
 
-/// <summary>Heroes who are recommended against a wave have an element that hurts one of its enemies more.</summary>
+/// <summary>
+/// Heroes who are recommended against a wave have an element that hurts one of its enemies more. With a boss among them, it is the boss.
+/// </summary>
 public sealed class RecommendedHeroesDoWell : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
@@ -13,14 +15,17 @@ public sealed class RecommendedHeroesDoWell : IContentRule
             {
                 if (content.Find<RecommendedHeroSetTemplate>(wave.m_recommendedHeroesSetTID) is not { } set)
                     continue;
-                var foes = wave.Combatants.SelectMany(foe => KindsOf(foe?.m_combatantTID)).ToList();
-                foreach (var hero in set.Heroes.Where(hero => !KindsOf(hero).Any(own => foes.Any(foe => stronger.Contains((own, foe))))))
+                var foes = wave.Combatants.Select(foe => content.Find<CombatantTemplate>(foe?.m_combatantTID ?? 0))
+                    .OfType<CombatantTemplate>().ToList();
+                var bosses = foes.FindAll(foe => foe.Appearance is CombatantAppearance { m_useBossHealthBar: true });
+                var kinds = (bosses is [] ? foes : bosses).SelectMany(foe => foe.m_descriptorTIDs).ToList();
+                foreach (var hero in set.Heroes.Where(hero => !KindsOf(hero).Any(own => kinds.Any(kind => stronger.Contains((own, kind))))))
                     report.Error(
                         card, nameof(wave.m_recommendedHeroesSetTID),
-                        $"{content.Find<CombatantTemplate>(hero)?.name} of {set.name} hurts none of them more: recommend another set");
+                        $"{content.Find<CombatantTemplate>(hero)?.name} of {set.name} hurts no {(bosses is [] ? "foe" : "boss")} more: recommend another set");
             }
         }
 
-        List<int> KindsOf(int? fighter) => content.Find<CombatantTemplate>(fighter ?? 0)?.m_descriptorTIDs ?? [];
+        List<int> KindsOf(int fighter) => content.Find<CombatantTemplate>(fighter)?.m_descriptorTIDs ?? [];
     }
 }
