@@ -169,11 +169,11 @@ public partial class RewardsUI : Component
         m_isHeldBack = false;
         SKUTravel.StartAllTravel(m_displayInfoList.Owner);
 
-        // In the shop patronage is bought: there its new level is shown at once.
+        // In the shop patronage is bought: there its new level is shown at once. From anywhere else it waits for the hub.
         if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })
             HomeUI.Show(HomePopUp.VipLevelUp);
         else
-            HomeUI.QueueOrOpenPopUp(() => HomeUI.Show(HomePopUp.VipLevelUp), pushToFront: true);
+            HomeUI.QueuePopUp(HomePopUp.VipLevelUp);
         var onClose = m_onClose;
         m_onClose = null;
         UIManager.CloseUI(this);

@@ -49,7 +49,7 @@ public sealed partial class HomeUI
 
     private static bool IsTaught => ITutorialService.IsTeaching;
 
-    /// <summary>Shows something as soon as the player is at the bare hub. Where there is no hub, it only waits until no window is open.</summary>
+    /// <summary>Shows something as soon as the player is at the bare hub. Where there is no hub, it only waits until nothing is open.</summary>
     /// <param name="pushToFront">Before all that waits there.</param>
     public static void QueueOrOpenPopUp(Action? openPopUpAction, bool pushToFront = false)
     {
@@ -58,7 +58,7 @@ public sealed partial class HomeUI
         var ui = UIManager.HasInstance ? UIManager.Instance : null;
         if (ui?.GetUI<HomeUI>() is not { IsLive: true } home)
         {
-            if (ui?.ModalOverlay is null)
+            if (ui is null || !IsCovered())
                 openPopUpAction();
             else
                 Runnable.Run(QueueOnceUncovered(openPopUpAction, pushToFront), nameof(QueueOrOpenPopUp));
@@ -118,7 +118,7 @@ public sealed partial class HomeUI
     /// <summary>What was open may also lead to the hub. Nothing opens behind the loading screen in between.</summary>
     private static IEnumerator QueueOnceUncovered(Action openPopUpAction, bool pushToFront)
     {
-        yield return Wait.Until(static () => UIManager.Instance.ModalOverlay is null && LoadingScreen.IsHidden);
+        yield return Wait.Until(static () => !IsCovered());
         QueueOrOpenPopUp(openPopUpAction, pushToFront);
     }
 

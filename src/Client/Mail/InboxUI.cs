@@ -31,7 +31,7 @@ public sealed class InboxUI : Component
     {
         ResourcesUI.PopResourcesState(this);
         CloseLetter();
-        HomeUI.QueueOrOpenPopUp(() => HomeUI.Show(HomePopUp.VipLevelUp));
+        HomeUI.QueuePopUp(HomePopUp.VipLevelUp);
     }
 
     private void RecreateEntries()

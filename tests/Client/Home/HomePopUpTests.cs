@@ -78,6 +78,19 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
+    public void On_a_board_a_pop_up_waits_until_the_page_over_it_is_left()
+    {
+        new BoardPlayer(m_game).Continue();
+        m_game.Press(Key.H);
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("level"));
+        m_game.App.Run(1);
+        Assert.Empty(m_shown);
+
+        m_game.Click("CharacterLibraryUI/m_back");
+        m_game.RunUntil(() => m_shown.Count > 0);
+    }
+
+    [Fact]
     public void What_waited_for_a_window_that_led_to_the_hub_opens_once_that_can_be_seen()
     {
         _ = new BoardPlayer(m_game);

@@ -40,6 +40,19 @@ public sealed class VipTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_something_bought_on_a_board_brings_waits_for_the_hub()
+    {
+        _ = new BoardPlayer(m_game);
+        Grant(patronage: 120);
+        var hero = m_game.Session.Loader.Require<CombatantTemplate>(TestContent.Id("heroes/lady-hareway"));
+        RewardsUI.OpenUI([new AppearanceDisplayInfo(hero, hero.Appearance)]);
+        m_game.Rest();
+        m_game.Click("RewardsUI/m_back");
+        m_game.App.Run(2);
+        Assert.Equal((null, true), (Screen, VipUI.HasPendingVipLevelUp));
+    }
+
+    [Fact]
     public void Levels_are_shown_without_boxes_when_the_store_cant_be_reached()
     {
         Grant(patronage: 120);
