@@ -92,6 +92,8 @@ public sealed class AdventureMapTests : IDisposable
         player.PlayUntil<AdventureMapUI>();
         m_game.RunUntil(() => !AdventureMapUI.Current!.MapDisplay!.IsAnimationRunning);
         Assert.Contains("1 of 10", Texts);
+        m_game.Press(Key.Space); // as for all that came before: that mustn't begin the journey anew
+        Assert.True(Session.HasCompletedBoard(journey));
 
         var before = (Throws: Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Gold: Session.GetBalance(Roster.GOLD));
         m_game.Click(SWEEP, "SweepInspectorUI/m_sweep", "RewardsUI/m_back");

@@ -19,6 +19,9 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
         m_startBtnGroup.Owner.IsActive = true;
         m_startBtnGroup.SetInitialInteractableState(!isInProgress);
         m_startBtnGroup.SetInteractable(isValid && m_isUnlocked);
+
+        // Who comes here from its end by the Space key would begin it anew with the next press.
+        m_startBtnGroup.SetStyle(canRestart ? "secondary" : "primary");
         m_instantWinButton.Owner.IsActive = wasEverCompleted && m_boardTemplate?.m_sweepCost is not null;
     }
 

@@ -45,10 +45,11 @@ public class ButtonObjects : Component
         m_captions.ForEach(label => label.SetText(caption, madlibs));
     }
 
-    /// <summary>Of its usual two faces, on and off.</summary>
+    /// <summary>Of its usual faces: for the first time, on and off.</summary>
     public void SetStyle(string style)
     {
         m_style = style;
+        m_initialInteractableAnchor?.Get<CoreButton>()?.Style = style;
         m_interactableAnchor?.Get<CoreButton>()?.Style = style;
         m_nonInteractableAnchor?.Get<CoreButton>()?.Style = style;
     }
