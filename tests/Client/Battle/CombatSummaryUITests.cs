@@ -145,6 +145,27 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.Equal(advice, TextOf("CombatSummaryUI/m_verdict"));
     }
 
+    [Fact]
+    public void After_a_defeat_on_a_board_the_player_reads_whether_the_fight_comes_again()
+    {
+        var player = new BoardPlayer(m_game);
+        Assert.Equal("Nothing is lost. The next throw leads on.", ReadAfterDefeat());
+
+        player.Throw(6);
+        player.Continue();
+        Assert.Equal("Nothing is lost. They wait for you at the gate.", ReadAfterDefeat());
+
+        string? ReadAfterDefeat()
+        {
+            CombatSummaryUI.OpenUI(
+                [], null, null, new BoardEncounterOwner(player.Game.BoardTID, null), null, isWin: false, validationPassed: true, null);
+            m_game.Rest();
+            var text = TextOf("CombatSummaryUI/m_afterDefeat");
+            m_game.Click(BACK);
+            return text;
+        }
+    }
+
     private CombatSummaryUI Open(IReadOnlyList<DisplayInfo> rewards) =>
         CombatSummaryUI.OpenUI(rewards, null, null, null, null, isWin: true, validationPassed: true, () => m_wentOn++)!;
 }

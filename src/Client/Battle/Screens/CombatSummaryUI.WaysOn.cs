@@ -9,6 +9,9 @@ public partial class CombatSummaryUI
     private readonly SceneObject? m_nextLevelButton, m_replayButton, m_leaderboardButton;
     private readonly SceneObject? m_tipsAnchor, m_summonTip, m_cellarsTip, m_bigTableTip;
 
+    /// <summary>On a board: what the defeat has cost, and whether the fight comes again.</summary>
+    private readonly Label? m_afterDefeat;
+
     /// <summary>General advice, where neither rewards nor tips need the room.</summary>
     private readonly SceneObject? m_adviceAnchor;
 
@@ -40,8 +43,12 @@ public partial class CombatSummaryUI
         m_replayButton?.IsActive = m_combat?.InitInfo.Dungeon is not null;
         m_leaderboardButton?.IsActive = m_encounterOwner is { HasLeaderboard: true };
 
-        var hasTips = !isWin && m_encounterOwner is BoardEncounterOwner owner && owner.CanShowDefeatTips(Session);
+        var board = m_encounterOwner as BoardEncounterOwner;
+        var hasTips = !isWin && board?.CanShowDefeatTips(Session) == true;
         m_tipsAnchor?.IsActive = hasTips;
+        m_afterDefeat?.Owner.IsActive = hasTips;
+        m_afterDefeat?.SetText(Session.GetBoardState(board?.BoardTID ?? tid.NULL) is { PlayerStandingOnActiveBlockadeTile: true }
+            ? "BATTLE_LOST_AT_GATE" : "BATTLE_LOST_ON_WAY");
         m_adviceAnchor?.IsActive = !isWin && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
         var dungeons = Session.DungeonSettings;
         m_summonTip?.IsActive = LobbyPhase.HomePhaseUnlocked();
