@@ -35,6 +35,7 @@ public sealed partial class HomeUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_homePhaseResourcesState);
         DeviceBackHelper.AddBackEvent(this, OnBackEvent);
+        Listen(typeof(Ui), nameof(Ui.Clicked), static (SceneObject _) => DeviceBackHelper.NoteClick());
         ListenForChanges();
         ListenToGuild();
         Listen(Reachability.Instance, nameof(Reachability.StatusChanged), OnReachabilityStatusChanged);

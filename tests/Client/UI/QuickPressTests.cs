@@ -88,6 +88,22 @@ public sealed class QuickPressTests : IDisposable
 
     [Theory]
     [InlineData(1 / 60f)]
+    [InlineData(0.4f)]
+    public void Escape_right_after_a_click_on_the_hub_asks_nothing(float frame)
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        Click(MiddleOf("HomeUI/guild"));
+        m_game.App.Run(0.05f, frame);
+
+        Input.Feed(new(Key.Back, true, default));
+        Input.Feed(new(Key.Back, false, default));
+        m_game.App.Run(4, frame);
+
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+    }
+
+    [Theory]
+    [InlineData(1 / 60f)]
     [InlineData(0.1f)]
     [InlineData(0.4f)]
     public void Presses_on_the_loading_screen_are_for_nothing_behind_it(float frame)

@@ -19,10 +19,13 @@ public static class DeviceBackHelper
     public delegate bool BackPressedEvent();
 
     /// <summary>
-    /// A key before this one has only just been taken. Who leaves a page may leave the next one as quickly, but doesn't mean to open
+    /// A press before this one has only just been taken. Who leaves a page may leave the next one as quickly, but doesn't mean to open
     /// the menu that the key opens where there is nothing left to close.
     /// </summary>
     public static bool IsSecondOfTwo => Clock.RealNow - Clock.RealDelta < sm_takenAt + DOUBLE_PRESS;
+
+    /// <summary>The player has clicked something that may take a moment to open.</summary>
+    public static void NoteClick() => sm_takenAt = Clock.RealNow;
 
     /// <param name="screen">The root of a screen. A screen has one handler: the latest.</param>
     public static void AddBackEvent(SceneObject? screen, BackPressedEvent? onBackPressed)
