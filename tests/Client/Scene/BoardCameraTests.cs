@@ -83,6 +83,43 @@ public sealed class BoardCameraTests : IDisposable
         });
     }
 
+    [Theory]
+    [InlineData(1024, 768, false)]
+    [InlineData(1024, 768, true)]
+    [InlineData(1280, 720, false)]
+    [InlineData(1280, 720, true)]
+    public void Close_to_a_gate_neither_it_nor_another_lies_behind_the_buttons(int width, int height, bool isLagoon)
+    {
+        m_game.App.Resize(new(width, height));
+        (isLagoon ? (IShot)new LagoonBoardShot() : new TwilightBoardShot()).Show(m_game);
+        var visual = m_game.Session.BoardGame!.Visual!;
+        var gates = m_game.Session.BoardGame!.CurrentBoardInstance.Tiles.Where(tile => tile.HasActiveBlockade).Select(tile => visual.Of(tile)!).ToList();
+        Assert.True(gates.Count > 2);
+
+        foreach (var gate in gates)
+        {
+            var (place, zoom) = visual.FindViewOfGate(gate, 34);
+            visual.Camera.SetCameraMoveAnchorPosition(place, resetPan: true);
+            visual.Camera.CurrentFOVLevel = zoom;
+            Assert.True(zoom < visual.Camera.FOVMax);
+            Assert.True(visual.Camera.IsPointVisible(gate.Owner.Position + Vector3.UnitY));
+            foreach (var point in (ReadOnlySpan<Vector3>)[new(0, 0.7f, 0), new(-0.5f, 1.36f, 0.4f), new(0, 1.36f, 0.4f), new(0.5f, 1.36f, 0.4f)])
+                Assert.All(gates, other => Assert.False(IsBehindButtons(visual.Camera.WorldToScreen(other.Owner.Position + point).AsVector2())));
+        }
+    }
+
+    [Fact]
+    public void A_gate_is_looked_at_closely_when_the_token_has_come_there()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        m_camera = player.Game.Visual!.Camera;
+        Assert.True(player.HUD.HasPendingUI);
+        Assert.Equal(m_game.Session.BoardSettings.m_encounterBlockadeZoomFOV, m_camera.CurrentFOVLevel, 0.1f);
+        Assert.True(m_camera.IsPointVisible(player.Game.Visual!.Token!.Top.Position));
+    }
+
     [Fact]
     public void The_tags_of_the_map_stay_on_their_places_when_the_player_zooms()
     {
@@ -99,6 +136,13 @@ public sealed class BoardCameraTests : IDisposable
 
         var grown = MathF.Tan(float.DegreesToRadians(m_camera.FOVMax) / 2) / MathF.Tan(float.DegreesToRadians(m_camera.FOVMin) / 2);
         Assert.Equal(before.Y * grown, tag.Owner.Box.AnchoredPosition.Y, 1f);
+    }
+
+    private static bool IsBehindButtons(Vector2 point)
+    {
+        List<UiHit> hits = [];
+        Ui.HitsAt(point, hits);
+        return hits.Exists(hit => hit.Object.GetAbove<BoardHUDUI>() is not null);
     }
 
     private void Drag(params (int Id, Vector2 From, Vector2 Way)[] pointers)

@@ -56,3 +56,29 @@ public sealed class ZoomCameraStep(FOVCameraData zoom) : CallbackStep
             m_lockedCamera.SetFOVCameraParameters(zoom, complete);
     }
 }
+
+/// <summary>The camera comes close to the gate at which the token stands.</summary>
+/// <param name="nearest">The zoom, unless something would lie over the gates.</param>
+public sealed class ApproachGateStep(float nearest, float seconds) : RoutineStep
+{
+    protected override IEnumerator Play(BoardGameInstance game)
+    {
+        if (game.Visual is not { } board || board.Of(game.PlayerToken.CurrentTile) is not { } gate)
+            yield break;
+
+        var (place, fov) = board.FindViewOfGate(gate, nearest);
+        var from = board.Camera.GetCameraMoveAnchorPosition();
+        var zoom = new ZoomCameraStep(new(fov, seconds));
+        board.Camera.SetScrollFollowTarget(null, snapToIdealPosition: false);
+        try
+        {
+            zoom.StartStep(game);
+            yield return Smooth.Over(seconds, t =>
+                board.Camera.SetCameraMoveAnchorPosition(Vector3.Lerp(from, place, Smooth.Step(0, 1, t)), resetPan: true));
+        }
+        finally
+        {
+            zoom.CleanUpStep();
+        }
+    }
+}

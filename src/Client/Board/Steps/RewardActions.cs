@@ -87,8 +87,7 @@ internal sealed class SetPendingUIOnScreen(SetPendingUIAction it) : OnScreen<Set
         {
             steps.AddStep(
                 new PanCameraToPlayerStep(),
-                new ZoomCameraStep(new(settings.m_encounterBlockadeZoomFOV, settings.m_encounterBlockadeZoomDuration)),
-                new PanCameraToPlayerStep());
+                new ApproachGateStep(settings.m_encounterBlockadeZoomFOV, settings.m_encounterBlockadeZoomDuration));
         }
 
         return steps.AddStep(new OfferEncounterStep(It.EncounterCardTID));
