@@ -121,6 +121,33 @@ public sealed class BoardCameraTests : IDisposable
     }
 
     [Fact]
+    public void What_a_tile_is_never_stands_over_the_buttons()
+    {
+        new BoardPlayer(m_game).Continue();
+        m_camera = m_game.Session.BoardGame!.Visual!.Camera;
+        Input.Feed(new InputEvent(Key.None, false, sm_middle));
+        Input.Feed(new InputEvent(Key.None, false, sm_middle, Wheel: 20));
+        m_game.App.Run(1);
+        var note = Scene.All<TileTag>().Single().Owner.Find("m_attached")!;
+        var seen = 0;
+        for (var x = 20; x < 1280; x += 30)
+        {
+            for (var y = 10; y < 720; y += 20)
+            {
+                Input.Feed(new InputEvent(Key.None, false, new(x, y)));
+                m_game.App.Run(1 / 60f);
+                if (note is not { IsActive: true, Box.Alpha: > 0 })
+                    continue;
+                seen++;
+                var corners = new Vector3[4];
+                note.Box!.WorldCorners(corners);
+                Assert.DoesNotContain(corners, corner => IsBehindButtons(CameraHelpers.CameraOf(note)!.ToScreen(corner).AsVector2()));
+            }
+        }
+        Assert.True(seen > 100, $"{seen}");
+    }
+
+    [Fact]
     public void The_tags_of_the_map_stay_on_their_places_when_the_player_zooms()
     {
         m_game.Enter(new HomePhase());

@@ -14,11 +14,15 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
     private const float LEFT_MARGIN = 24;
 
+    /// <summary>How far it may hang from over its tile, in parts of its own width; the least first.</summary>
+    private static readonly float[] sm_asides = [0, -0.15f, 0.15f, -0.3f, 0.3f, -0.45f, 0.45f];
+
     private readonly Label m_nameText = null!;
     private readonly Label m_descriptionText = null!;
 
     private BoardStepProcessor? m_processor;
-    private (TileTemplate?, bool, bool) m_shown;
+    private (TileInstance?, TileTemplate?, bool, bool) m_shown;
+    private BoardCover? m_cover;
 
     public void Initialize(BoardStepProcessor processor) => m_processor = processor;
 
@@ -37,9 +41,10 @@ public sealed class TileTag : AttachedToWorldObjectUI
             return;
 
         var endsWalks = tile.Tile.HasActiveBlockade;
-        if (m_shown != (tile.Tile.Template, isExplaining, endsWalks))
+        if (m_shown != (tile.Tile, tile.Tile.Template, isExplaining, endsWalks))
         {
-            m_shown = (tile.Tile.Template, isExplaining, endsWalks);
+            m_shown = (tile.Tile, tile.Tile.Template, isExplaining, endsWalks);
+            m_cover = new();
             // A gate's own words tell that it does.
             var description = endsWalks && tile.FaceOffOpponent is null ? "TILE_MARKED_DESC" : kind.Description;
             m_nameText.SetText(kind.DisplayName);
@@ -52,7 +57,21 @@ public sealed class TileTag : AttachedToWorldObjectUI
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
         KeepUnderCounters();
-        KeepBesideButtons(m_attached);
+        m_attached.Alpha = LeavesButtonsFree(m_attached) ? 1 : 0;
+    }
+
+    /// <summary>It moves aside for them. Over a tile that lies behind them there is no room for it.</summary>
+    private bool LeavesButtonsFree(Box tag)
+    {
+        var over = tag.AnchoredPosition;
+        foreach (var aside in sm_asides)
+        {
+            tag.AnchoredPosition = over + new Vector2(aside * tag.Area.Width, 0);
+            KeepBesideButtons(tag);
+            if (!m_cover!.Hides(BoardCover.PlaceOf(tag)))
+                return true;
+        }
+        return false;
     }
 
     private void KeepBesideButtons(Box tag)
