@@ -72,9 +72,7 @@ internal sealed class LagoonBot : IEventBot
         Traveller.FillLagoonParty(game);
         game.Click("LootLagoonStartUI/m_startButtonEnabled");
         new ScreenBot(game).PlayUntil<LootLagoonCompleteUI>();
-        game.App.Run(3);
-        game.Click("LootLagoonCompleteUI/m_back");
-        game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+        new ScreenBot(game).PlayUntil<HomeUI>();
         Assert.False(game.Session.ActivitySaveData.LootLagoonSessionOpen);
     }
 }

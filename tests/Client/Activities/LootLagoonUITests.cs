@@ -65,12 +65,18 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
-    public void A_developer_ends_a_visit_as_if_nobody_were_left()
+    public void Who_has_all_boxes_sees_what_was_in_the_one_for_that()
     {
         SetOut();
         new TypedConsole(m_game).Type("CompleteLootLagoon");
         Assert.Contains("Four empty boxes", Texts);
-        GoHome();
+
+        // Two kinds of goods, and the three things that were in the box.
+        m_game.App.Run(3);
+        m_game.Click("LootLagoonCompleteUI/m_back");
+        Assert.Equal(5, UIManager.Instance.GetUI<RewardsUI>()!.Owner.GetBelow<DisplayInfoListVisual>()!.EntryCount);
+        m_game.Click("RewardsUI/m_back");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
     }
 
     [Fact]
@@ -234,6 +240,6 @@ public sealed class LootLagoonUITests : IDisposable
     {
         m_game.App.Run(3);
         m_game.Click("LootLagoonCompleteUI/m_back");
-        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+        new ScreenBot(m_game).PlayUntil<HomeUI>();
     }
 }

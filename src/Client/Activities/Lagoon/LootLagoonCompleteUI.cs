@@ -2,7 +2,7 @@ namespace MORV.Client;
 
 /// <summary>
 /// The end of a visit to the lagoon: why it is over, goblin by goblin what was won, and the rewards for how far it went. The way on
-/// claims these, closes the visit and leads home.
+/// claims these, closes the visit, shows what was in their boxes, and leads home.
 /// </summary>
 public sealed class LootLagoonCompleteUI : Component
 {
@@ -21,6 +21,11 @@ public sealed class LootLagoonCompleteUI : Component
     private Routine? m_rewardRoutine;
     private Action? m_onCloseCallback;
     private bool m_overrideSwitchGamePhase, m_waitingForRewardsClaim, m_claimedRewards;
+
+    /// <summary>A box is among the rewards: what is in it shows only when they are claimed.</summary>
+    private bool m_hasBox;
+
+    private List<DisplayInfo>? m_received;
 
     /// <summary>Why the visit is over. None: the screen finds out.</summary>
     public enum Reason { None = -1, GoblinsDefeated, PlayerDefeated, OutOfTurns, EventEnded, PlayerQuit }
@@ -51,6 +56,7 @@ public sealed class LootLagoonCompleteUI : Component
         }
 
         var rewards = GetProgressRewards();
+        m_hasBox = rewards.Exists(reward => reward.GetCreator(Session) is LootBoxCreator);
         m_progressRewardList?.Initialize(rewards, LOOT_LAGOON_COMPLETE);
         m_rewardsLabel?.IsActive = rewards.Count > 0;
         m_noRewardsLabel?.IsActive = rewards.Count == 0;
@@ -93,6 +99,7 @@ public sealed class LootLagoonCompleteUI : Component
         m_onCloseCallback = null;
         m_waitingForRewardsClaim = false;
         m_claimedRewards = false;
+        m_received = null;
     }
 
     private void OnContinueButton()
@@ -112,6 +119,7 @@ public sealed class LootLagoonCompleteUI : Component
         if (response is null || m_claimedRewards || m_activityInstance is null)
             return;
         (m_waitingForRewardsClaim, m_claimedRewards) = (false, true);
+        m_received = m_hasBox ? mods?.GetRewards() : null;
         if (Data.LootLagoonSessionOpen)
             EndLootLagoonSession();
         else
@@ -123,8 +131,12 @@ public sealed class LootLagoonCompleteUI : Component
 
     private void OnSessionClosed(MORVActivityInstance? activity)
     {
-        if (activity is null || m_activityTemplate is null)
-            return;
+        if (activity is not null && m_activityTemplate is not null && RewardsUI.OpenUI(m_received, onClose: Leave) is null)
+            Leave();
+    }
+
+    private void Leave()
+    {
         if (!m_overrideSwitchGamePhase && Session.CurrentGameMode == m_activityTemplate)
             GameManager.Instance.SetNextPhase(new HomePhase());
         (var onClose, m_onCloseCallback) = (m_onCloseCallback, null);
