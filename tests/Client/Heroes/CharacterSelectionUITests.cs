@@ -136,11 +136,13 @@ public sealed class CharacterSelectionUITests : IDisposable
     [Fact]
     public void A_foe_tells_all_about_itself_before_the_fight()
     {
-        Open();
+        m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_enemyHealthPerc[0] = 0.5f);
+        Open(setUp => setUp.HealthPersistsAcrossCombats = true);
 
         m_game.Click($"{SCREEN}/pinlet");
 
         Assert.Equal("Pinlet", TextOf("InCombatCharacterInspectorUI/m_nameText"));
+        AssertSheetTellsHalfHealth();
     }
 
     [Theory]
@@ -162,6 +164,22 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
         Assert.Equal(!opens, Hand.The<SceneObject>($"{SCREEN}/m_stayBehind").IsActive);
         Assert.False(UIManager.Instance.IsOpen<TapAndHoldDisplayObject>());
+    }
+
+    [Fact]
+    public void During_a_climb_the_sheet_of_a_held_hero_only_tells_how_it_fares()
+    {
+        m_game.Arrange(call => call.Session.Hero("maud-lanternhand").m_remainingHealthPerc = 0.5f);
+        m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
+        Open();
+
+        Hand.Drag($"{SCREEN}/maud-lanternhand", new(0, 0), 1.5f);
+        m_game.Rest();
+
+        Assert.Equal("Maud", TextOf("InCombatCharacterInspectorUI/m_nameText"));
+        AssertSheetTellsHalfHealth();
+        m_game.Click("InCombatCharacterInspectorUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }
 
     [Fact]
@@ -216,6 +234,12 @@ public sealed class CharacterSelectionUITests : IDisposable
 
     private static IEnumerable<CombatantSaveData> Waiting =>
         Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Select(node => node.Data.SaveData!);
+
+    private static void AssertSheetTellsHalfHealth()
+    {
+        var health = TextOf("InCombatCharacterInspectorUI/m_healthText").Split('/').Select(int.Parse).ToList();
+        Assert.InRange(health[0] * 2 - health[1], -1, 2);
+    }
 
     private CombatPhaseInitInfo Open(Action<CombatPhaseInitInfo>? change = null)
     {

@@ -27,6 +27,13 @@ public sealed class InCombatCharacterInspectorUI : Component
     public static void OpenUI(CombatantInstance fighter) =>
         Open(new(fighter), showsRank: fighter.OriginalTeam == CombatTeamID.Player);
 
+    /// <summary>One of the player's heroes between two fights, with the wounds that it has by now.</summary>
+    public static void OpenUI(CharacterEntry.EntryInitData hero)
+    {
+        if (hero.CreateAsItFares() is { } wounded)
+            Open(new(wounded), showsRank: true);
+    }
+
     private static void Open(CharacterEntry.EntryInitData data, bool showsRank)
     {
         var settings = MORVUISettings.Instance;

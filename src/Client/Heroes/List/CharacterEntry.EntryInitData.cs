@@ -92,11 +92,12 @@ public partial class CharacterEntry
         {
             if (SaveData is null)
                 return;
-            var health = Combatant?.OriginalStartingHealthPerc ?? 1;
-            var progress = FixedLevel is null ? SaveData.Progress : new(FixedLevel);
-            Combatant = CombatantInstance.CreateUICombatant(Session, SaveData, progress, Participant, Inventory, AddedStats, health);
+            Combatant = CreateWithHealth(Combatant?.OriginalStartingHealthPerc ?? 1);
             RefreshPower();
         }
+
+        /// <summary>The same hero with its wounds, which the entry itself shows only in the bar. Null: it has no record.</summary>
+        public CombatantInstance? CreateAsItFares() => CreateWithHealth(SaveData?.HealthLeft ?? 1);
 
         public void RefreshPower() => Power = Combatant?.PowerRating ?? 0;
 
@@ -125,6 +126,12 @@ public partial class CharacterEntry
             var hero = Template;
             var cost = hero?.GetUnlockCost(Session.Loader);
             return cost is not { CostCount: > 0 } || cost.CanPurchase(Session, ownShards: hero!.m_associatedCurrency);
+        }
+
+        private CombatantInstance? CreateWithHealth(float health)
+        {
+            var progress = FixedLevel is null ? SaveData?.Progress : new(FixedLevel);
+            return CombatantInstance.CreateUICombatant(Session, SaveData, progress, Participant, Inventory, AddedStats, health);
         }
     }
 }

@@ -42,7 +42,7 @@ public partial class CharacterSelectionUI
             }
 
             var hero = Describe(member, slot);
-            line.AddFigure(hero, EntryClicked, () => OpenLibrary(member.InventoryID)?.ShowSheetAlone());
+            line.AddFigure(hero, EntryClicked, () => ShowSheet(hero));
             m_playerPower += hero.Power;
             strength += InitInfo.HealthPersistsAcrossCombats ? Odds.StrengthOf(member, hero.Power) : hero.Power;
         }
@@ -51,6 +51,15 @@ public partial class CharacterSelectionUI
         // The guild's boss isn't there to be beaten.
         m_oddsText?.Owner.IsActive = strength > 0 && InitInfo.Owner is not GuildBossFightEncounterOwner;
         m_oddsText?.SetText(Odds.Describe(strength, m_enemyStrength));
+    }
+
+    /// <summary>Where the hero can be raised. During a climb nobody can, and the sheet only tells.</summary>
+    private void ShowSheet(CharacterEntry.EntryInitData hero)
+    {
+        if (Session.IsTowerMode)
+            InCombatCharacterInspectorUI.OpenUI(hero);
+        else
+            OpenLibrary(hero.SaveData!.InventoryID)?.ShowSheetAlone();
     }
 
     private CharacterEntry.EntryInitData Describe(CombatantSaveData member, int slot)
@@ -73,11 +82,14 @@ public partial class CharacterSelectionUI
             if (team.GetCombatant(position) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
                 continue;
             var isBehind = InitInfo.EncounterCard?.IsFrontline(CombatTeamID.Enemy, position) == false;
-            var enemy = (isBehind ? m_enemyBackLine : m_enemyFrontLine).AddFigure(
-                new(member, false, HideFlags, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position)),
-                InCombatCharacterInspectorUI.OpenUI);
-            if (InitInfo.HealthPersistsAcrossCombats)
-                enemy.RefreshEnemyDeathAndHealth(Session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1));
+            var health = InitInfo.HealthPersistsAcrossCombats
+                ? Session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1)
+                : 1;
+            var foe = CombatantInstance.CreateUICombatant(
+                Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position), health);
+            (isBehind ? m_enemyBackLine : m_enemyFrontLine)
+                .AddFigure(new(foe!, hideFlags: HideFlags), InCombatCharacterInspectorUI.OpenUI)
+                .RefreshEnemyDeathAndHealth(health);
         }
 
         var next = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, CurrentTeamIndex, rng: null, includeDead: false);
