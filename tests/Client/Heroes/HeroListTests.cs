@@ -155,6 +155,24 @@ public sealed class HeroListTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_hired_is_counted_apart_and_has_a_sheet_too()
+    {
+        const string HIRED = "the-toll-knight";
+        var (session, tower) = (m_game.Session, m_game.Session.TowerSettings.m_towerModeDescriptor);
+        m_game.Arrange(call => call.Changes.AddMercenary(
+            session.MercenarySettings.CreateMercenary(session.Hero(HIRED).GetTemplate(session.Loader)!, 0, tower, session), Roster.SOURCE));
+        session.SetCurrentGameMode(session.TowerMode);
+        CharacterLibraryUI.OpenUI(teamTypeTID: tower);
+        m_game.Rest();
+        Assert.Equal((4, "3 of 40, 1 hired"), (Listed.Count, TextOf("m_ownedText")));
+
+        m_game.Click(HIRED);
+        Assert.Equal("Toll Knight's sheet", TextOf("m_sheetText"));
+        m_game.Click("m_sheetButton");
+        Assert.Equal(3, Hand.The<EntryListElement>("InCombatCharacterInspectorUI/m_skillAnchor").EntryCount);
+    }
+
+    [Fact]
     public void Broth_that_is_bought_in_the_tower_can_be_poured_at_once()
     {
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);

@@ -37,6 +37,10 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     private bool m_leavesFromSheet;
 
     private string? m_focusCombatant;
+
+    /// <summary>The game mode whose mercenaries are listed.</summary>
+    private int m_teamTypeTID;
+
     private HeroFilterInfo? m_chosenFilter;
     private int m_characterEntriesClickedCount;
     private Action? m_onCloseAction, m_onShowOnlyCharacterCompleteCallback;
@@ -106,7 +110,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     }
 
     /// <summary>From the list to the sheet of the hero in focus.</summary>
-    public void OpenSheet()
+    public virtual void OpenSheet()
     {
         if (m_sheetView is null)
             return;
@@ -139,6 +143,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     protected virtual void Initialize(string? focusCombatantInvId, Action? onClose, int teamTypeTID)
     {
         (m_onCloseAction, m_chosenFilter) = (onClose, null);
+        m_teamTypeTID = teamTypeTID;
         m_sheetView?.IsActive = false;
         m_listView.IsActive = true;
         m_besideCharacter.ForEach(part => part.Box!.Alpha = 1);
@@ -209,15 +214,23 @@ public class CharacterLibraryUI : CharacterInventoryHolder
             return;
 
         Combatant = hero;
-        var roster = Session.Combatants.Where(one => !one.IsMercenary).ToList();
-        m_ownedText.SetText(
-            "SHEET_OWNED", MadlibBlock.With("CUR", roster.Count(one => one.m_unlocked)).AddArg("MAX", roster.Count));
+        ShowCount();
 
         // Only the view in front: the other one follows when it is shown.
         CharacterRender.OrNone()?.Initialize(hero.Template);
         DetailsPanel?.Refresh();
         if (m_characterSheet is { IsLive: true } sheet)
             sheet.Refresh();
+    }
+
+    /// <summary>Who is hired is listed too, but belongs to nobody's collection.</summary>
+    private void ShowCount()
+    {
+        var roster = Session.Combatants.Where(one => !one.IsMercenary).ToList();
+        var hired = Session.Combatants.Count(one => one.IsMercenary && one.m_allowedTeamTypeTID == m_teamTypeTID);
+        m_ownedText.SetText(
+            hired == 0 ? "SHEET_OWNED" : "SHEET_OWNED_AND_HIRED",
+            MadlibBlock.With("CUR", roster.Count(one => one.m_unlocked)).AddArg("MAX", roster.Count).AddArg("AMT", hired));
     }
 
     /// <summary>When a filter fits nobody there is nobody to tell of; when it fits somebody again, the list has a hero in focus again.</summary>

@@ -6,12 +6,32 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
     private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
     private readonly ButtonObjects? m_consumableButtonObjects;
 
+    /// <summary>Leads to the hero in focus.</summary>
+    private readonly SceneObject? m_sheetButton;
+
+    private readonly Label? m_sheetText;
+
     private CurrencyTemplate? m_healthFlaskCurrency;
 
     private static BoardInstance? CurrentBoard => (GameManager.Instance.CurrentGamePhase as BoardGamePhase)?.BoardGame?.CurrentBoardInstance;
 
+    public override void SetFocusChar(string inventoryID)
+    {
+        base.SetFocusChar(inventoryID);
+        var hero = CharInventoryPanel.CurrentCharacter?.Template;
+        m_sheetButton?.IsActive = hero is not null;
+        m_sheetText.SetText("SHEET_OF", MadlibBlock.With("NAME", hero?.GetAvatarDisplayName()));
+    }
+
     public override void EntryClicked(CharacterEntry entry)
     {
+    }
+
+    /// <summary>All about the hero, with nothing to change.</summary>
+    public override void OpenSheet()
+    {
+        if (CharInventoryPanel.CurrentCharacter?.SaveData is { } hero)
+            InCombatCharacterInspectorUI.OpenUI(new CharacterEntry.EntryInitData(hero, inventory: Session.ItemSaveDatas));
     }
 
     protected override void Initialize(string? focusCombatantInvId, Action? onClose, int gameModeTID)
