@@ -24,6 +24,7 @@ public sealed class RareScreenTests : IDisposable
         Hand.Click(Ways.Pressable().Find(control => control.Path.Contains("/m_entries/")));
         m_game.Rest();
         Assert.True(UIManager.Instance.IsOpen<RenderedCharacterInspectorUI>(), string.Join('\n', Ways.Pressable()));
+        Assert.NotEqual("Level 1", TextOf("RenderedCharacterInspectorUI/m_levelText"));
     }
 
     [Fact]

@@ -8,6 +8,7 @@ public sealed class RenderedCharacterInspectorUI : Component
     private readonly Label m_characterName = null!, m_characterDesc = null!;
     private readonly DescriptorVisual m_elementDescriptor = null!, m_classDescriptor = null!, m_factionDescriptor = null!;
     private readonly ProgressionVisual? m_rankVisual;
+    private readonly Label? m_levelText;
     private readonly CharacterRenderPanel? m_characterRender;
     private readonly CombatantPowerRatingEntry? m_powerEntry;
     private readonly EntryListElement m_skillsAnchor = null!;
@@ -37,6 +38,7 @@ public sealed class RenderedCharacterInspectorUI : Component
         m_classDescriptor.Initialize(settings.GetCombatClassDescriptor(descriptors));
         m_factionDescriptor.Initialize(settings.GetFactionDescriptor(descriptors));
         m_rankVisual?.Initialize(progress, m_combatant.m_progressionMappingTID);
+        m_levelText.SetMadlibArgs("AMT", (progress ?? StartingProgress).LevelDisplay);
         m_powerEntry?.Initialize(m_combatant, progress, StatsComponent.EvaluatorType.Player);
         RefreshName();
         RefreshDesc();
