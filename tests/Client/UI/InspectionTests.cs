@@ -16,4 +16,14 @@ public sealed class InspectionTests
         game.Click(asked, $"{answer}/m_back");
         Assert.DoesNotContain(Scene.All<UIScreen>(), screen => screen.IsLive && screen.Owner.Name.StartsWith(answer));
     }
+
+    [Fact]
+    public void Clippings_tell_how_strong_the_hero_will_be_on_joining()
+    {
+        using var game = new GameRig();
+        ShotTests.Named("ShardInspectorOfAStranger").Show(game);
+
+        var power = game.Session.Hero("aurelle").CalculatePowerRating(game.Session, null, StatsComponent.EvaluatorType.Player).Power;
+        Assert.Equal($"{power}", TextOf("ShardInspectorUI/m_powerRatingText"));
+    }
 }

@@ -11,6 +11,8 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     private readonly CurrencyEntry? m_genericShardEntry;
 
     private readonly CharacterRenderPanel? m_renderPanel;
+    private readonly DescriptorVisual? m_elementDescriptor, m_classDescriptor, m_factionDescriptor;
+    private readonly CombatantPowerRatingEntry? m_powerEntry;
 
     /// <summary>One for each skill, in their order.</summary>
     private readonly List<ShardInspectorSkillVisual> m_skillVisuals = [];
@@ -38,6 +40,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     {
         base.Refresh();
         RefreshGenericShardVisual();
+        RefreshHero();
         RefreshSkillVisuals();
     }
 
@@ -62,6 +65,22 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
     {
         if (m_genericCurrencyTemplate is { } shards)
             m_genericShardEntry?.Initialize(shards, CurrencyHelpers.GetCurrencyBalance(shards), BalanceDisplayType.On, showAmtOnly: true);
+    }
+
+    /// <summary>Who isn't owned has the power with which it would join.</summary>
+    private void RefreshHero()
+    {
+        var (settings, descriptors) = (Session.GameSettings, m_combatantTemplate?.DescriptorTIDs ?? []);
+        m_elementDescriptor?.Initialize(settings.GetElementDescriptor(descriptors));
+        m_classDescriptor?.Initialize(settings.GetCombatClassDescriptor(descriptors));
+        m_factionDescriptor?.Initialize(settings.GetFactionDescriptor(descriptors));
+        if (m_saveData is not null)
+        {
+            m_powerEntry?.Initialize(m_saveData, Session.ItemSaveDatas, StatsComponent.EvaluatorType.Player);
+            return;
+        }
+        var start = ProgressionMappingTemplate.CreateStartingProgress(m_combatantTemplate?.m_progressionMappingTID ?? tid.NULL, Session.Loader);
+        m_powerEntry?.Initialize(m_combatantTemplate, start, StatsComponent.EvaluatorType.Player);
     }
 
     private void RefreshSkillVisuals()
@@ -105,7 +124,7 @@ public sealed class ShardInspectorUI : CurrencyInspectorUI
 public sealed class ShardInspectorSkillVisual : Component
 {
     private readonly CoreImage? m_icon;
-    private readonly Label? m_nameText;
+    private readonly Label? m_nameText, m_description;
     private readonly SkillRankProgressionVisual? m_rankVisual;
     private readonly List<DiceEntry> m_dieSlotVisuals = [];
 
@@ -124,6 +143,7 @@ public sealed class ShardInspectorSkillVisual : Component
         Owner.Name = skill.name;
         m_icon?.ApplySprite(skill.Appearance?.SpriteTID ?? tid.NULL);
         m_nameText?.SetText(skill.Appearance?.Name);
+        m_description.SetWords(() => skill.Describe(Session, saveData.GetSkillSaveData(skill.TID)?.Progress ?? new()));
         m_rankVisual?.Initialize(saveData.Progress.NumSlotsUnlocked(skillIndex), isSkillMaxLevel);
         Refresh();
     }
