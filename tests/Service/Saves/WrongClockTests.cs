@@ -84,6 +84,29 @@ public sealed class WrongClockTests : Wire
         Assert.InRange(tournaments.CardRefreshLimitResetTime - Session.UtcNow, TimeSpan.Zero, TimeSpan.FromDays(1));
     }
 
+    /// <summary>By then the season has changed, and the game has forgotten the host.</summary>
+    [Fact]
+    public void Trophies_of_an_open_tournament_are_still_there()
+    {
+        var heron = TestContent.Id("tournaments/hosts/old-heron");
+        Rig.Arrange(Player, call =>
+        {
+            var (player, host) = TournamentPlayer.Enter(call, heron);
+            player.JoinUnlessThere(host);
+            player.AddTrophies(player.PlaceAt(host)!, 680);
+        });
+        foreach (var days in new[] { 14, -14 })
+        {
+            Rig.Clock.Advance(TimeSpan.FromDays(days));
+            Player.Load();
+        }
+
+        var place = Ask<GetTournamentDisplayInfoResponse>(new GetTournamentDisplayInfoRequest(heron), call: "GetTournamentDisplayInfo").DisplayInfo!.LocalPlayerInfo;
+
+        Assert.NotEqual(0, place.Score); // others have attacked meanwhile
+        Assert.Equal(place.Score, Session.TournamentSaveData.GetTrophyCountForHost(heron));
+    }
+
     [Fact]
     public void Goals_begin_anew_after_one_period()
     {

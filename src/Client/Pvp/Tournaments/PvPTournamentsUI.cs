@@ -52,8 +52,6 @@ public sealed class PvPTournamentsUI : Component
         m_defenseButton.SetInteractable(Tournaments.IsHostInPhase(host.TID, Available));
         m_defenseAlert.IsActive = m_defenseButton.Interactable;
         m_defenseTooltip.Text = m_defenseButton.Interactable ? null : Session.LocSettings.m_tournamentHasClosed;
-        m_recordButton.IsInteractable = Tournaments.HasFoughtInTournament;
-        m_recordTooltip.Text = m_recordButton.IsInteractable ? null : new("TOURNAMENT_NO_RECORD_YET");
         ShowStanding(Tournaments.GetTrophyCountForHost(host.TID), place: -1);
         RecreateDivisionEntries();
         LoadDisplayInfo();
@@ -143,6 +141,8 @@ public sealed class PvPTournamentsUI : Component
     {
         m_scoreText.SetNumber(trophies);
         m_placeText.SetText(place < 0 ? "TOURNAMENT_UNRANKED" : "TOURNAMENT_PLACE", MadlibBlock.With("AMT", place + 1));
+        m_recordButton.IsInteractable = Tournaments.HasFoughtInTournament;
+        m_recordTooltip.Text = m_recordButton.IsInteractable ? null : new("TOURNAMENT_NO_RECORD_YET");
     }
 
     /// <summary>The hosts have moved on. This one may have closed a moment ago, and shows then who has won.</summary>

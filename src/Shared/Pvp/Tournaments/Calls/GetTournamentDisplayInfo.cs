@@ -25,7 +25,13 @@ public sealed class GetTournamentDisplayInfoResponse : InventoryModifyingRespons
     }
 
     /// <summary>Takes the player's standing. It may owe them more rewards.</summary>
-    public void Update(GameSession session, int hostTID) =>
-        session.TournamentSaveData.UpdateHostData(
-            hostTID, DisplayInfo!.LocalPlayerInfo.Score, DisplayInfo.LocalPlayerInfo.Division, DisplayInfo.LocalPlayerInfo.LeaderboardIndex);
+    public void Update(GameSession session, int hostTID)
+    {
+        var (tournaments, player) = (session.TournamentSaveData, DisplayInfo!.LocalPlayerInfo);
+
+        // A clock that was wrong, and was put right, has the game forget a tournament in which the player still has a place.
+        if (player.LeaderboardIndex >= 0 && !tournaments.IsPlayerCompetingInHost(hostTID))
+            tournaments.AddPlayerToHost(hostTID);
+        tournaments.UpdateHostData(hostTID, player.Score, player.Division, player.LeaderboardIndex);
+    }
 }
