@@ -21,6 +21,11 @@ public sealed class TournamentUITests : IDisposable
         Assert.Equal(6, Scene.All<PvpTournamentOpponentSelectEntry>().Count);
         Assert.Equal(2, m_game.Session.GetCurrencySaveData("ZL-MORV2-BASIC-94")!.Balance);
 
+        Hand.Press(Key.Back);
+        m_game.Rest();
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Your card");
+        m_game.Click("PvPTournamentsUI/m_fightButton");
+
         m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         player.PlayUntil<CombatSummaryUI>();
         m_game.Click("TournamentCombatSummaryUI/m_back");

@@ -94,6 +94,20 @@ public sealed class PvPTournamentsDivisionEntry : Component
             reward.SetCollected(isCollected);
     }
 
+    /// <summary>In the player's league, while the host is open.</summary>
+    public void ShowFightButton()
+    {
+        if (!IsLocalPlayerLeague || !Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, Available))
+            return;
+        m_fightButton.Owner.IsActive = true;
+
+        // The first card is dealt, and paid for, when this is pressed.
+        if (Session.TournamentSaveData.GetRequestedOpponents(LeagueInfo.HostTID) is { Count: > 0 })
+            m_fightButton.Initialize("TOURNAMENT_YOUR_CARD", price: null, interactable: true);
+        else
+            m_fightButton.Initialize("TOURNAMENT_FIGHT_CARD", Session.TournamentSettings.m_entryCost, interactable: true);
+    }
+
     public void OnFightButtonClicked() => PvPTournamentsOpponentSelectionUI.OpenUI(LeagueInfo!);
 
     protected override void OnCreated() => m_fightButton.Initialize(interactable: OnFightButtonClicked);
@@ -114,13 +128,7 @@ public sealed class PvPTournamentsDivisionEntry : Component
     {
         ClearPlayerEntries();
         CreatePlayerEntries(m_displayInfo!);
-        if (IsLocalPlayerLeague && Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, Available))
-        {
-            // The first card is dealt, and paid for, when this is pressed.
-            var hasCard = Session.TournamentSaveData.GetRequestedOpponents(LeagueInfo.HostTID) is { Count: > 0 };
-            m_fightButton.Owner.IsActive = true;
-            m_fightButton.Initialize("TOURNAMENT_FIGHT_CARD", hasCard ? null : Session.TournamentSettings.m_entryCost, interactable: true);
-        }
+        ShowFightButton();
     }
 
     private void ClearPlayerEntries()

@@ -126,6 +126,7 @@ public sealed class PvPTournamentsOpponentSelectionUI : TournamentScreen
             return;
         RecreateFightCardEntries();
         UpdateRefreshButton();
+        UIManager.Instance.GetUI<PvPTournamentsUI>()?.OnCardDealt();
     }
 
     private void OnRefreshButtonClicked()

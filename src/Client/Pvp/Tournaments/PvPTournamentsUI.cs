@@ -60,6 +60,9 @@ public sealed class PvPTournamentsUI : Component
     /// <summary>Several faces lie under the finger.</summary>
     public void OnShowAvatarList(IReadOnlyList<PvPTournamentPlayerEntry> entries) => m_avatarList.ShowPlayerEntries(entries);
 
+    /// <summary>The way to the fights no longer costs anything.</summary>
+    public void OnCardDealt() => m_divisionEntryAnchor.GetEntryList<PvPTournamentsDivisionEntry>().ForEach(entry => entry.ShowFightButton());
+
     protected override void OnCreated() =>
         m_defenseButton.Initialize(interactable: OnEditDefenseButtonClicked, nonInteractable: m_defenseTooltip.ShowTooltip);
 
