@@ -70,17 +70,19 @@ public sealed class BoardCardTests : IDisposable
         Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("ide quest")).Text);
     }
 
-    [Fact]
-    public void A_box_that_a_quest_has_promised_is_named_beside_what_lay_in_it()
+    [Theory]
+    [InlineData("the-post-road", 5, "Reward, with what lay in the Wooden Box")]
+    [InlineData("candle-row", 4, "Reward")] // a Plain weapon
+    public void A_box_that_a_quest_has_promised_is_named_beside_what_lay_in_it(string board, int step, string caption)
     {
-        var game = new BoardPlayer(m_game, board => board.m_storyStepIndex = 5, "the-post-road").Game;
+        var game = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board).Game;
         UnitTestHelpers.GetVariable<List<DisplayInfo>>(PlayerDataManager.Instance, "m_boardGoalCompleteInfos")!
             .AddRange(AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount(GOLD, 700)));
 
         StoryGoalInfoUI.OpenUI(game, game.CurrentBoardInstance.CurrentGoalInstance!, StoryGoalInfoUI.InfoType.Complete);
         m_game.App.Run(1);
 
-        Assert.Contains(Hand.Look(), sight => sight.Text == "Reward, with what lay in the Wooden Box");
+        Assert.Contains(Hand.Look(), sight => sight.Text == caption);
     }
 
     [Fact]
