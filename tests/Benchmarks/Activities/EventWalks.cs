@@ -31,9 +31,7 @@ public sealed class EventWalks : IBenchmark
 
     public void Run()
     {
-        var boardsDone = sm_boardsDone.Intersect(CampaignBalance.Boards(sm_boardsDone[^1]));
-        var walks = SideBySide.Play(GetType(), PLAYERS, seed => boardsDone.SelectMany(boards => Walk(seed, boards)).ToList())
-            .SelectMany(all => all);
+        var walks = SideBySide.PlayAlongCampaign(GetType(), PLAYERS, sm_boardsDone, Walk);
         foreach (var place in walks.GroupBy(walk => (walk.Boards, walk.Place)))
         {
             var fights = place.SelectMany(walk => walk.Fights).GroupBy(fight => fight.Key)

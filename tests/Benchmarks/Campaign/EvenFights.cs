@@ -7,24 +7,16 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class EvenFights : IBenchmark
 {
-    private const int PLAYERS = 4, FIGHTS = 40, FIGHTS_TO_FIND_THE_LEVEL = 10, USUAL_RANK = 2;
-
-    /// <summary>The last that the enemies' stats are written for.</summary>
-    private const int HIGHEST_LEVEL = 99;
+    private const int PLAYERS = 4, FIGHTS = 40, FIGHTS_TO_FIND_THE_LEVEL = 10;
 
     /// <summary>A fight is named that is further from even.</summary>
     private const double TOLERANCE = 0.06;
 
     private static readonly int[] sm_boardsDone = [4, 7];
 
-    private static readonly string[] sm_folders =
-        Environment.GetEnvironmentVariable("MORV_FIGHTS") is { Length: > 0 } folder ? [folder] : ["encounters", "dungeons"];
-
     public void Run()
     {
-        var boardsDone = sm_boardsDone.Intersect(CampaignBalance.Boards(sm_boardsDone[^1]));
-        var all = SideBySide.Play(GetType(), PLAYERS, seed => boardsDone.SelectMany(boards => Fight(seed, boards)).ToList())
-            .SelectMany(fights => fights).ToList();
+        var all = SideBySide.PlayAlongCampaign(GetType(), PLAYERS, sm_boardsDone, Fight);
         if (all is [])
             return;
 
@@ -45,40 +37,19 @@ public sealed class EvenFights : IBenchmark
         using var player = KeptPlayer.After(seed, boards);
         var (session, luck) = (player.Game.Session, new Random(seed));
         var team = new EveningBot(player.Game, seed).Team.ConvertAll(hero => hero.m_inventoryID);
-        var ownPower = (double)LocalPlayerTeam.Create(session, team)!.GetTeamPower(session);
-        foreach (var card in sm_folders.SelectMany(TestContent.Library.All<EncounterCardTemplate>))
-        {
-            // A single foe is there to be copied, or can't be beaten.
-            foreach (var (wave, foes) in card.m_waves.Index().Where(wave => wave.Item!.m_combatants.Count > 1))
-            {
-                // Gates name their own level.
-                (var ownLevel, foes!.m_progression) = (foes.m_progression, null);
-                yield return new(boards, card.m_waves.Count == 1 ? card.ContentPath : $"{card.ContentPath}#{wave}", EvenShare(card, wave));
-                foes.m_progression = ownLevel;
-            }
-        }
+        foreach (var fight in ScaledFight.All(session, team))
+            yield return new(boards, fight.Name, EvenShare(fight));
 
-        double EvenShare(EncounterCardTemplate card, int wave)
+        double EvenShare(ScaledFight fight)
         {
-            var rank = (card as DungeonDifficultyLevelTemplate)?.GetProgression(new(session))?.m_heroRank ?? USUAL_RANK;
-            var level = Enumerable.Range(0, HIGHEST_LEVEL + 1).MinBy(level => Math.Abs(PowerAt(level) - ownPower));
-            var sum = 0.0;
+            var (level, sum) = (fight.LevelAt(share: 1), 0.0);
             for (var fought = 0; fought < FIGHTS; fought++)
             {
                 session.UpdateTeams(new TeamsModifications { Seed = luck.Next(1, int.MaxValue) });
-                level = Math.Clamp(level + (Tries.Of(session, () => SetUp(level), 1, null).Won > 0 ? 1 : -1), 0, HIGHEST_LEVEL);
-                sum += fought < FIGHTS_TO_FIND_THE_LEVEL ? 0 : PowerAt(level);
+                level = ScaledFight.Limit(level + (fight.Try(level, count: 1).Won > 0 ? 1 : -1));
+                sum += fought < FIGHTS_TO_FIND_THE_LEVEL ? 0 : fight.PowerAt(level);
             }
-            return sum / (FIGHTS - FIGHTS_TO_FIND_THE_LEVEL) / ownPower;
-
-            int PowerAt(int level) => SetUp(level).EnemyTeam!.GetCombatTeam(session, null, 0, rng: null, includeDead: false)!.GetTeamPower(session);
-
-            CombatPhaseInitInfo SetUp(int level)
-            {
-                var setUp = new CombatPhaseInitInfo { Owner = DebugEncounterOwner.Instance };
-                setUp.Init(session, card, team, new() { m_level = level, m_heroRank = rank }, forWave: wave);
-                return setUp;
-            }
+            return sum / (FIGHTS - FIGHTS_TO_FIND_THE_LEVEL) / fight.OwnPower;
         }
     }
 

@@ -35,6 +35,14 @@ public static class SideBySide
             .Select(line => JsonConvert.DeserializeObject<T>(line[PLAYED.Length..])!).ToList();
     }
 
+    /// <summary>The same for players who have done so many boards; those that MORV_BOARDS doesn't name are left out.</summary>
+    /// <param name="play">From the player's seed and the boards.</param>
+    public static List<T> PlayAlongCampaign<T>(Type benchmark, int count, int[] boardsDone, Func<int, int, IEnumerable<T>> play)
+    {
+        var named = boardsDone.Intersect(CampaignBalance.Boards(boardsDone[^1]));
+        return [.. Play(benchmark, count, seed => named.SelectMany(boards => play(seed, boards)).ToList()).SelectMany(all => all)];
+    }
+
     private static Process Start(Type benchmark, IEnumerable<int> seeds)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, [benchmark.Name]) { RedirectStandardOutput = true };

@@ -1,10 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>What the figures of both sides promise. The benchmark EvenFights measures whether they keep it.</summary>
+/// <summary>What the figures of both sides promise. The benchmark PromisedFights measures whether they keep it.</summary>
 internal static class Odds
 {
-    // Shares of the player's power: up to the first a fight is nearly always won, above the second no plan helps.
-    public const float EASY = 0.8f, HOPELESS = 1.2f;
+    // Shares of the player's power: up to the first a fight is always won, and seldom costs a hero; above the second no plan helps.
+    public const float EASY = 0.7f, HOPELESS = 1.2f;
 
     /// <summary>Each text holds up to its share of the player's power.</summary>
     private static readonly (float Share, string Text)[] sm_promises =

@@ -1,0 +1,68 @@
+namespace MORV.Tests;
+
+/// <summary>A fight of the game for one team. Its foes can have any level.</summary>
+public sealed class ScaledFight
+{
+    private const int USUAL_RANK = 2;
+
+    /// <summary>The last that the enemies' stats are written for.</summary>
+    private const int HIGHEST_LEVEL = 99;
+
+    private static readonly string[] sm_folders =
+        Environment.GetEnvironmentVariable("MORV_FIGHTS") is { Length: > 0 } folder ? [folder] : ["encounters", "dungeons"];
+
+    private readonly GameSession m_session;
+    private readonly List<string> m_team;
+    private readonly EncounterCardTemplate m_card;
+    private readonly int m_wave, m_rank;
+
+    private ScaledFight(GameSession session, List<string> team, EncounterCardTemplate card, int wave)
+    {
+        (m_session, m_team, m_card, m_wave) = (session, team, card, wave);
+        m_rank = (card as DungeonDifficultyLevelTemplate)?.GetProgression(new(session))?.m_heroRank ?? USUAL_RANK;
+        OwnPower = LocalPlayerTeam.Create(session, team)!.GetTeamPower(session);
+    }
+
+    public string Name => m_card.m_waves.Count == 1 ? m_card.ContentPath : $"{m_card.ContentPath}#{m_wave}";
+
+    /// <summary>That of the team.</summary>
+    public double OwnPower { get; }
+
+    /// <summary>
+    /// Each wave of each fight; MORV_FIGHTS=dungeons/ring takes only those in that folder of the content. Each is good until the next is taken.
+    /// </summary>
+    /// <param name="team">Inventory ids.</param>
+    public static IEnumerable<ScaledFight> All(GameSession session, List<string> team)
+    {
+        foreach (var card in sm_folders.SelectMany(TestContent.Library.All<EncounterCardTemplate>))
+        {
+            // A single foe is there to be copied, or can't be beaten.
+            foreach (var (wave, foes) in card.m_waves.Index().Where(wave => wave.Item!.m_combatants.Count > 1))
+            {
+                // Gates name their own level.
+                (var ownLevel, foes!.m_progression) = (foes.m_progression, null);
+                yield return new(session, team, card, wave);
+                foes.m_progression = ownLevel;
+            }
+        }
+    }
+
+    public static int Limit(int level) => Math.Clamp(level, 0, HIGHEST_LEVEL);
+
+    public int PowerAt(int level) =>
+        SetUp(level).EnemyTeam!.GetCombatTeam(m_session, null, 0, rng: null, includeDead: false)!.GetTeamPower(m_session);
+
+    /// <param name="share">Of the team's power.</param>
+    /// <returns>The level at which the foes come nearest to it.</returns>
+    public int LevelAt(double share) => Enumerable.Range(0, HIGHEST_LEVEL + 1).MinBy(level => Math.Abs(PowerAt(level) - share * OwnPower));
+
+    /// <summary>On automatic play.</summary>
+    public Tries Try(int level, int count) => Tries.Of(m_session, () => SetUp(level), count, null);
+
+    private CombatPhaseInitInfo SetUp(int level)
+    {
+        var setUp = new CombatPhaseInitInfo { Owner = DebugEncounterOwner.Instance };
+        setUp.Init(m_session, m_card, m_team, new() { m_level = level, m_heroRank = m_rank }, forWave: m_wave);
+        return setUp;
+    }
+}
