@@ -63,9 +63,8 @@ internal sealed class ShopNoRefreshLeftShot : IShot
     public void Show(GameRig game)
     {
         ShopShot.Open(game, "today");
-        for (var i = 0; i < 2; i++)
+        for (var i = 0; i < 3; i++)
             game.Click("ShopUI/m_refreshButton", "MessageBox/confirm");
-        game.Click("ShopUI/m_refreshButton");
         game.App.Run(1);
     }
 }
