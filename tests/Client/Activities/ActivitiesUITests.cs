@@ -162,6 +162,23 @@ public sealed class ActivitiesUITests : IDisposable
         Assert.Equal(Math.Min(2, OfferManager.Instance.CurrentOffers.Count), panel.EntryCount);
     }
 
+    [Fact]
+    public void A_tile_goes_with_its_event_also_when_the_service_ends_it_before_the_clock_here()
+    {
+        new Traveller(m_game, boardsDone: 3).OnFriday();
+        var ring = Manager.ActivityState.Activities.First(activity => activity.IsActive);
+        m_game.Advance(ring.EndTime - m_game.Session.UtcNow - TimeSpan.FromSeconds(8));
+
+        // A search for offers would make the tiles anew, too: both that are due come first.
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        OfferManager.Instance.UpdateCurrentOffers(force: false);
+
+        m_game.Service.Clock.Advance(TimeSpan.FromSeconds(10));
+        m_game.RunUntil(() => !ring.IsActive);
+        Assert.True(m_game.Session.UtcNow < ring.GetEndTime(m_game.Session.UtcNow));
+        m_game.RunUntil(() => Scene.All<ActivityHUDEntry>().Count == 0);
+    }
+
     private static List<string> Names() =>
         [.. Scene.All<ActivityEntry>().OrderBy(entry => entry.Owner.SiblingIndex).Select(entry => entry.Activity!.MORVTemplate!.Appearance!.Name.Text)];
 }

@@ -16,6 +16,9 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     private readonly List<HomeDMFeatureEntry> m_dmEntries = [];
     private readonly List<ActivityHUDEntry> m_activityEntries = [];
 
+    /// <summary>What ran when the tiles were made, also without a tile.</summary>
+    private List<MORVActivityInstance> m_running = [];
+
     public bool ShowsOnlyPictures => m_showsOnlyPictures;
 
     public int EntryCount => m_dmEntries.Count + m_activityEntries.Count;
@@ -64,6 +67,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     {
         Listen(typeof(ActivityManager), nameof(ActivityManager.OnActivitiesUpdated), RecreateEntries);
         RecreateEntries();
+        StartRoutine(FollowClockCR());
         StartRoutine(WaitForOfferManagerCR());
     }
 
@@ -77,14 +81,9 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
 
     private void CreateActivityEntries()
     {
-        var (now, state) = (Session.UtcNow, Session.ActivityState);
-        var participant = state.GetEventParticipant();
-        foreach (var entry in Session.ActivitySettings.Activities)
+        m_running = FindRunning();
+        foreach (var activity in m_running)
         {
-            if (!entry.Enabled || !Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
-                || state.GetActivity(entry.TID) is not MORVActivityInstance activity || !activity.TestShowOnHudRequirements(participant)
-                || !activity.CanParticipate(state, now) || !activity.IsInActiveTimeRange(now))
-                continue;
             if (EntryCount >= m_maxEntries)
                 return;
             if (GameObjectPool.GetFromPool<ActivityHUDEntry>(activity.HUDIconTID, Owner) is not { } tile)
@@ -92,6 +91,31 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
             tile.Owner.IsActive = true;
             tile.Initialize(activity, this);
             m_activityEntries.Add(tile);
+        }
+    }
+
+    private static List<MORVActivityInstance> FindRunning()
+    {
+        var (now, state) = (Session.UtcNow, Session.ActivityState);
+        var participant = state.GetEventParticipant();
+        return [.. Session.ActivitySettings.Activities
+            .Where(entry => entry.Enabled && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag))
+            .Select(entry => state.GetActivity(entry.TID)).OfType<MORVActivityInstance>()
+            .Where(activity => activity.TestShowOnHudRequirements(participant)
+                && activity.CanParticipate(state, now) && activity.IsInActiveTimeRange(now))];
+    }
+
+    /// <summary>
+    /// The service may tell of a beginning or an end a moment before it has come by the clock here, and tells nothing of what the player
+    /// can't join yet.
+    /// </summary>
+    private IEnumerator FollowClockCR()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(1);
+            if (ActivityManager.Instance.IsReady && !FindRunning().SequenceEqual(m_running))
+                RecreateEntries();
         }
     }
 
