@@ -8,6 +8,7 @@ public sealed class TowerUI : Component
     private readonly CullToRect m_entryCullToRect = null!;
     private readonly DisplayInfoListVisual m_tierRewards = null!;
     private readonly CountdownTimer m_closesInCountdown = null!;
+    private readonly Label m_sweepingNote = null!;
 
     /// <summary>Lies over everything while a section is being won at once.</summary>
     private readonly SceneObject m_clickBlocker = null!;
@@ -63,6 +64,7 @@ public sealed class TowerUI : Component
         m_entryCullToRect.Clear();
         CreateFloorSectionEntries();
         m_tierRewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, Settings.Rewards), INV_ITEM_UI_MARKER);
+        m_sweepingNote.SetMadlibArgs("AMT", VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(Session));
         Refresh();
         m_entryCullToRect.Owner.GetAbove<ScrollView>().MoveToItem(m_entryCullToRect.GetCullNodeData(NextSection)?.CullNodeRect);
         LoadingScreen.DelayWhileLoading(() => TowerClimb.CheckForFirstClearReward());
