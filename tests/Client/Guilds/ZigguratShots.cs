@@ -59,4 +59,4 @@ public sealed class ZigguratRecapShot() : ZigguratShot(2, "one-set", true);
 
 public sealed class ZigguratWhoShot() : ZigguratShot(1, "one-set", true, "ZigguratRecapUI/participants");
 
-public sealed class ZigguratUnlockShot() : ZigguratShot(3, "springs", true, "ZigguratRecapUI/again", "ZigguratHowItWorksUI/m_back");
+public sealed class ZigguratUnlockShot() : ZigguratShot(3, "springs", true, "ZigguratRecapUI/m_again", "ZigguratHowItWorksUI/m_back");

@@ -63,6 +63,22 @@ public sealed class ZigguratUITests : IDisposable
         Assert.StartsWith("Enough all the same", Labels.TextOf("CombatSummaryUI/m_verdict"));
     }
 
+    [Theory]
+    [InlineData(GuildMemberRole.OFFICER, 150, "primary")]
+    [InlineData(GuildMemberRole.OFFICER, 149, "secondary")]
+    [InlineData(GuildMemberRole.MEMBER, 150, "secondary")]
+    public void The_next_climb_is_the_thing_to_do_only_for_who_can_begin_it(GuildMemberRole role, int points, string style)
+    {
+        m_game.EnterAs(role);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = points);
+        m_game.Click("HomeUI/guild");
+        m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo);
+
+        var again = ZigguratRecapUI.OpenUI()!.Owner.All<CoreButton>().Single(button => button.Owner.Name == "m_again");
+        m_game.RunUntil(() => MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == points);
+        Assert.Equal(style, again.Style);
+    }
+
     [Fact]
     public void Who_opens_it_while_no_answer_comes_is_told_so()
     {

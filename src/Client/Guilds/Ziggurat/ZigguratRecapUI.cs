@@ -8,6 +8,7 @@ public sealed class ZigguratRecapUI : Component
     private const string UI_MARKER = "ZigguratRecapUI_";
     private const int STAGE_COUNT = 3, SLOT_COUNT = 4;
 
+    private readonly CoreButton m_again = null!;
     private readonly Label? m_startEventCurrencyText, m_participantsCountText, m_completeTimeText;
     private readonly Label? m_stage1DefeatedEnemiesText, m_stage2DefeatedEnemiesText;
     private readonly GuildBannerIconEntry? m_guildBannerIcon;
@@ -27,6 +28,11 @@ public sealed class ZigguratRecapUI : Component
 
     private static CollectedZigguratActivityData? Data => MORVGuildManager.Instance.ZigguratActivityData;
     private static GuildSettings Settings => Session.GuildSettings;
+
+    private static bool MayBegin => GuildManager.Instance.LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
+
+    private static bool HasPoints =>
+        MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints >= Settings.m_zigguratActivityPointsCost;
 
     public static ZigguratRecapUI? OpenUI()
     {
@@ -67,6 +73,12 @@ public sealed class ZigguratRecapUI : Component
         return rewards.Count > 0 ? rewards : null;
     }
 
+    protected override void OnActivated()
+    {
+        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalPlayerUpdated), RefreshStartCurrency);
+        Listen(typeof(GuildManager), nameof(GuildManager.OnLocalGuildUpdated), RefreshStartCurrency);
+    }
+
     protected override void OnDeactivated()
     {
         m_playerSaveDataWorkList.Clear();
@@ -88,7 +100,12 @@ public sealed class ZigguratRecapUI : Component
         }
     });
 
-    private void RefreshStartCurrency() => m_startEventCurrencyText?.SetMadlibArgs("AMT", Settings.m_zigguratActivityPointsCost);
+    /// <summary>Where a click would only say why not, it isn't the thing to do next.</summary>
+    private void RefreshStartCurrency()
+    {
+        m_startEventCurrencyText?.SetMadlibArgs("AMT", Settings.m_zigguratActivityPointsCost);
+        m_again.Style = MayBegin && HasPoints ? "primary" : "secondary";
+    }
 
     private void RefreshGuildInfo()
     {
@@ -160,12 +177,12 @@ public sealed class ZigguratRecapUI : Component
 
     private void OnStartNewEventClicked()
     {
-        if (GuildManager.Instance.LocalPlayerInfo is not { } player)
+        if (!GuildManager.Instance.HasLocalPlayerInfo)
             return;
-        if (player.Role == GuildMemberRole.MEMBER)
-            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText, madlibs: MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
-        else
+        if (MayBegin)
             ZigguratUnlockUI.OpenUI(RestartEvent);
+        else
+            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText, madlibs: MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
     }
 
     private void OnLeaderboardClicked() => ZigguratLeaderboardUI.OpenUI();
