@@ -47,6 +47,21 @@ public sealed class DialogueTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<DialogueScene>() && !UIManager.Instance.IsInTransition);
     }
 
+    /// <summary>On a slow machine each frame can be seen.</summary>
+    [Fact]
+    public void No_frame_between_two_lines_lacks_the_speaker()
+    {
+        Manager.StartDialogue(sm_words);
+        m_game.RunUntil(() => Manager.SpeechRevealComplete);
+
+        Manager.UserAdvancedSpeech = true;
+        m_game.RunUntil(() =>
+        {
+            Assert.Contains(Hand.Look(), sight => sight.Text is "Mother Crease" or "Maud");
+            return Hand.Look().Exists(sight => sight.Text == "Maud");
+        });
+    }
+
     [Fact]
     public void A_dialogue_over_a_card_can_be_skipped_while_its_speakers_still_enter()
     {

@@ -60,21 +60,14 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
 
     public override void DoStep()
     {
+        // In one frame with the line that follows: on a slow machine the last one would else be seen for a while without its speaker's name.
+        while (m_currentSubStep is SpeakSubSteps.Init or SpeakSubSteps.HidingExistingWindow or SpeakSubSteps.HideNamePlate)
+        {
+            if (!MakeRoom())
+                return;
+        }
         switch (m_currentSubStep)
         {
-            case SpeakSubSteps.Init:
-                SettleWindows();
-                break;
-            case SpeakSubSteps.HidingExistingWindow:
-                HideWindow();
-                m_currentSubStep = SpeakSubSteps.Init;
-                break;
-            case SpeakSubSteps.HideNamePlate:
-                foreach (var position in DialogueSpeakerID.All)
-                    Manager.ShowNamePlate(position, show: false);
-                Manager.CleanUpWindowsWhenTIDDontMatch();
-                m_currentSubStep = SpeakSubSteps.Init;
-                break;
             case SpeakSubSteps.ShowingUpdateWindow:
                 ShowLine();
                 break;
@@ -103,19 +96,41 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
         m_delayVOTimer.Disable();
     }
 
+    /// <summary>One step towards a stage that holds only the windows that the line needs.</summary>
+    /// <returns>False: the dialogue has ended.</returns>
+    private bool MakeRoom()
+    {
+        switch (m_currentSubStep)
+        {
+            case SpeakSubSteps.HidingExistingWindow:
+                HideWindow();
+                break;
+            case SpeakSubSteps.HideNamePlate:
+                foreach (var position in DialogueSpeakerID.All)
+                    Manager.ShowNamePlate(position, show: false);
+                Manager.CleanUpWindowsWhenTIDDontMatch();
+                break;
+            default:
+                return SettleWindows();
+        }
+        m_currentSubStep = SpeakSubSteps.Init;
+        return true;
+    }
+
     /// <summary>Finds out which windows the line needs. If others are on the stage, those go first, and it looks again.</summary>
-    private void SettleWindows()
+    /// <returns>False: there is none to speak in, which ends the dialogue.</returns>
+    private bool SettleWindows()
     {
         var speech = Manager.SpeechWindow;
         if (m_windowTID == tid.NULL && speech.m_windowTID == tid.NULL && Manager.ActiveSpeechWindowTID == tid.NULL)
         {
             EndDialogue();
-            return;
+            return false;
         }
         if (speech.m_window.Alive() && m_windowTID != tid.NULL && speech.m_windowTID != m_windowTID)
         {
             m_currentSubStep = SpeakSubSteps.HidingExistingWindow;
-            return;
+            return true;
         }
 
         if (speech.m_windowTID == tid.NULL)
@@ -125,6 +140,7 @@ public sealed class DialogueStepSpeakEntry : DialogueStepEntry
         foreach (var (slot, position) in DialogueSpeakerID.All.Index())
             haveChanged |= Manager.CheckNamePlate(slot, position, m_highlightSpeakers, m_namePlateTID);
         m_currentSubStep = haveChanged ? SpeakSubSteps.HideNamePlate : SpeakSubSteps.ShowingUpdateWindow;
+        return true;
     }
 
     private static void HideWindow()
