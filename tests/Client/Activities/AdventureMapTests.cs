@@ -24,6 +24,7 @@ public sealed class AdventureMapTests : IDisposable
         Assert.Null(Hand.Look().Control(START));
         Tap(0);
         Assert.Null(Hand.Look().Control(START));
+        Assert.DoesNotContain("A street at dusk, with all its shutters closed.", Texts);
         m_game.Press(Key.Left);
         Assert.Contains("Board 10, still folded", Texts);
         Assert.Single(Scene.All<LitTable>());

@@ -93,12 +93,12 @@ public abstract class MapNodeInspectorUI : Component
         m_name.SetText(board.m_appearance?.Name);
         m_goalText.Owner.IsActive = true;
 
-        // What is to be done there now; before the first step and after the last, what the place is.
+        // What is to be done there now; before the first step, what the place is, and once its story is told, what has become of it.
         var step = Session.GetBoardState(board.TID)?.m_storyStepIndex ?? 0;
         if (Session.IsBoardActive(board.TID) && board.GetStoryQuest(step, 0) is { } quest)
             m_goalText.SetText("MAP_QUEST", MadlibBlock.With("NAME", quest.Title).AddArg("TEXT", quest.AcceptDescription ?? new()));
         else
-            m_goalText.SetText(board.m_appearance?.Desc);
+            m_goalText.SetText((Session.HasCompletedBoard(Map.m_mapNodes[index].m_levels[0].BoardTID) ? board.m_completedAppearance : board.m_appearance)?.Desc);
         var values = MadlibBlock.With("NUM", index + 1).AddArg("MODE", NameOf(Map.GetMapModeForBoardTID(board.TID)))
             .AddArg("STEP", step + 1).AddArg("MAX", board.StoryStepCount);
         m_caption.SetText(GetCaption(board), values);
