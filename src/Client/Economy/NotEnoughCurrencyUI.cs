@@ -68,11 +68,13 @@ public sealed class NotEnoughCurrencyUI : Component
     public static NotEnoughCurrencyUI? OpenUI(string? currencyID, int numTimesToBuy) =>
         OpenUI(Session.GetCurrencyTemplate(currencyID), numTimesToBuy);
 
-    /// <summary>For a price that the player can't pay. If enough comes back by itself, it closes.</summary>
+    /// <summary>For a price that the player can't pay, which it may tell. If enough comes back by itself, it closes.</summary>
     public static NotEnoughCurrencyUI? OpenUI(SKUAmount? price, int numTimesToBuy, Action? onCloseAfterPurchase)
     {
-        var screen = OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase);
-        screen?.m_wanted = price!.Amount;
+        if (OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase) is not { } screen)
+            return null;
+        screen.m_wanted = price!.Amount;
+        screen.Refresh();
         return screen;
     }
 
@@ -163,7 +165,9 @@ public sealed class NotEnoughCurrencyUI : Component
         var currency = m_currencyTemplate!;
         m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
         m_titleText.SetText(m_isOffer ? currency.Appearance?.Name : currency.m_notEnoughTitle ?? currency.Appearance?.Name);
-        m_bodyText.SetText(currency.m_notEnoughBody ?? "CURRENCY_SHORT_BODY");
+        m_bodyText.SetText(
+            currency.m_notEnoughBody ?? (m_wanted > 0 ? "CURRENCY_SHORT_BODY" : "CURRENCY_YOU_HAVE"),
+            MadlibBlock.With("AMT", m_wanted).AddArg("CUR", Session.GetBalance(currency.ProductID)));
         RefreshRefill();
         RefreshPurchase(currency);
         RefreshOtherWay(currency);

@@ -53,6 +53,19 @@ public sealed class NotEnoughTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
     }
 
+    [Theory]
+    [InlineData(1200, "That takes 1,200. You have 0.")]
+    [InlineData(0, "You have 0.")]
+    public void What_has_no_words_of_its_own_is_told_in_numbers(int price, string told)
+    {
+        var letters = m_game.Session.Loader.Require<CurrencyTemplate>(TestContent.Id("currencies/letters"));
+        if (price > 0)
+            m_game.Session.ShowNotEnough(new CurrencyAmount(letters.ProductID, price));
+        else
+            letters.ShowNotEnough();
+        Assert.Equal(told, TextOf($"{SCREEN}/m_bodyText"));
+    }
+
     /// <summary>As the shop does when something was bought in it.</summary>
     [Fact]
     public void Who_lacks_the_price_is_told_of_that_and_comes_back_after_buying_it()

@@ -1,5 +1,3 @@
-using static MORV.Shared.PlayerDataResponseStatus;
-
 namespace MORV.Client;
 
 /// <summary>Who goes up a section of the tower that is won at once, and learns from it.</summary>
@@ -137,7 +135,7 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     private void OnCannotAfford()
     {
         ReleaseClicks();
-        ServiceManager.ShowErrorMessage(CantAfford, nameof(PlayerDataManager.ProcessTowerAutoWinResults), null);
+        Session.ShowNotEnough(Settings.SectionEntranceCost);
     }
 
     /// <summary>Says why not.</summary>

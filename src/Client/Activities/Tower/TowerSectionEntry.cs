@@ -1,5 +1,3 @@
-using static MORV.Shared.PlayerDataResponseStatus;
-
 namespace MORV.Client;
 
 /// <summary>One section of the tower: its floors and their keeper, the reward for the first climb, and the ways up.</summary>
@@ -152,7 +150,7 @@ public sealed class TowerSectionEntry : Component
     private void OnCannotAfford()
     {
         ReleaseClicks();
-        ServiceManager.ShowErrorMessage(CantAfford, nameof(PlayerDataManager.ProcessTowerAutoWinResults), null);
+        Session.ShowNotEnough(Settings.SectionEntranceCost);
     }
 
     private void ReleaseClicks() => SetClickblockerEnabled(false);

@@ -144,7 +144,7 @@ public sealed partial class GuildBossUI : Component
 
     private void OnCloseClicked() => UIManager.CloseUI(this);
 
-    private static void TellOfMissingKeys() => ServiceManager.ShowErrorMessage(PlayerDataResponseStatus.CantAfford, "", null);
+    private static void TellOfMissingKeys() => Session.ShowNotEnough(Settings.m_guildBossCost);
 
     private static void OfferPatronage() => NotEnoughVipUI.OpenUI(
         VipProgressionCostTemplate.GetLevelGuildBossAutoWinEnabled(Session), Session.LocSettings.m_increaseVipToUnlockAutoWin, showGoToVipButton: true);

@@ -29,14 +29,14 @@ public static class HeroPurchases
                 hero.Template.GetGenericCurrencyID(Session));
 
     /// <summary>If the check has failed, the player is told why: the first of the costs that is short, or the rule.</summary>
-    /// <param name="purpose">Says what costs $AMT$ of which the player has $CUR$; null: nothing more than that it lacks.</param>
+    /// <param name="purpose">Says what costs $AMT$ of which the player has $CUR$; null: only how many it takes.</param>
     public static bool Passes(
         PlayerDataResponseStatus check, IEnumerable<CurrencyAmount> costs, string endpoint, LocalizationText? purpose = null)
     {
         var lacking = costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost.ID, cost.Amount));
         if (check is PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.NotEnoughXP)
         {
-            var box = NotEnoughCurrencyUI.OpenUI(lacking?.ID, numTimesToBuy: 1);
+            var box = NotEnoughCurrencyUI.OpenUI(lacking, numTimesToBuy: 1, onCloseAfterPurchase: null);
             if (purpose is not null)
                 box?.Explain(purpose, MadlibBlock.With("AMT", lacking!.Amount).AddArg("CUR", Session.GetBalance(lacking.ID)));
         }

@@ -78,7 +78,7 @@ public sealed class SummoningCostVisual : Component
         if (verdict == PlayerDataResponseStatus.CantAfford && Costs.FirstOrDefault(cost => !Session.CanSpendAmount(cost)) is { } lacking)
         {
             var missing = lacking.Amount - Session.GetBalance(lacking.ID);
-            NotEnoughCurrencyUI.OpenUI(Session.GetCurrencyTemplate(lacking.ID)!, missing, HandleButtonClicked);
+            NotEnoughCurrencyUI.OpenUI(lacking, missing, HandleButtonClicked);
         }
         else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))
         {

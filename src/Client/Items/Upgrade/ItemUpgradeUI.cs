@@ -285,7 +285,7 @@ public abstract class ItemUpgradeUI : Component
             UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, true);
     }
 
-    private void OnInsufficentCurrency(string currencyID, int amountNeeded) => Session.GetCurrencyTemplate(currencyID)?.ShowNotEnough();
+    private void OnInsufficentCurrency(string currencyID, int amountNeeded) => Session.ShowNotEnough(new CurrencyAmount(currencyID, amountNeeded));
 
     private void OnUpgradeBtnDisabledClicked()
     {

@@ -215,7 +215,7 @@ public sealed class SkillUpgradeUI : Component
         }
     }
 
-    private void OnInsufficentCurrency(string currencyID, int amount) => NotEnoughCurrencyUI.OpenUI(currencyID, numTimesToBuy: 1);
+    private void OnInsufficentCurrency(string currencyID, int amount) => Session.ShowNotEnough(new CurrencyAmount(currencyID, amount));
 
     /// <param name="levels">As chosen at the click, also when it is sent again.</param>
     private void DoUpgradeSkill(string heroID, int skillTID, int levels) => PlayerDataManager.Instance.ProgressSkill(
