@@ -2,18 +2,18 @@ using Platform.Guilds;
 
 namespace MORV.Client;
 
-/// <summary>Says on a row when somebody was last there.</summary>
+/// <summary>Says when somebody was last there.</summary>
 internal static class LastSeen
 {
-    private const long NOW_SECONDS = 60;
+    /// <summary>Up to here it was just now: what is known of others may be some minutes old, and not as old on a card as in a list.</summary>
+    private static readonly TimeSpan sm_now = TimeSpan.FromMinutes(5);
 
     /// <param name="lastActivityTime">By the clock of the guild service, in milliseconds since 1970.</param>
-    public static void Show(Label? label, long lastActivityTime)
-    {
-        var away = (long)(GuildManager.Instance.GetServerTime() - TimeHelpers.MillisecondOffsetToDateTime(lastActivityTime)).TotalSeconds;
-        label.SetMadlibWords("LAST_SEEN", () => away < NOW_SECONDS
-            ? Session.LocSettings.m_now.Text
-            : new LocalizationText("PROFILE_AGO").GetStringWithFormat(
-                MadlibBlock.With("TIME", Session.LocSettings.GenerateHighestUnitTimeText(away))));
-    }
+    public static void Show(Label? label, long lastActivityTime) =>
+        Show(label, GuildManager.Instance.GetServerTime() - TimeHelpers.MillisecondOffsetToDateTime(lastActivityTime));
+
+    public static void Show(Label? label, TimeSpan away) => label.SetMadlibWords("LAST_SEEN", () => away < sm_now
+        ? Session.LocSettings.m_now.Text
+        : new LocalizationText("PROFILE_AGO").GetStringWithFormat(
+            MadlibBlock.With("TIME", Session.LocSettings.GenerateHighestUnitTimeText((long)away.TotalSeconds))));
 }

@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>The card of any player. It waits for their profile, and follows it. A layout has only the parts that it wants.</summary>
 public sealed class PublicPlayerDataPanel : Component
 {
-    private const double NOW_SECONDS = 60;
-
     private readonly Label? m_playerTitleText, m_playerNameText, m_lastSeenLabel, m_playerLevelText, m_vipLevelText, m_libraryPowerText;
     private readonly Label? m_guildNameText, m_guildLevelText, m_guildWeeklyContributionText, m_pvpLeagueNameText;
     private readonly Image? m_squarePlayerAvatarImage, m_nonSquarePlayerAvatarImage, m_avatarFrameImage, m_guildIcon, m_pvpLeagueIcon;
@@ -130,10 +128,7 @@ public sealed class PublicPlayerDataPanel : Component
         m_vipBadge?.IsActive = true;
         m_libraryPowerText.SetMadlibArgs("AMT", profile.m_combatantLibraryPower);
 
-        var (texts, away) = (Session.LocSettings, (Session.UtcNow - profile.GetLastActivityTime()).TotalSeconds);
-        m_lastSeenLabel.SetMadlibArgs<Func<string?>>("LAST_SEEN", () => away < NOW_SECONDS
-            ? texts.m_now.Text
-            : new LocalizationText("PROFILE_AGO").GetStringWithFormat(MadlibBlock.With("TIME", texts.GenerateHighestUnitTimeText(away))));
+        LastSeen.Show(m_lastSeenLabel, Session.UtcNow - profile.GetLastActivityTime());
     }
 
     private void RefreshLeague(MORVPublicPlayerData profile)
