@@ -247,7 +247,7 @@ public sealed partial class HomeUI
 
     private void ShowFullScreenBlocker() => m_blockerAnchor.Owner.IsActive = true;
 
-    private void HideFullScreenBlocker() => m_blockerAnchor.GoAway();
+    private void HideFullScreenBlocker() => m_blockerAnchor.Owner.IsActive = false;
 
     private void TryShowDailyReward()
     {

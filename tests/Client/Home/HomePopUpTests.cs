@@ -48,6 +48,25 @@ public sealed class HomePopUpTests : IDisposable
         Assert.Equal(0, offers.TimesAsked);
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.4f)]
+    public void A_press_counts_at_once_where_the_hand_rested_while_the_hub_was_not_yet_free(float frame)
+    {
+        m_game.Enter(new HomePhase());
+        Hand.Hover("HomeUI/bag");
+        var cover = Hand.The<SceneObject>("HomeUI/m_blockerAnchor");
+        cover.IsActive = true;
+        m_game.App.Run(1, frame);
+
+        cover.IsActive = false;
+        m_game.App.Frame(frame);
+        Hand.ClickAgain();
+        m_game.App.Run(2, frame);
+
+        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+    }
+
     [Fact]
     public void What_comes_up_by_itself_waits_for_a_hand_that_is_on_its_way()
     {
