@@ -14,7 +14,11 @@ public abstract class ClientServiceGoalSystemState(EventDispatcher? eventDispatc
         if (goalID.Length == 0 || saveData is null)
             return;
         SaveNewGoalData(saveData);
-        RegisterGoal(saveData);
+        // A board's quest may count already, and have waited for its record.
+        if (FindFirstGoalForID(goalID) is { } waiting)
+            waiting.InitSaveData(GetSaveData(waiting, trackChanges: false));
+        else
+            RegisterGoal(saveData);
     }
 
     public void ApplyUnregisterMod(string goalID)

@@ -119,6 +119,37 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_side_quest_that_an_older_save_does_not_know_counts_the_first_fight()
+    {
+        var board = TestContent.Library.Get<BoardTemplate>("boards/the-post-road");
+        var step = Enumerable.Range(0, 9).First(index => board.GetStoryStep(index)!.SideQuestProvider is not null);
+        var fight = board.GetStoryStep(step)!.m_tiles.FindIndex(id =>
+            m_game.Session.Loader.Require<TileTemplate>(id).m_descriptorTIDs.Contains(TestContent.Id("descriptors/tiles/fight")));
+        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (step, fight - 1), "the-post-road");
+        player.Continue();
+        var id = SideQuest().ID;
+        m_game.Arrange(call => call.Session.GoalSaveData.RemoveSaveDataByID(id));
+        player.Enter();
+
+        player.Throw(1);
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        Hand.Click("CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRWinCombat();
+        m_game.RunUntil(() => Hand.Look().Control("CombatSummaryUI/m_back") is not null, 30);
+        Hand.Click("CombatSummaryUI/m_back");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: BoardGamePhase, PhaseIsUpdating: true });
+        m_game.App.Run(4);
+
+        Assert.True(SideQuest().IsCompleted);
+        m_game.AssertInStep();
+
+        BoardSideQuestGoalInstance SideQuest() => player.Game.CurrentBoardInstance.Quests.OfType<BoardSideQuestGoalInstance>().Single();
+    }
+
+    [Fact]
     public void Who_is_clicked_beside_the_board_is_in_focus_among_the_heroes()
     {
         new BoardPlayer(m_game).Continue();
