@@ -68,6 +68,30 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
+    public void A_press_is_kept_while_a_page_leaves_a_hub_that_is_not_yet_free()
+    {
+        m_game.Enter(new HomePhase());
+        Hand.Hover("HomeUI/bag");
+        var cover = Hand.The<SceneObject>("HomeUI/m_blockerAnchor");
+        cover.IsActive = true;
+        m_game.App.Run(0.1f);
+        var bag = Input.MousePosition;
+        Input.Feed(new(Key.None, false, new(640, 360)));
+        CharacterLibraryUI.OpenUI();
+        m_game.Rest();
+
+        Hand.Press(Key.Back);
+        m_game.App.Run(0.05f);
+        Input.Feed(new(Key.Mouse0, true, bag));
+        Input.Feed(new(Key.Mouse0, false, bag));
+        m_game.App.Run(1);
+        cover.IsActive = false;
+        m_game.App.Run(1);
+
+        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+    }
+
+    [Fact]
     public void What_comes_up_by_itself_waits_for_a_hand_that_is_on_its_way()
     {
         m_game.Enter(new HomePhase());
