@@ -27,15 +27,12 @@ internal sealed partial class EveryPressIsAnswered : Law
             isMarked = WatchMarks([ButtonAt(button)!]);
             Hand.Click(button);
         }
-        else if (GameManager.Instance.CurrentGamePhase is LobbyPhase || Scene.All<TutorialVeil>().Count > 0
-            || Scene.All<MessageBox>() is [var box, ..] && box.Buttons.Any(button => button is { IsLive: true, IsCostly: true }))
-        {
-            return [];
-        }
         else
         {
-            // The second half of a double press opens no menu.
+            // The second half of a double press opens no menu. Meanwhile a lesson may begin, or a question come up.
             game.App.Run(0.5f);
+            if (IsEscapeIdle())
+                return [];
             before = Look();
 
             // It puts down who is picked up, and only their mark goes.
@@ -45,6 +42,9 @@ internal sealed partial class EveryPressIsAnswered : Law
         var isAnswered = game.App.IsQuitting || game.App.RunUntil(() => Look() != before || isMarked(), LONGEST_ANSWER);
         return isAnswered ? [] : [$"{name} does nothing among {string.Join(", ", UIManager.Instance.OpenUIs.Select(screen => screen.Owner.Name))}"];
     }
+
+    private static bool IsEscapeIdle() => GameManager.Instance.CurrentGamePhase is LobbyPhase || Scene.All<TutorialVeil>().Count > 0
+        || Scene.All<MessageBox>() is [var box, ..] && box.Buttons.Any(button => button is { IsLive: true, IsCostly: true });
 
     /// <summary>Without countdowns, which change by themselves. Escape leaves a written page first, and has a page that is being written shown whole.</summary>
     private static string Look() => $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)} {string.Join('\n', Hand.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
