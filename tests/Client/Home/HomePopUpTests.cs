@@ -67,6 +67,25 @@ public sealed class HomePopUpTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<BagUI>());
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.2f)]
+    public void A_press_counts_as_soon_as_the_loading_screen_has_gone_from_the_hub(float frame)
+    {
+        m_game.Enter(new HomePhase());
+        Hand.Hover("HomeUI/bag");
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => LoadingScreen.IsShown);
+        while (!LoadingScreen.IsHidden)
+            m_game.App.Frame(frame);
+
+        m_game.App.Run(0.15f, frame); // the quickest hand
+        Hand.ClickAgain();
+        m_game.App.Run(2, frame);
+
+        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+    }
+
     [Fact]
     public void A_press_is_kept_while_a_page_leaves_a_hub_that_is_not_yet_free()
     {

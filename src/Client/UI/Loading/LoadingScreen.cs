@@ -6,7 +6,13 @@ public static class LoadingScreen
     /// <summary>Layouts by priority. One that stands in its group twice is drawn twice as often.</summary>
     private static readonly SortedDictionary<int, List<int>> sm_loadingTIDs = [];
 
+    /// <summary>Seconds after which its fade shows what lies behind.</summary>
+    private const double FADE = 0.14;
+
     private static UIScreen? sm_instance;
+
+    /// <summary>When it began to hide.</summary>
+    private static double sm_hidingSince;
 
     static LoadingScreen() => AppStatics.OnReset(() =>
     {
@@ -21,6 +27,9 @@ public static class LoadingScreen
     public static bool IsShown => sm_instance is { State: UIState.Open };
 
     public static bool IsHidden => sm_instance is null or { State: UIState.Closed };
+
+    /// <summary>On a slow machine a fade's last frame stands for long. The player already sees there what lies behind.</summary>
+    public static bool HidesAll => !IsHidden && (sm_instance!.State != UIState.Closing || Clock.RealNow < sm_hidingSince + FADE);
 
     /// <summary>Where no group is known, the screens of the settings become that of priority 0.</summary>
     public static void Initialize()
@@ -81,6 +90,7 @@ public static class LoadingScreen
         var listeners = OnHideLoadingScreen;
         OnHideLoadingScreen = null;
         listeners?.Invoke();
+        sm_hidingSince = Clock.RealNow;
         screen.CloseSelf();
         if (atOnce)
             screen.Owner.IsActive = false;

@@ -32,7 +32,7 @@ public sealed class RaycastBlocker : Component, IPassingCover
     bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { State: UIState.Closing };
 
     /// <summary>Behind the loading screen everything is.</summary>
-    bool IPassingCover.IsNew(SceneObject? it) => !LoadingScreen.IsHidden
+    bool IPassingCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll
         || UIManager.Instance.ScreenOf(it) is { IsUnseen: true };
 
     protected override void OnCreated() => Evaluate();
