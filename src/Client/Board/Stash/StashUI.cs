@@ -85,7 +85,11 @@ public sealed class StashUI : StashContentsUI
 
         // Whoever opens it has emptied the meter already.
         m_xpMeter.ShowsFull = isRoll;
-        m_diceAnchor.Lay(Board.StashRewardDieCollection);
+
+        // A die that turns there asks to be thrown.
+        m_diceAnchor.Owner.IsActive = isRoll;
+        if (isRoll)
+            m_diceAnchor.Lay(Board.StashRewardDieCollection);
         ShowButtons();
         AudioManager.PlaySound("drawer");
         StartRoutine(ShowItems(isRoll ? Board.CurrentTurn?.StashRewardOutcomes : Game.SaveData.m_forgeSKUs));
