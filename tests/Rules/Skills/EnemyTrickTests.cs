@@ -52,10 +52,12 @@ public sealed class EnemyTrickTests
         Assert.Equal(["mother-crease"], Standing());
     }
 
-    [Fact]
-    public void The_Long_Candle_flickers_before_its_last_light_and_never_again()
+    [Theory]
+    [InlineData("the-long-candle")]
+    [InlineData("hills/the-long-candle")]
+    public void The_Long_Candle_flickers_before_its_last_light_and_never_again(string candle)
     {
-        Meet("hills/the-long-candle");
+        Meet(candle);
         (Hero.IsStunned, Enemy.BlockDeath) = (false, true);
         Enemy.RemoveHealth(Enemy.MaxHealth * 19 / 20, Hero, DamageSourceType.Combatant);
 
