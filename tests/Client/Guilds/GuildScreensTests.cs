@@ -45,6 +45,7 @@ public sealed class GuildScreensTests : IDisposable
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
         var entry = View(GuildRecruitmentStatus.INVITE);
+        var asked = entry.GuildInfo!.GuildID;
         m_game.Click("m_applyButton/m_interactableAnchor");
         m_game.Click("GuildMembersUI/m_back");
         Assert.False(entry.Owner.All<CoreButton>().Exists(button => button.IsLive));
@@ -53,7 +54,17 @@ public sealed class GuildScreensTests : IDisposable
         m_game.Advance(TimeSpan.FromMinutes(4));
         m_game.Click("HomeUI/guild");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
-        Assert.Equal(entry.GuildInfo!.GuildID, Manager.LocalGuildID);
+        Assert.Equal(asked, Manager.LocalGuildID);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(GuildMemberRole.MEMBER)]
+    public void The_page_comes_up_with_the_click_and_not_with_an_answer_so_that_the_next_press_is_for_it(GuildMemberRole? role)
+    {
+        m_game.EnterAs(role);
+        Hand.Click("HomeUI/guild");
+        Assert.True(role is null ? UIManager.Instance.IsOpen<GuildSearchUI>() : UIManager.Instance.IsOpen<GuildUI>());
     }
 
     [Theory]

@@ -53,6 +53,7 @@ public sealed partial class GuildUI : Component, IHomeMap
         m_editMOTDButton.IsActive = false;
         m_bannerIconEntry.ApplyLocalClickAction(OnBannerClicked);
         RefreshWithCurrentGuildInfo();
+        RefreshGuildInfo();
         RefreshGuildMembersInfo();
         StartRoutine(CheckForGuildGiftCR());
     }
