@@ -29,6 +29,12 @@ public sealed class FriendsUI : Component
     /// <summary>Whom the search has found: they head the list of strangers.</summary>
     private IAuthUser? m_found;
 
+    /// <summary>
+    /// Who was invited from the list of strangers. They stay in it until the page is turned: or nothing would tell that it has worked, and
+    /// whoever takes the invitation back couldn't send another.
+    /// </summary>
+    private readonly HashSet<IAuthUser> m_invited = [];
+
     /// <summary>Counts the refreshes, so that the users of an earlier one are dropped.</summary>
     private int m_refreshes;
 
@@ -77,6 +83,7 @@ public sealed class FriendsUI : Component
         m_page = page;
         m_chosen = null;
         m_found = null;
+        m_invited.Clear();
         m_gifts.IsActive = page == Page.Friends;
         m_search.Owner.IsActive = page == Page.Find;
         m_find.IsActive = page == Page.Friends;
@@ -122,9 +129,10 @@ public sealed class FriendsUI : Component
 
     private void ShowList(LocalPlayerHandle own, List<IAuthUser> users)
     {
-        // A stranger who has just been invited stays in sight, or nothing would tell that it has worked.
-        if (m_page == Page.Find && own.HasPendingFriend(m_chosen) && !users.Contains(m_chosen!))
-            users.Add(m_chosen!);
+        if (m_page == Page.Find && own.HasPendingFriend(m_chosen))
+            m_invited.Add(m_chosen!);
+        m_invited.RemoveWhere(own.HasBlockedUser);
+        users = [.. users.Union(m_invited)];
         UserManager.Instance.SortUsers(users);
         users = [.. users.OrderByDescending(own.HasFriendRequest).Prepend(m_found).OfType<IAuthUser>().Distinct()];
 

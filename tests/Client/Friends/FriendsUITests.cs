@@ -88,6 +88,27 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
+    public void Strangers_who_were_invited_stay_in_the_list_and_can_be_invited_again_once_that_is_taken_back()
+    {
+        m_game.Click("HomeUI/friends", "m_tabs/Find");
+        m_game.RunUntil(() => Rows().Count > 2);
+        var invited = Rows().Take(2).Select(row => row.User).ToList();
+        foreach (var user in invited)
+        {
+            Choose(user);
+            m_game.Click("m_invite");
+        }
+        m_game.Click("m_withdraw", "MessageBox/confirm");
+        Assert.Empty(invited.Except(Rows().Select(row => row.User)));
+        Choose(invited[0]);
+        m_game.Click("m_withdraw", "MessageBox/confirm", "m_invite");
+        Assert.Equal((true, false), (Own.HasPendingFriend(invited[0]), Own.HasPendingFriend(invited[1])));
+
+        void Choose(IAuthUser user) =>
+            Rows().Single(row => row.User == user).Owner.All<Button>().Single(button => button.Owner.Name == "choose").Click();
+    }
+
+    [Fact]
     public void A_real_players_invitation_is_accepted_and_they_can_be_blocked_and_unblocked()
     {
         var other = new FriendWire(m_game.Service.NewPlayer());
@@ -139,8 +160,6 @@ public sealed class FriendsUITests : IDisposable
         m_game.RunUntil(() => Rows().Count == rows.Count - 1);
         m_game.Rest();
         Assert.Equal(next.ID, Scene.All<FriendCard>().Single(card => card.IsLive).Owner.GetBelow<PublicPlayerDataPanel>()!.PlayerPublicData?.PlayerHandleID);
-
-        static List<FriendEntry> Rows() => [.. Scene.All<FriendEntry>().Where(row => row.IsLive).OrderBy(row => row.Owner.SiblingIndex)];
     }
 
     [Fact]
@@ -152,6 +171,8 @@ public sealed class FriendsUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<MessageBox>());
         Assert.True(Scene.All<FriendSearchDialog>().Single().IsLive);
     }
+
+    private static List<FriendEntry> Rows() => [.. Scene.All<FriendEntry>().Where(row => row.IsLive).OrderBy(row => row.Owner.SiblingIndex)];
 
     private void Search(string name)
     {
