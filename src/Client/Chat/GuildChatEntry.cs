@@ -5,8 +5,6 @@ namespace MORV.Client;
 /// <summary>One line of the guild's chat: somebody's words with their face, or what has happened.</summary>
 public sealed class GuildChatEntry : Component
 {
-    private const double NOW_SECONDS = 60;
-
     private readonly PublicPlayerDataPanel? m_playerDataPanel;
     private readonly Label? m_chatTimeText, m_chatMessageText;
     private readonly SceneObject? m_playerNameAnchor, m_fromSystemAnchor;
@@ -41,8 +39,6 @@ public sealed class GuildChatEntry : Component
     public void UpdateTimeStamp()
     {
         var age = (ServerTimeManager.Instance.CachedTimeUTC - m_data.CreateTime).TotalSeconds;
-        m_chatTimeText.SetMadlibWords("TIME", () => age < NOW_SECONDS
-            ? Session.LocSettings.m_now.Text
-            : Session.LocSettings.GenerateHighestUnitTimeText(age));
+        m_chatTimeText.SetMadlibWords("TIME", () => Session.LocSettings.GenerateAgeText(age));
     }
 }

@@ -30,6 +30,9 @@ public sealed partial class LocSettings : TemplateObject
     public LocalizationText m_timeHours = new();
     public LocalizationText m_timeMinutes = new();
     public LocalizationText m_timeSeconds = new();
+    public LocalizationText m_daysAgo = new();
+    public LocalizationText m_hoursAgo = new();
+    public LocalizationText m_minutesAgo = new();
 
     /// <summary>At most five digits: from 100,000 on it counts thousands, from 100,000,000 on millions.</summary>
     public string GetTextForNumber(int value)
@@ -98,6 +101,20 @@ public sealed partial class LocSettings : TemplateObject
         };
         madlibs.AddArg(name, (int)Math.Ceiling((double)WholeSeconds(seconds) / unit));
         return format;
+    }
+
+    /// <summary>
+    /// How long ago something was, in the largest unit alone. The texts are whole ones, since "ago" can change the word for the unit: in
+    /// German 2 days are "2 Tage", but 2 days ago is "vor 2 Tagen".
+    /// </summary>
+    public string GenerateAgeText(double seconds)
+    {
+        if (seconds < TimeHelpers.SECONDS_PER_MINUTE)
+            return m_now.Text;
+        var madlibs = new MadlibBlock();
+        var length = GenerateHighestUnitTimeText(seconds, madlibs);
+        var age = length == m_timeDays ? m_daysAgo : length == m_timeHours ? m_hoursAgo : m_minutesAgo;
+        return age.GetStringWithFormat(madlibs);
     }
 
     /// <summary>A time that has passed is 0.</summary>

@@ -31,6 +31,13 @@ public class LocSettingsTests
         Assert.Equal(text, m_texts.GenerateHighestUnitTimeText(seconds));
 
     [Theory]
+    [InlineData(59, "just now")]
+    [InlineData(60, "1 minute ago")]
+    [InlineData(7_200, "2 hours ago")]
+    [InlineData(86_400, "1 day ago")]
+    public void An_age_says_ago_unless_it_is_just_now(double seconds, string text) => Assert.Equal(text, m_texts.GenerateAgeText(seconds));
+
+    [Theory]
     [InlineData(999, "999 B")]
     [InlineData(1_000, "1 kB")]
     [InlineData(1_572_864, "1.6 MB")]

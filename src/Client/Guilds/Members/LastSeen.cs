@@ -12,8 +12,6 @@ internal static class LastSeen
     public static void Show(Label? label, long lastActivityTime) =>
         Show(label, GuildManager.Instance.GetServerTime() - TimeHelpers.MillisecondOffsetToDateTime(lastActivityTime));
 
-    public static void Show(Label? label, TimeSpan away) => label.SetMadlibWords("LAST_SEEN", () => away < sm_now
-        ? Session.LocSettings.m_now.Text
-        : new LocalizationText("PROFILE_AGO").GetStringWithFormat(
-            MadlibBlock.With("TIME", Session.LocSettings.GenerateHighestUnitTimeText((long)away.TotalSeconds))));
+    public static void Show(Label? label, TimeSpan away) => label.SetMadlibWords(
+        "LAST_SEEN", () => Session.LocSettings.GenerateAgeText(away < sm_now ? 0 : away.TotalSeconds));
 }

@@ -40,7 +40,7 @@ public sealed class SummoningHistoryEntry : Component
         var ago = Session.UtcNow - summonTime;
         m_nowLabel.Owner.IsActive = ago.TotalMinutes < 1;
         m_summonTimeLabel.Owner.IsActive = !m_nowLabel.Owner.IsActive;
-        m_summonTimeLabel.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateHighestUnitTimeText(ago.TotalSeconds));
+        m_summonTimeLabel.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateAgeText(ago.TotalSeconds));
     }
 
     public bool IsFactionSummoningTID(int summoningTID) =>
