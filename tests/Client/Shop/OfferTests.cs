@@ -58,6 +58,7 @@ public sealed class OfferTests : IDisposable
         const string FULL_SET = "morv2.offers.the_full_set", STARS = "stars 4 of 9";
         ShopShot.Open(m_game, "offers");
         m_game.Arrange(call => call.Changes.Give(AMBER, 900));
+        m_game.Click("ShopUI/figure", "RenderedCharacterInspectorUI/m_back");
         Offers.UpdateCurrentOffers(force: true);
         Offers.GetOfferForSKU(FULL_SET)!.OpenOffer();
         m_game.Rest();
