@@ -210,15 +210,12 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         DueLevel = null;
         SetAnimating(false);
         StartTravelOfLevelRewards();
-        SetFillAmount(0);
         TakeInNewRenown();
-        if (CheckShouldStartXPLevelChangeAnims(null))
-        {
-            SetLevelText(DisplayedSaveData?.LevelDisplay ?? 0);
-            return;
-        }
+
+        // The new level begins at nothing. It would show the old one as full until what the level brought has arrived.
         Refresh();
-        onComplete?.Invoke();
+        if (!CheckShouldStartXPLevelChangeAnims(null))
+            onComplete?.Invoke();
     }
 
     /// <summary>Their amounts rise beside the panel, once the last level that was reached has been shown. Below it lies a board's quest.</summary>

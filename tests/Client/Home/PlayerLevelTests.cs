@@ -129,7 +129,10 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<PlayerLevelUpUI>());
         Assert.False(SKUTravel.IsTraveling);
         Assert.Equal((0, 20), (SKUTravel.GetTotalAmount(TestSKUs.GOLD), SKUTravel.GetTotalAmount(TestSKUs.AMBER)));
-        m_game.Click($"{SCREEN}/m_back");
+        m_game.RunUntil(() => Hand.Look().Control($"{SCREEN}/m_back") is not null);
+        Hand.Click($"{SCREEN}/m_back");
+        m_game.RunUntil(() => SKUTravel.IsTraveling);
+        Assert.Equal("0 / 200", TextOf("m_xpBalanceText"));
         m_game.RunUntil(() => SKUTravel.GetTotalAmount(TestSKUs.AMBER) == 0);
     }
 
