@@ -22,8 +22,12 @@ public sealed partial class PlayerDataManager
             return;
         }
 
-        Report<InventoryModifyingResponseMessage>(
-            PLAYER_DATA_SERVICE, call, message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp), errorHandler, onComplete);
+        var request = message(level == shown.Level ? -1 : level, xp == shown.XP ? -1 : xp);
+
+        // At once: a bar that comes up before the answer would count the same renown again.
+        shown.SetLevel(level);
+        shown.SetXP(xp);
+        Report<InventoryModifyingResponseMessage>(PLAYER_DATA_SERVICE, call, request, errorHandler, onComplete);
     }
 
     /// <summary>

@@ -117,6 +117,22 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
+    public void Renown_that_was_counted_up_isnt_counted_again_while_the_service_hasnt_answered()
+    {
+        new BoardPlayer(m_game).Throw(2);
+        m_game.Web.LoseAnswers(REPORT, 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        m_game.RunUntil(() => m_game.Web.Count(REPORT) > 0);
+        ResourcesUI.PushResourcesState(this, new() { m_uiStyle = ResourcesState.Style.FullScreen });
+        m_game.RunUntil(() => Panel() is null);
+
+        ResourcesUI.PopResourcesState(this);
+        m_game.RunUntil(() => Panel() is not null);
+        Assert.Equal(Player.PlayerProgression.XP, Panel()!.GetProgressionSaveData()!.XP);
+
+        static PlayerPanel? Panel() => Scene.All<PlayerPanel>().Find(panel => panel.IsLive);
+    }
+
+    [Fact]
     public void What_a_level_brings_flies_when_its_screen_has_closed_and_nothing_crosses_that()
     {
         m_game.Enter(new HomePhase());
