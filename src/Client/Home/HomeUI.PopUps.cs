@@ -8,8 +8,8 @@ public sealed partial class HomeUI
     /// <summary>Seconds for which nothing may happen before the hub is given back to the player.</summary>
     private const float LONGEST_STANDSTILL = 5;
 
-    /// <summary>Who already knows where to go has a moment to press its button.</summary>
-    private const float SECONDS_TO_PRESS = 0.8f;
+    /// <summary>So long after the hub has come into view something may still open by itself. Later the player is looking around.</summary>
+    private const float SECONDS_TO_ARRIVE = 1;
 
     private static readonly Dictionary<HomePopUp, Type> sm_popUps = ReflectionFile.LoadTypes<IHomePopUp>(nameof(HomePopUp))
         .ToDictionary(type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.PopUp);
@@ -33,14 +33,14 @@ public sealed partial class HomeUI
     /// <summary>Set while offers have their turn, and the queue waits.</summary>
     private IDisposable? m_waitForOffers;
 
-    /// <summary>Where the mouse was last, and when it came there.</summary>
-    private (Vector2 Place, double Time) m_hand;
+    /// <summary>When the bare hub became the player's.</summary>
+    private double m_isFreeSince;
 
     /// <summary>The player can't use the hub yet, and has nothing else to do either.</summary>
     public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !IsCovered();
 
-    /// <summary>Who moves the mouse is about to press something.</summary>
-    private bool IsHandComing => Input.Pointers.Count > 0 || Clock.Now < m_hand.Time + SECONDS_TO_PRESS;
+    /// <summary>Nothing opens by itself any more, since it would come under a hand that is about to press something else.</summary>
+    private bool IsLookingAround => Clock.Now > m_isFreeSince + SECONDS_TO_ARRIVE;
 
     private static IOfferDisplay? Offers => CoreManagers.FindManager<IOfferDisplay>();
 
@@ -49,7 +49,10 @@ public sealed partial class HomeUI
 
     private static bool IsTaught => ITutorialService.IsTeaching;
 
-    /// <summary>Shows something as soon as the player is at the bare hub. Where there is no hub, it only waits until nothing is open.</summary>
+    /// <summary>
+    /// Shows something when the player comes back to the bare hub, from a page or from elsewhere; at once if they have only just come.
+    /// Where there is no hub, it only waits until nothing is open.
+    /// </summary>
     /// <param name="pushToFront">Before all that waits there.</param>
     public static void QueueOrOpenPopUp(Action? openPopUpAction, bool pushToFront = false)
     {
@@ -90,29 +93,11 @@ public sealed partial class HomeUI
             ((IHomePopUp)Activator.CreateInstance(type)!).TryShow();
     }
 
-    /// <summary>
-    /// For a page that comes up by itself and can wait. The hub is the player's meanwhile: whoever presses something goes there, and has
-    /// the same moment again after coming back.
-    /// </summary>
-    public static IEnumerator LetPressGoFirst()
-    {
-        if (UIManager.Instance.GetUI<HomeUI>() is not { IsLive: true } home)
-            yield break;
-        home.HideFullScreenBlocker();
-        var isFreeSince = Clock.Now;
-        while (home.IsLive && GameManager.Instance.NextGamePhase is null
-            && (home.IsHandComing || Clock.Now < isFreeSince + SECONDS_TO_PRESS))
-        {
-            yield return null;
-            if (IsCovered())
-                isFreeSince = Clock.Now;
-        }
-    }
-
+    /// <summary>Gains that still fly and a bar that still fills belong to the arrival: a new level follows them.</summary>
     protected override void OnUpdate()
     {
-        if (Input.MousePosition != m_hand.Place)
-            m_hand = (Input.MousePosition, Clock.Now);
+        if (IsCovered() || m_blockerAnchor.IsLive || SKUTravel.IsTraveling || PlayerPanel.Animating)
+            m_isFreeSince = Clock.Now;
     }
 
     /// <summary>What was open may also lead to the hub. Nothing opens behind the loading screen in between.</summary>
@@ -126,7 +111,7 @@ public sealed partial class HomeUI
     {
         if (!IsTaught && RequirementsHelper.TestRequirement(m_greetingsRequirementListTID, new EventParticipant(Session)))
         {
-            m_openPopUpActionList.AddFirst(ShowFullScreenBlocker);
+            ShowFullScreenBlocker();
             foreach (var popUp in Enum.GetValues<HomePopUp>())
                 m_openPopUpActionList.AddLast(BringsResults(popUp) ? () => Show(popUp) : () => ShowIfNothingElseGreets(OpenerOf(popUp)));
             m_openPopUpActionList.AddLast(HideFullScreenBlocker);
@@ -159,20 +144,18 @@ public sealed partial class HomeUI
             // A lesson that ends with the screen before still has to be told to the service.
             yield return null;
             NoteCover();
-            if (m_openPopUpActionList.Count == 0)
+            if (m_openPopUpActionList.Count == 0 || IsLookingAround)
                 continue;
 
             yield return WaitWhileBlocked();
-            if (SKUTravel.IsTraveling)
-            {
-                yield return SKUTravel.WaitForArrival();
-                yield return WaitWhileBlocked();
-            }
 
             // PERF: what has nothing to show takes no frame. On a slow machine the hub would stand still for seconds before an offer.
-            do
+            while (m_openPopUpActionList.Count > 0 && !MustWait() && !IsLookingAround)
+            {
                 RunNext();
-            while (m_openPopUpActionList.Count > 0 && !MustWait() && ServiceManager.Instance.IsIdle);
+                if (!ServiceManager.Instance.IsIdle)
+                    break;
+            }
         }
     }
 
@@ -227,7 +210,7 @@ public sealed partial class HomeUI
     /// may lead away from here.
     /// </summary>
     private bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || Input.Pointers.Count > 0
-        || (IsHandComing && !m_blockerAnchor.IsLive) || GameManager.Instance.NextGamePhase is not null;
+        || GameManager.Instance.NextGamePhase is not null;
 
     /// <summary>The player looks at something else.</summary>
     private static bool IsCovered() => !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;
@@ -259,14 +242,7 @@ public sealed partial class HomeUI
     {
         if (Offers is not { HasUnseenOffers: true } offers)
             return;
-        StartRoutine(OfferSoon(offers, m_waitForOffers = BlockHomeUIPopUps.Hold()));
-    }
-
-    private IEnumerator OfferSoon(IOfferDisplay offers, IDisposable wait)
-    {
-        yield return LetPressGoFirst();
-        if (m_waitForOffers != wait)
-            yield break;
+        m_waitForOffers = BlockHomeUIPopUps.Hold();
         m_offerBlock?.Dispose();
         offers.DisplayQueuedOffersDelayedOneFrame();
     }

@@ -43,6 +43,7 @@ public sealed partial class HomeUI : Component
             Listen(offers, nameof(IOfferDisplay.OnFinishedDisplayingOffers), OnFinishedDisplayingOffers);
         MORVGoalManager.Instance.RegisterPlaytimeUpdateEvent(UpdatePlaytimeText);
         m_offerBlock = BlockOfferManagerPopUps.Hold();
+        m_isFreeSince = Clock.Now;
         AudioManager.StartMusic("hub");
         OnHomeUIEnabled?.Invoke();
     }

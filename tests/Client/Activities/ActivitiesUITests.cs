@@ -101,7 +101,7 @@ public sealed class ActivitiesUITests : IDisposable
             close = complete;
         });
         HomeUI.QueueOrOpenPopUp(() => shown.Add("other"));
-        m_game.App.Run(1);
+        m_game.App.Run(0.5f);
         Assert.Equal(["activity"], shown);
 
         close!();

@@ -97,47 +97,15 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_to_full_plates_has_time_to_press_something_else()
+    public void Full_plates_come_as_soon_as_the_player_is_back_from_a_page()
     {
         Start();
         m_game.Click("HomeUI/shop");
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-        m_game.Settle();
-        m_game.Press(Key.Back);
-        m_game.App.Run(0.5f);
-        Hand.Hover("HomeUI/heroes");
-        m_game.App.Run(0.5f); // the hand is on its way
-        m_game.Click("HomeUI/bag");
-        Assert.True(UIManager.Instance.IsOpen<BagUI>());
-
-        m_game.Press(Key.Back);
-        m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
-    }
-
-    [Theory]
-    [InlineData("bag")]
-    [InlineData("play")]
-    public void Who_clicks_on_the_hub_before_full_plates_come_goes_there_first(string button)
-    {
-        Start();
-        m_game.Click("HomeUI/shop");
-        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-        m_game.Settle();
-        GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => GameManager.Instance is { NextGamePhase: null, PhaseIsUpdating: true } && LoadingScreen.IsHidden
-            && !UIManager.Instance.IsInTransition);
-        m_game.App.Run(0.5f); // as long as a hand takes
-        Hand.Click($"HomeUI/{button}");
+        m_game.RunUntil(() => Manager.HasQueuedUI);
         m_game.Rest();
-        Assert.Equal(button == "bag", UIManager.Instance.IsOpen<BagUI>());
-        Assert.Equal(button == "play", GameManager.Instance.CurrentGamePhase is BoardGamePhase);
-        Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
-
-        if (button == "bag")
-            m_game.Press(Key.Back);
-        else
-            GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
+        Hand.Press(Key.Back);
+        m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>, 0.7f);
     }
 
     [Fact]

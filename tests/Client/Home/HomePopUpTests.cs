@@ -26,7 +26,7 @@ public sealed class HomePopUpTests : IDisposable
         using (BlockHomeUIPopUps.Hold())
         {
             HomeUI.QueueOrOpenPopUp(() => m_shown.Add("third"));
-            m_game.App.Run(1);
+            m_game.App.Run(0.5f);
             Assert.Equal(2, m_shown.Count);
         }
         m_game.App.Run(0.1f);
@@ -34,17 +34,39 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void Who_clicks_on_the_hub_goes_there_and_is_shown_no_offer_first()
+    public void An_offer_comes_with_the_hub_whatever_the_hand_does()
     {
         var offers = new Offers { HasUnseenOffers = true };
         CoreManagers.Register<IOfferDisplay>(offers);
         GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>() && LoadingScreen.IsHidden && !UIManager.Instance.IsInTransition);
-        m_game.App.Run(0.5f); // as long as a hand takes
-        m_game.Click("HomeUI/bag");
-        m_game.Press(Key.Back);
-        m_game.App.Run(2);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>() && LoadingScreen.IsHidden);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            Input.Feed(new(Key.None, false, new(600 + frame, 360)));
+            m_game.App.Frame(1 / 60f);
+        }
+        Assert.Equal(1, offers.TimesAsked);
+    }
 
+    [Fact]
+    public void Who_presses_a_button_before_the_hub_is_free_goes_there_and_is_shown_no_offer_first()
+    {
+        var offers = new Offers();
+        CoreManagers.Register<IOfferDisplay>(offers);
+        m_game.Enter(new HomePhase());
+        var bag = Hand.Look().First(sight => sight.Path.Contains("/bag/")).Middle;
+        offers.HasUnseenOffers = true;
+        using (BlockHomeUIPopUps.Hold())
+        {
+            GameManager.Instance.SetNextPhase(new HomePhase());
+            m_game.RunUntil(() => GameManager.Instance.NextGamePhase is null && !UIManager.Instance.IsInTransition
+                && UIManager.Instance.GetUI<HomeUI>() is { IsBetweenPopUps: true });
+            Input.Feed(new(Key.Mouse0, true, bag));
+            m_game.App.Run(0.1f);
+            Input.Feed(new(Key.Mouse0, false, bag));
+            m_game.App.Run(0.1f);
+        }
+        m_game.RunUntil(UIManager.Instance.IsOpen<BagUI>);
         Assert.Equal(0, offers.TimesAsked);
     }
 
@@ -111,18 +133,17 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_up_by_itself_waits_for_a_hand_that_is_on_its_way()
+    public void Nothing_opens_by_itself_while_the_player_looks_around()
     {
         m_game.Enter(new HomePhase());
-        Hand.Hover("HomeUI/heroes");
-        m_game.App.Run(0.1f);
+        m_game.App.Run(2);
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("news"));
-        m_game.App.Run(0.5f);
-        m_game.Click("HomeUI/bag");
+        m_game.App.Run(5);
         Assert.Empty(m_shown);
 
+        m_game.Click("HomeUI/bag");
         m_game.Press(Key.Back);
-        m_game.RunUntil(() => m_shown.Count > 0);
+        Assert.Equal(["news"], m_shown);
     }
 
     [Fact]

@@ -53,7 +53,9 @@ public sealed class NewsTests : IDisposable
         NewsListing.ScanNewsArticles();
         var unread = news.UnreadArticleCount;
 
+        m_game.Click("HomeUI/bag");
         HomeUI.QueuePopUp(HomePopUp.News);
+        Hand.Press(Key.Back);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<NewsArticleUI>());
         m_game.Click("NewsArticleUI/m_closeButton");
 

@@ -85,9 +85,11 @@ public sealed class LeagueUITests : IDisposable
         m_game.App.Run(1.1f);
         Assert.All(["opponent2/m_fight", "PvPUI/m_refresh"], button => Assert.Null(Hand.Look().Control(button)));
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPUI>(), atMost: 70);
-        m_game.Click("MessageBox/confirm");
+        m_game.Click("MessageBox/confirm", "HomeUI/bag");
         GoTo(sm_monday.AddMinutes(1));
-        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>, atMost: 70);
+        m_game.RunUntil(() => Pvp.m_seasonCompleteInfo is not null, atMost: 70);
+        Hand.Press(Key.Back);
+        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
 
         Assert.Equal("Table", TextOf("RewardsUI/m_leagueText"));
         m_game.Click("RewardsUI/m_back", "RewardsUI/m_back");

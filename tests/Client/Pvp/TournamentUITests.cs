@@ -161,16 +161,16 @@ public sealed class TournamentUITests : IDisposable
         TournamentShot.Sit(m_game);
         m_game.Enter(new HomePhase());
         m_game.Advance(TimeSpan.FromDays(4));
+        m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
         if (!isThereAlready)
         {
-            m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
             m_game.Arrange(_ => { });
             m_game.Enter(new HomePhase());
         }
         else
         {
             // An offer has greeted first.
-            m_game.RunUntil(() => UIManager.Instance.IsTableCovered);
+            Assert.True(UIManager.Instance.IsTableCovered);
             m_game.Click("m_back");
         }
         m_game.RunUntil(() => UIManager.Instance.IsOpen<RewardsUI>());

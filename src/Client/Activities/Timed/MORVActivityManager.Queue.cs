@@ -57,9 +57,11 @@ public sealed partial class MORVActivityManager
             if (isIntroduction && !HomePhase.MayGreet)
                 continue;
 
-            // Rewards that are still in the air would cross the screen. Meanwhile the player may open something, and wants to see that.
-            yield return SKUTravel.WaitForArrival();
-            yield return HomeUI.LetPressGoFirst();
+            // On a board the player sees first what the turn has brought. At the hub a hand would already reach for a button.
+            if (place is BoardGamePhase)
+                yield return SKUTravel.WaitForArrival();
+
+            // Meanwhile the player may open something, and wants to see that.
             yield return Wait.Until(() => HasLeft()
                 || GameManager.Instance.NextGamePhase is null && UIManager.Instance is { ModalOverlay: null, IsTableCovered: false });
 
