@@ -120,8 +120,9 @@ public sealed partial class HomeUI
         m_displayRoutine = StartRoutine(DisplayPopUps());
     }
 
-    /// <summary>What the player has won is only paid when it is shown, so it waits for no other time.</summary>
-    private static bool BringsResults(HomePopUp popUp) => popUp is HomePopUp.SeasonRewards or HomePopUp.TournamentRewards or HomePopUp.Activities;
+    /// <summary>What was won is only paid when it is shown, and a new patron level is news: these wait for no other time.</summary>
+    private static bool BringsResults(HomePopUp popUp) =>
+        popUp is HomePopUp.SeasonRewards or HomePopUp.TournamentRewards or HomePopUp.VipLevelUp or HomePopUp.Activities;
 
     private Action OpenerOf(HomePopUp popUp) => popUp switch
     {

@@ -50,6 +50,11 @@ public sealed class VipTests : IDisposable
         m_game.Click("RewardsUI/m_back");
         m_game.App.Run(2);
         Assert.Equal((null, true), (Screen, VipUI.HasPendingVipLevelUp));
+
+        // There it comes at the first visit, also to who goes straight on to a page.
+        m_game.Enter(new HomePhase(new(HomePhase.Destination.CharacterLibrary)));
+        m_game.Click("CharacterLibraryUI/m_back");
+        Assert.NotNull(Screen);
     }
 
     [Fact]

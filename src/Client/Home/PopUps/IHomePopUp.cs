@@ -5,8 +5,8 @@ public enum HomePopUp
 {
     SeasonRewards,
     TournamentRewards,
-    DailyReward,
     VipLevelUp,
+    DailyReward,
     Activities,
     News,
     Offers,
