@@ -73,8 +73,9 @@ public sealed partial class PvPManager
             return false;
         if (answer.SeasonCompleteInfo is not null)
             AnnounceResult();
-        if (answer.LeagueTID == tid.NULL)
-            SeasonUpdateInProgress = false;
+
+        // Who is still kept waiting gets no such answer.
+        SeasonUpdateInProgress = false;
         if (Pvp.m_seasonID == seasonID && (answer.LeagueTID == tid.NULL || m_nextSeasonResetTime != knownResetTime))
             OnSeasonUpdated?.Invoke();
         return true;

@@ -112,6 +112,17 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void Who_played_while_the_clock_was_ahead_is_not_kept_waiting_for_a_season_that_they_know()
+    {
+        GoTo(sm_monday.AddMinutes(1));
+        LeagueShot.Sit(m_game);
+        GoTo(sm_monday.AddMinutes(-1));
+        m_game.Restart();
+        m_game.Enter(new HomePhase());
+        m_game.RunUntil(() => !PvPManager.Instance.IsSeasonUpdateInProgress, atMost: 130);
+    }
+
+    [Fact]
     public void Who_looks_at_the_ranking_when_the_season_ends_is_told()
     {
         LeagueShot.Sit(m_game);
