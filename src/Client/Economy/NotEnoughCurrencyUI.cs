@@ -36,6 +36,9 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>What the player wanted to pay; 0: it isn't known.</summary>
     private int m_wanted;
 
+    /// <summary>Says what it was wanted for; null: the currency's own words do.</summary>
+    private LocalizationText? m_purpose;
+
     private Action? m_onCloseAfterPurchase;
 
     /// <summary>Nothing is missing: the player only looks for more.</summary>
@@ -44,15 +47,23 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>The way back to another currency that was missing first.</summary>
     private ShopUI.ShopCloseInfo? m_passThroughShopCloseInfo;
 
+    /// <summary>What the player lacks of a price that is known. A refill counts as soon as it is due: the service books it in a moment.</summary>
+    private int Missing => m_wanted - Session.GetBalance(m_currencyTemplate!.ProductID)
+        - (m_currencyTemplate is RegeneratingCurrencyTemplate refilling ? CurrencyHelpers.GetRefill(refilling).Due : 0);
+
+    /// <summary>Nobody is sold too few of them for what they want.</summary>
+    private int Packs => m_wanted > 0 && m_currencyTemplate!.m_buyRewardAmount is > 0 and var size
+        ? Math.Max(m_numTimesToBuy, (Missing + size - 1) / size)
+        : m_numTimesToBuy;
+
     /// <summary>Of all packs; null: they can't be bought.</summary>
     private CurrencyAmount? Price =>
-        m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && m_numTimesToBuy > 0
-            ? new(cost.ID, cost.Amount * m_numTimesToBuy)
+        m_currencyTemplate!.m_buyCost is { Amount: > 0 } cost && cost.IsValid(Session) && Packs > 0
+            ? new(cost.ID, cost.Amount * Packs)
             : null;
 
-    /// <summary>By itself, as after the machine has slept. The service books it in a moment.</summary>
-    private bool HasComeBack => m_wanted > 0 && m_currencyTemplate is RegeneratingCurrencyTemplate refilling
-        && Session.GetBalance(refilling.ProductID) + CurrencyHelpers.GetRefill(refilling).Due >= m_wanted;
+    /// <summary>By itself, as after the machine has slept.</summary>
+    private bool HasComeBack => m_wanted > 0 && m_currencyTemplate is RegeneratingCurrencyTemplate && Missing <= 0;
 
     private bool CanWatchAd => MORVMarketingManager.HasRewardedVideos && m_currencyTemplate?.CanWatchAd(Session) == true;
 
@@ -71,10 +82,8 @@ public sealed class NotEnoughCurrencyUI : Component
     /// <summary>For a price that the player can't pay, which it may tell. If enough comes back by itself, it closes.</summary>
     public static NotEnoughCurrencyUI? OpenUI(SKUAmount? price, int numTimesToBuy, Action? onCloseAfterPurchase)
     {
-        if (OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase) is not { } screen)
-            return null;
-        screen.m_wanted = price!.Amount;
-        screen.Refresh();
+        var screen = OpenUI(Session.GetCurrencyTemplate(price?.ID), numTimesToBuy, onCloseAfterPurchase);
+        screen?.SetWanted(price!.Amount);
         return screen;
     }
 
@@ -106,7 +115,7 @@ public sealed class NotEnoughCurrencyUI : Component
         (m_currencyTemplate, m_numTimesToBuy) = (currency, numTimesToBuy);
         m_onCloseAfterPurchase = onCloseAfterPurchase;
         m_passThroughShopCloseInfo = null;
-        (m_isOffer, m_wanted) = (false, 0);
+        (m_isOffer, m_wanted, m_purpose) = (false, 0, null);
         Refresh();
     }
 
@@ -115,7 +124,7 @@ public sealed class NotEnoughCurrencyUI : Component
         (m_currencyTemplate, m_numTimesToBuy) = (currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1);
         m_onCloseAfterPurchase = null;
         m_passThroughShopCloseInfo = passThroughShopCloseInfo;
-        (m_isOffer, m_wanted) = (false, 0);
+        (m_isOffer, m_wanted, m_purpose) = (false, 0, null);
         Refresh();
     }
 
@@ -128,8 +137,12 @@ public sealed class NotEnoughCurrencyUI : Component
         screen.Refresh();
     }
 
-    /// <summary>Says what it was wanted for, in place of its usual words.</summary>
-    public void Explain(LocalizationText text, MadlibBlock values) => m_bodyText.SetText(text, values);
+    /// <param name="purpose">Says what costs $AMT$ of which the player has $CUR$.</param>
+    public void Explain(LocalizationText purpose)
+    {
+        m_purpose = purpose;
+        Refresh();
+    }
 
     public void CloseUI(bool purchaseMade)
     {
@@ -160,14 +173,19 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private static NotEnoughCurrencyUI? Open() => UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID);
 
+    private void SetWanted(int amount)
+    {
+        m_wanted = amount;
+        Refresh();
+    }
+
     private void Refresh()
     {
         var currency = m_currencyTemplate!;
         m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
         m_titleText.SetText(m_isOffer ? currency.Appearance?.Name : currency.m_notEnoughTitle ?? currency.Appearance?.Name);
-        m_bodyText.SetText(
-            currency.m_notEnoughBody ?? (m_wanted > 0 ? "CURRENCY_SHORT_BODY" : "CURRENCY_YOU_HAVE"),
-            MadlibBlock.With("AMT", m_wanted).AddArg("CUR", Session.GetBalance(currency.ProductID)));
+        m_bodyText.SetText(m_purpose ?? GetBody(currency),
+            MadlibBlock.With("AMT", m_wanted).AddArg("CUR", Session.GetBalance(currency.ProductID)).AddArg("MORE", currency.m_notEnoughBody));
         RefreshRefill();
         RefreshPurchase(currency);
         RefreshOtherWay(currency);
@@ -179,7 +197,18 @@ public sealed class NotEnoughCurrencyUI : Component
         if (HasComeBack)
             CloseUI(purchaseMade: false);
         else
-            RefreshRefill();
+            Refresh();
+    }
+
+    private LocalizationText GetBody(CurrencyTemplate currency)
+    {
+        if (m_wanted == 0)
+            return currency.m_notEnoughBody ?? "CURRENCY_YOU_HAVE";
+        if (currency.m_notEnoughBody is not { } ownWords)
+            return "CURRENCY_SHORT_BODY";
+
+        // If it takes only one, "Too few throws" has said already that there is none.
+        return m_wanted == 1 && currency.m_notEnoughTitle is not null ? ownWords : "CURRENCY_SHORT_BODY_MORE";
     }
 
     private void RefreshRefill()
@@ -193,7 +222,7 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void RefreshPurchase(CurrencyTemplate currency)
     {
-        var offered = currency.m_buyRewardAmount * m_numTimesToBuy;
+        var offered = currency.m_buyRewardAmount * Packs;
         m_currencyBalanceVisual.Initialize(
             currency, offered, offered == 0 ? BalanceDisplayType.Off : BalanceDisplayType.On, showAmtOnly: true, colorize: false);
         m_buyBtnAnchor.IsActive = Price is not null;
@@ -239,13 +268,13 @@ public sealed class NotEnoughCurrencyUI : Component
         {
             TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
             PlayerDataManager.Instance.BuyCurrency(
-                m_currencyTemplate!.TID, m_numTimesToBuy, OnBought, new AlwaysReloadNetworkErrorHandler(DoBuyCurrency));
+                m_currencyTemplate!.TID, Packs, OnBought, new AlwaysReloadNetworkErrorHandler(DoBuyCurrency));
             return;
         }
 
-        var (lacking, wanted) = (Price!.ID, new UIData(m_currencyTemplate, m_numTimesToBuy, m_onCloseAfterPurchase));
+        var (price, wanted) = (Price!, new UIData(m_currencyTemplate, Packs, m_onCloseAfterPurchase));
         CloseUI(purchaseMade: false);
-        OpenUI(lacking, new ShopUI.ShopCloseInfo(ShopOpenUI, wanted));
+        OpenUI(price.ID, new ShopUI.ShopCloseInfo(ShopOpenUI, wanted))?.SetWanted(price.Amount);
     }
 
     private void OnBought(InventoryModifyingResponseMessage _)

@@ -54,6 +54,18 @@ public sealed class NotEnoughTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 20, "That takes 20. You have 0.\nOne comes back every 6 minutes.", "×20")]
+    [InlineData(9, 20, "That takes 20. You have 9.\nOne comes back every 6 minutes.", "×20")]
+    [InlineData(10, 20, "That takes 20. You have 10.\nOne comes back every 6 minutes.", "×10")]
+    [InlineData(0, 1, "One comes back every 6 minutes.", "×10")]
+    public void Whoever_lacks_throws_reads_how_many_and_is_offered_enough(int left, int price, string told, string offered)
+    {
+        m_game.Arrange(call => call.Changes.Charge([new(THROWS, call.Session.GetBalance(THROWS) - left)], "test"));
+        m_game.Session.ShowNotEnough(new CurrencyAmount(THROWS, price));
+        Assert.Equal((told, offered), (TextOf($"{SCREEN}/m_bodyText"), TextOf($"{SCREEN}/m_currencyBalanceVisual/m_amountText")));
+    }
+
+    [Theory]
     [InlineData(1200, "That takes 1,200. You have 0.")]
     [InlineData(0, "You have 0.")]
     public void What_has_no_words_of_its_own_is_told_in_numbers(int price, string told)

@@ -38,7 +38,7 @@ public static class HeroPurchases
         {
             var box = NotEnoughCurrencyUI.OpenUI(lacking, numTimesToBuy: 1, onCloseAfterPurchase: null);
             if (purpose is not null)
-                box?.Explain(purpose, MadlibBlock.With("AMT", lacking!.Amount).AddArg("CUR", Session.GetBalance(lacking.ID)));
+                box?.Explain(purpose);
         }
         else if (check != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(check, endpoint, null);
