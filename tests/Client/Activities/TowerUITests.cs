@@ -52,6 +52,26 @@ public sealed class TowerUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData("section1")]
+    [InlineData("section5")]
+    public void Whoever_may_not_sweep_is_told_from_when_on_and_not_sold_throws_for_it(string section)
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = 24;
+            call.Session.BoardSaveData.TowerState.SetFirstClearRewardClaimed(4, call.Session.TowerSettings);
+            call.Session.BoardSaveData.TowerState.SetFirstClearRewardClaimed(24, call.Session.TowerSettings);
+            call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY))], "test");
+        });
+        m_game.Click(TOWER);
+        Assert.False(Hand.The<ButtonObjects>($"{section}/m_autoWinButton").Interactable);
+
+        m_game.Click($"{section}/m_autoWinButton");
+
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>());
+    }
+
     [Fact]
     public void Where_thread_is_won_the_player_chooses_a_strong_party_and_sees_what_each_has_learned()
     {

@@ -5,6 +5,8 @@ namespace MORV.Tests;
 /// <summary>From the guild's grounds to its boss, and into the fight.</summary>
 public sealed class GuildBossScreensTests : IDisposable
 {
+    private const string HAMMERS = "ZL-MORV2-BASIC-97";
+
     private readonly GameRig m_game = new();
 
     public void Dispose() => m_game.Dispose();
@@ -17,19 +19,19 @@ public sealed class GuildBossScreensTests : IDisposable
         CoreManagers.FindManager<IGuildEvents>()!.OpenGuildBoss();
         m_game.Rest();
         Assert.Equal(4, Scene.All<CharacterEntry>().Count(entry => entry.IsLive && entry.Owner.GetAbove<GuildBossUI>() is not null));
-        m_game.Click("m_autoWinFightButtons/m_nonInteractableAnchor");
-        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>());
-        UIManager.CloseUI(UIManager.Instance.GetUI<NotEnoughVipUI>());
-
         // All hammers are there, so days pass without a refill; the next one is still to come.
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.Rest();
         Assert.DoesNotContain(" 0:00", Labels.TextOf("m_keyRegenTimerText"));
 
-        var hammers = GameManager.Session.GetBalance("ZL-MORV2-BASIC-97");
+        m_game.Arrange(call => call.Changes.Charge([new(HAMMERS, call.Session.GetBalance(HAMMERS))], "test"));
+        m_game.Click("m_autoWinFightButtons/m_nonInteractableAnchor");
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>(), "whoever may not sweep needn't wait for hammers");
+        UIManager.CloseUI(UIManager.Instance.GetUI<NotEnoughVipUI>());
+
         m_game.Click("GuildBossUI/fight", "CharacterSelectionUI/m_practice");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: not null });
-        Assert.Equal((hammers, true), (GameManager.Session.GetBalance("ZL-MORV2-BASIC-97"), ((CombatPhase)GameManager.Instance.CurrentGamePhase!).InitInfo!.IsPractice));
+        Assert.Equal((0, true), (GameManager.Session.GetBalance(HAMMERS), ((CombatPhase)GameManager.Instance.CurrentGamePhase!).InitInfo!.IsPractice));
         m_game.AssertInStep();
     }
 

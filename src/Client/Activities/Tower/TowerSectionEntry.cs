@@ -60,9 +60,12 @@ public sealed class TowerSectionEntry : Component
         m_goButton.SetStyle(isNext ? "primary" : "secondary");
         m_goButton.Initialize(IsUnderWay ? "TOWER_CLIMB_ON" : "TOWER_CLIMB", IsUnderWay ? null : Settings.SectionEntranceCost, interactable: true);
         m_autoWinButton.Owner.IsActive = !Tower.SessionActive;
+        var canSweep = Tower.HasAutoWinUnlocked(startingFloor, Settings) && VipProgressionCostTemplate.GetTowerAutoWinEnabled(Session);
+        var asksWho = canSweep && RewardsHave2Or3TalentDescriptor;
+
+        // It shows the price only where the click pays it.
         m_autoWinButton.Initialize(
-            RewardsHave2Or3TalentDescriptor ? "TOWER_SWEEP_WITH" : "MAP_SWEEP", RewardsHave2Or3TalentDescriptor ? null : Settings.SectionEntranceCost,
-            interactable: Tower.HasAutoWinUnlocked(startingFloor, Settings));
+            asksWho ? "TOWER_SWEEP_WITH" : "MAP_SWEEP", canSweep && !asksWho ? Settings.SectionEntranceCost : null, interactable: canSweep);
     }
 
     protected override void OnCreated()
@@ -131,7 +134,7 @@ public sealed class TowerSectionEntry : Component
 
     private void OnAutoWinButtonClicked()
     {
-        if (!TowerClimb.CanAffordEntrance() || !TowerClimb.CanSweep())
+        if (!TowerClimb.CanSweep() || !TowerClimb.CanAffordEntrance())
             return;
         if (RewardsHave2Or3TalentDescriptor)
         {
@@ -143,7 +146,13 @@ public sealed class TowerSectionEntry : Component
         DungeonHelpers.SendTowerAutoWin([], StartingFloor, ReleaseClicks, CanAffordAutoWin, OnCannotAfford, ReleaseClicks, OnRewardsClosed);
     }
 
-    private void OnAutoWinLockedButtonClicked() => MessageBox.OK(Session.LocSettings.m_towerAutoWinLocked, icon: "broom");
+    private void OnAutoWinLockedButtonClicked()
+    {
+        if (!Tower.HasAutoWinUnlocked(StartingFloor, Settings))
+            MessageBox.OK(Session.LocSettings.m_towerAutoWinLocked, icon: "broom");
+        else
+            OnAutoWinButtonClicked();
+    }
 
     private void OnRewardsClosed() => TowerClimb.CheckForFirstClearReward();
 

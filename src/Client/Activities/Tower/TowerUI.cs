@@ -43,6 +43,7 @@ public sealed class TowerUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_activityResourcesState);
         Listen(Session, nameof(Session.OnTowerDataUpdated), OnTowerChanged);
+        Listen(Session, nameof(Session.OnVipProgressUpdated), OnTowerChanged);
         Listen(typeof(TowerCharacterSelectionUI), nameof(TowerCharacterSelectionUI.OnOpen), OnCharacterSelectionOpened);
     }
 

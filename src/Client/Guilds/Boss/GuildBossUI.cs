@@ -120,20 +120,20 @@ public sealed partial class GuildBossUI : Component
 
     private void OnAutoWinButtonClicked()
     {
-        if (!CanAffordAutoWin())
-            TellOfMissingKeys();
-        else if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
+        if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
             OfferPatronage();
+        else if (!CanAffordAutoWin())
+            TellOfMissingKeys();
         else
             DungeonHelpers.SendAutoWin(m_encounterTID, m_combatInitInfo?.Owner, Initialize, CanAffordAutoWin, TellOfMissingKeys);
     }
 
     private void OnAutoWinLockedButtonClicked()
     {
-        if (!CanAffordAutoWin())
-            TellOfMissingKeys();
-        else if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
+        if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
             OfferPatronage();
+        else if (!CanAffordAutoWin())
+            TellOfMissingKeys();
         else
             MessageBox.OK(Session.LocSettings.m_guildBossAutoWinLocked);
     }
