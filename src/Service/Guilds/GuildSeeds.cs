@@ -5,9 +5,6 @@ namespace MORV.Service;
 /// <summary>The guilds that are there when a world begins.</summary>
 internal sealed class GuildSeeds(Transaction transaction, GuildWorldSettings settings)
 {
-    /// <summary>They have met before: so much is done in this week already, for each member.</summary>
-    private const int MOST_CHORES_BEFORE = 12;
-
     public void Sow()
     {
         var (population, luck) = (transaction.World.Population, transaction.World.Population.Luck.For("guilds"));
@@ -43,10 +40,18 @@ internal sealed class GuildSeeds(Transaction transaction, GuildWorldSettings set
             var role = place == 0 ? GuildMemberRole.MASTER : place <= settings.m_officersInEach ? GuildMemberRole.OFFICER : GuildMemberRole.MEMBER;
             var joined = now.AddDays(-20 - luck.For(member.Number).Below(200)).ToUnixMS();
             transaction.Database.Insert(new GuildStayRow { GuildID = guild.ID, PlayerID = member.PlayerID, Role = role, Joined = joined });
-            var done = luck.For("done").For(member.Number).Below(MOST_CHORES_BEFORE + 1);
+            var done = ChoresThisWeek(member, luck.For("done"));
             guild.Data.AddContribution(member.PlayerID, done);
-            guild.Data.m_activityPoints += done;
+            guild.Data.MakeActivityPoints(book.Levels, done).Apply(guild.Data);
         }
+    }
+
+    /// <summary>They have met before: what they would have done since the week began, had somebody looked.</summary>
+    private int ChoresThisWeek(Inhabitant member, Luck luck)
+    {
+        var now = transaction.UtcNow;
+        var first = Slot.At(transaction.Guilds.Settings.m_activityPointResetSchedule.GetStartTime(now));
+        return Enumerable.Range(0, settings.m_choresADay).Sum(chore => member.TimesOfDaily(luck.For(chore), first, Slot.At(now)).Count());
     }
 
     /// <summary>If a real player has had the name first, a number follows it.</summary>

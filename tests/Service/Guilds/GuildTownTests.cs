@@ -128,6 +128,21 @@ public sealed class GuildTownTests : IDisposable
         Assert.True(before.m_activityPoints > 5 && after.m_activityPoints <= 5);
     }
 
+    [Theory]
+    [InlineData(0.01, 0, 0.5)]
+    [InlineData(3, 5, 9)]
+    [InlineData(6.99, 12, 21)]
+    public void In_a_new_world_the_members_have_done_as_much_as_the_week_is_old(double days, double least, double most)
+    {
+        var monday = new DateTime(2030, 1, 7, 0, 0, 0, DateTimeKind.Utc);
+        var clock = ServiceClock.StoppedAt(monday.AddDays(days));
+        using var rig = new ServiceRig(adjust: options => options with { Clock = clock });
+        var player = new GuildWire(rig);
+        player.List("browseGuilds");
+        rig.Arrange(player.Player.ContactID, call => Assert.InRange(
+            call.Transaction.Guilds.All.SelectMany(guild => guild.Data.GuildPointInfos).Average(info => info.Amount), least, most));
+    }
+
     [Fact]
     public void A_fortnight_in_one_step_equals_the_fortnight_in_five_hundred() => Assert.Equal(LiveAFortnight(1), LiveAFortnight(500));
 
