@@ -135,6 +135,8 @@ public sealed class CombatSummaryUITests : IDisposable
     [InlineData("button", "Bent, not torn. Smooth them flat and try again.")]
     public void Only_heroes_who_wait_at_home_are_advised(string atHome, string advice)
     {
+        TeamShot.Unlock(m_game, "ysk-of-the-long-grass", "sir-bristlecomb");
+        m_game.Arrange(call => call.Changes.Apply(new TeamsModifications { NewBoardTeam = IDsOf(SampleBattle.FIVE_HEROES) }));
         m_game.Arrange(call => call.Session.Combatants.Where(hero => hero.m_unlocked).ToList().ForEach(hero => hero.Progress.m_level = 9));
         TeamShot.Unlock(m_game, atHome);
         var battle = new BoardPlayer(m_game).FightAtFirstGate();
@@ -143,6 +145,15 @@ public sealed class CombatSummaryUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 60);
 
         Assert.Equal(advice, TextOf("CombatSummaryUI/m_verdict"));
+    }
+
+    [Theory]
+    [InlineData(null, "There was room for 2 more, and Button was at home.")]
+    [InlineData("descriptors/factions/wild", "There was room for 1 more, and Button was at home.")]
+    public void Who_left_places_empty_hears_of_those_at_home_who_may_fight_there(string? onlyOf, string advice)
+    {
+        TeamShot.Unlock(m_game, "button", "sir-bristlecomb", "urg-nine-songs");
+        Assert.Equal(advice, LoseAgainst("the-paperweight", onlyOf));
     }
 
     [Fact]
@@ -165,6 +176,21 @@ public sealed class CombatSummaryUITests : IDisposable
             return text;
         }
     }
+
+    /// <returns>What the player then reads.</returns>
+    private string? LoseAgainst(string foe, string? onlyOf = null)
+    {
+        var setUp = TeamShot.SetUp(m_game.Session, foe);
+        setUp.PlayerTeam = new LocalPlayerTeam(m_game.Session, IDsOf(SampleBattle.THREE_HEROES));
+        setUp.AllowedHeroDescriptorTIDs = onlyOf is null ? null : [TestContent.Id(onlyOf)];
+        var phase = m_game.Enter(new CombatPhase(setUp));
+        m_game.RunUntil(() => phase.Combat!.ActiveCombatant is { Waiting: true }, 60);
+        phase.Combat!.CSRLoseCombat();
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 60);
+        return TextOf("CombatSummaryUI/m_verdict");
+    }
+
+    private List<string> IDsOf(string heroes) => [.. heroes.Split(' ').Select(hero => m_game.Session.Hero(hero).InventoryID)];
 
     private CombatSummaryUI Open(IReadOnlyList<DisplayInfo> rewards) =>
         CombatSummaryUI.OpenUI(rewards, null, null, null, null, isWin: true, validationPassed: true, () => m_wentOn++)!;

@@ -16,8 +16,10 @@ public partial class CombatSummaryUI : Component
     /// <summary>There the team lies that has given up.</summary>
     private readonly List<Image> m_givenUp = [];
 
+    private readonly Label m_verdict = null!;
+
     /// <summary>Not in a tournament, whose screen shows both sides.</summary>
-    private readonly Label? m_verdict, m_rewardsTitle;
+    private readonly Label? m_rewardsTitle;
 
     private readonly FightStats m_stats = null!;
     private readonly SceneObject m_rewardsAnchor = null!;
@@ -82,7 +84,7 @@ public partial class CombatSummaryUI : Component
         if (combat is null)
             ResourcesUI.PushResourcesState(this, new());
         // Advice is for who may try again.
-        if (m_verdict is not null && combat is not null && !isWin && !IsEndOfVisit && !IsBeatenByGuild
+        if (combat is not null && !isWin && !IsEndOfVisit && !IsBeatenByGuild
             && m_encounterOwner is not GuildBossFightEncounterOwner)
             m_advisedPage = new DefeatAdvice(combat).Tell(m_verdict);
         else

@@ -14,18 +14,32 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     /// <summary>All fought at the same level, whatever their own.</summary>
     private bool IsLevelFixed => battle.InitInfo.PlayerOverrideProgression is not null;
 
-    /// <summary>Who was far weaker needs strength first. Anybody else has missed something.</summary>
-    /// <returns>Where the player finds what the words speak of, if that is a hero.</returns>
+    /// <summary>Nothing helps as much as one more hero. Who was far weaker needs strength next, anybody else has missed something.</summary>
+    /// <returns>Where the player can do what the words speak of, if that is at a hero.</returns>
     public HeroPage? Tell(Label label)
     {
+        if (TellOfRoom(label))
+            return null;
         var wasWeaker = battle.CurrentEnemyTeam?.GetTeamPower(Session) > Odds.HOPELESS * battle.InitInfo.PlayerTeam?.GetTeamPower(Session);
         if (!wasWeaker && TellOfTrick(label))
             return null;
         if (TellOfStrength(label) is { } page)
             return page;
-        if (!wasWeaker || !TellOfTrick(label))
+        if (TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero()) is null && (!wasWeaker || !TellOfTrick(label)))
             label.SetText(FindGoodHeroes()?.m_description ?? "BATTLE_VERDICT_DEFEAT");
         return null;
+    }
+
+    /// <summary>Places were free, and somebody for them was at home.</summary>
+    private bool TellOfRoom(Label label)
+    {
+        var taken = battle.InitInfo.PlayerTeam?.Combatants.Count(hero => hero is not null) ?? 0;
+        var free = battle.InitInfo.TeamCount * Session.GameSettings.m_maxTeamSize - taken;
+        var waiting = HeroesAtHome().ToList();
+        if (free <= 0 || waiting.MaxBy(PowerOf) is not { } best)
+            return false;
+        label.SetText("BATTLE_HELP_ROOM", MadlibBlock.With("AMT", Math.Min(free, waiting.Count)).AddArg("NAME", NameOf(best)));
+        return true;
     }
 
     /// <summary>What brings most comes first. A level is on the sheet's first tab; a better die is marked at the skill that can take it.</summary>
@@ -34,8 +48,7 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         ?? TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
             CharacterSheetPanel.GEAR_TAB_NAME)
         ?? TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),
-            CharacterSheetPanel.SKILLS_TAB_NAME)
-        ?? TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero());
+            CharacterSheetPanel.SKILLS_TAB_NAME);
 
     /// <summary>
     /// What a boss does that no other foe does, in the words of its own page: after the passive of its kind come its own. Of several it is the
@@ -63,14 +76,20 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     {
         if (hero is null)
             return null;
-        label.SetText(text, MadlibBlock.With("NAME", hero.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
+        label.SetText(text, MadlibBlock.With("NAME", NameOf(hero)));
         return new(hero.InventoryID, tab);
     }
 
-    /// <summary>Who could have come instead of somebody. A fight that only some may enter leaves nobody.</summary>
-    private IEnumerable<CombatantSaveData> HeroesAtHome() => battle.InitInfo.AllowedHeroDescriptorTIDs is { Count: > 0 } || m_team is []
-        ? []
-        : Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false } && !m_team.Contains(hero));
+    /// <summary>Who could have come as well, or instead of somebody.</summary>
+    private IEnumerable<CombatantSaveData> HeroesAtHome()
+    {
+        // A team that the game has set up isn't the player's to change.
+        if (m_team is [])
+            return [];
+        var allowed = TeamChoice.FindAllowedHeroes(battle.InitInfo, Session);
+        return Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false } && !m_team.Contains(hero)
+            && allowed?.Contains(hero.CombatantTID) != false && !(battle.InitInfo.HealthPersistsAcrossCombats && hero.m_remainingHealthPerc == 0));
+    }
 
     private CombatantSaveData? FindStrongerHero() => HeroesAtHome().FirstOrDefault(hero => PowerOf(hero) > m_team.Min(PowerOf));
 
@@ -78,6 +97,8 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     private RecommendedHeroSetTemplate? FindGoodHeroes() =>
         Session.Loader.LoadAsset<RecommendedHeroSetTemplate>(battle.InitInfo.RecommendedHeroesTID) is { } good
             && HeroesAtHome().Any(hero => good.Heroes.Contains(hero.CombatantTID)) ? good : null;
+
+    private static LocalizationText? NameOf(CombatantSaveData hero) => hero.GetTemplate(Session.Loader)?.GetAvatarDisplayName();
 
     private static int PowerOf(CombatantSaveData hero) => hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
 

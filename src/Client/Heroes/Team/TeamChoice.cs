@@ -10,7 +10,7 @@ public sealed class TeamChoice
     private readonly bool m_woundsCount;
 
     /// <summary>Null: everybody.</summary>
-    private readonly HashSet<int>? m_allowedHeroes;
+    private readonly IReadOnlySet<int>? m_allowedHeroes;
 
     /// <summary>Sends those home who may not take part.</summary>
     public TeamChoice(CombatPhaseInitInfo initInfo, GameSession session)
@@ -20,12 +20,7 @@ public sealed class TeamChoice
         m_woundsCount = initInfo.HealthPersistsAcrossCombats;
         RecommendedHeroes = session.Loader.LoadAsset<RecommendedHeroSetTemplate>(initInfo.RecommendedHeroesTID)?.Heroes.ToHashSet();
 
-        // A demand that no hero of the game meets is no demand.
-        var demanded = initInfo.AllowedHeroDescriptorTIDs ?? [];
-        var allowed = session.GameSettings.m_unlockableCombatants
-            .Where(hero => session.Loader.LoadAsset<CombatantTemplate>(hero)?.DescriptorTIDs.Any(demanded.Contains) == true)
-            .ToHashSet();
-        m_allowedHeroes = allowed.Count > 0 ? allowed : null;
+        m_allowedHeroes = FindAllowedHeroes(initInfo, session);
 
         foreach (var hero in Members.Where(hero => !IsHeroAllowed(hero.CombatantTID) || IsDead(hero)).ToList())
             m_team.RemoveCombatant(session, hero.InventoryID);
@@ -44,6 +39,18 @@ public sealed class TeamChoice
         PickedID is null ? null : Members.FirstOrDefault(hero => hero.InventoryID == PickedID) ?? m_session.GetCombatantSaveData(PickedID);
 
     private IEnumerable<CombatantSaveData> Members => m_team.Combatants.OfType<CombatantSaveData>();
+
+    /// <returns>Null: everybody may take part.</returns>
+    public static IReadOnlySet<int>? FindAllowedHeroes(CombatPhaseInitInfo initInfo, GameSession session)
+    {
+        var demanded = initInfo.AllowedHeroDescriptorTIDs ?? [];
+        var allowed = session.GameSettings.m_unlockableCombatants
+            .Where(hero => session.Loader.LoadAsset<CombatantTemplate>(hero)?.DescriptorTIDs.Any(demanded.Contains) == true)
+            .ToHashSet();
+
+        // A demand that no hero of the game meets is no demand.
+        return allowed.Count > 0 ? allowed : null;
+    }
 
     public bool IsHeroAllowed(int combatantTID) => m_allowedHeroes?.Contains(combatantTID) != false;
 
