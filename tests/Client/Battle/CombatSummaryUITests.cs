@@ -156,6 +156,17 @@ public sealed class CombatSummaryUITests : IDisposable
         Assert.Equal(advice, LoseAgainst("the-paperweight", onlyOf));
     }
 
+    [Theory]
+    [InlineData(false, "You have all it takes to raise Maud.")]
+    [InlineData(true, "Bent, not torn. Smooth them flat and try again.")]
+    public void During_a_climb_where_heroes_stay_as_they_are_nobody_is_told_to_raise_one(bool isClimbing, string advice)
+    {
+        m_game.Arrange(call => call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 100));
+        m_game.Session.SetCurrentGameMode(isClimbing ? m_game.Session.TowerMode : null);
+
+        Assert.Equal(advice, LoseAgainst("creaseman"));
+    }
+
     [Fact]
     public void After_a_defeat_on_a_board_the_player_reads_whether_the_fight_comes_again()
     {

@@ -42,9 +42,12 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return true;
     }
 
-    /// <summary>What brings most comes first. A level is on the sheet's first tab; a better die is marked at the skill that can take it.</summary>
-    private HeroPage? TellOfStrength(Label label) =>
-        TellOf(label, "BATTLE_HELP_LEVEL", IsLevelFixed ? null : m_team.Find(hero => hero.CanBeRaised()))
+    /// <summary>
+    /// What brings most comes first. A level is on the sheet's first tab; a better die is marked at the skill that can take it. During a climb
+    /// of the tower heroes stay as they are.
+    /// </summary>
+    private HeroPage? TellOfStrength(Label label) => Session.IsTowerMode ? null
+        : TellOf(label, "BATTLE_HELP_LEVEL", IsLevelFixed ? null : m_team.Find(hero => hero.CanBeRaised()))
         ?? TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
             CharacterSheetPanel.GEAR_TAB_NAME)
         ?? TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),
