@@ -245,7 +245,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
         Assert.Equal(verdict, TextOf("CombatSummaryUI/m_verdict"));
 
-        m_game.Click("CombatSummaryUI/heroesTip");
+        m_game.Click("CombatSummaryUI/m_heroesTip");
         player.Await<CharacterLibraryUI>();
         var sheet = Library!.Owner.All<CharacterSheetPanel>().Single();
         Assert.Equal((Maud.InventoryID, tab), (Library.Combatant!.InventoryID, sheet.CurrentTab));
@@ -255,6 +255,22 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.True(player.HUD.CanRoll);
         m_game.Click("BoardHUDUI/m_libraryButton");
         Assert.True(Hand.The<SceneObject>("m_listView").IsActive);
+    }
+
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(20, "bodo-kettle")] // he can be cut free
+    public void A_defeat_offers_to_raise_heroes_only_while_one_can_be_raised_and_leads_there(int clippings, string? hero)
+    {
+        Give(("ZL-MORV2-SHARD-BODO", clippings));
+        var player = DefeatTipShot.GiveUpTheFirstFight(m_game);
+        Assert.Equal(hero is not null, Hand.Look().Control("CombatSummaryUI/m_heroesTip") is not null);
+        if (hero is null)
+            return;
+
+        m_game.Click("CombatSummaryUI/m_heroesTip");
+        player.Await<CharacterLibraryUI>();
+        Assert.Equal(m_game.Session.Hero(hero).InventoryID, Library!.Combatant!.InventoryID);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public partial class CombatSummaryUI
 
     // Not in a tournament.
     private readonly SceneObject? m_nextLevelButton, m_replayButton, m_leaderboardButton;
-    private readonly SceneObject? m_tipsAnchor, m_summonTip, m_cellarsTip, m_bigTableTip;
+    private readonly SceneObject? m_tipsAnchor, m_heroesTip, m_summonTip, m_cellarsTip, m_bigTableTip;
 
     /// <summary>On a board: what the defeat has cost, and whether the fight comes again.</summary>
     private readonly Label? m_afterDefeat;
@@ -43,18 +43,22 @@ public partial class CombatSummaryUI
         m_replayButton?.IsActive = m_combat?.InitInfo.Dungeon is not null;
         m_leaderboardButton?.IsActive = m_encounterOwner is { HasLeaderboard: true };
 
-        var board = m_encounterOwner as BoardEncounterOwner;
-        var hasTips = !isWin && board?.CanShowDefeatTips(Session) == true;
-        m_tipsAnchor?.IsActive = hasTips;
-        m_afterDefeat?.Owner.IsActive = hasTips;
-        m_afterDefeat?.SetText(Session.GetBoardState(board?.BoardTID ?? tid.NULL) is { PlayerStandingOnActiveBlockadeTile: true }
-            ? "BATTLE_LOST_AT_GATE" : "BATTLE_LOST_ON_WAY");
-        m_adviceAnchor?.IsActive = !isWin && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
         var dungeons = Session.DungeonSettings;
+        m_heroesTip?.IsActive = m_advisedPage is not null;
         m_summonTip?.IsActive = LobbyPhase.HomePhaseUnlocked();
         m_cellarsTip?.IsActive = DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.RotatingDungeonUnlockRequirementListTID);
         m_bigTableTip?.IsActive = HomePhase.HasWayTo(HomePhase.Destination.BossBattle)
             && DungeonTypeData.IsDungeonTypeUnlocked(Session, dungeons.BossBattleUnlockRequirementListTID);
+
+        var board = m_encounterOwner as BoardEncounterOwner;
+        var isOnWay = !isWin && board?.CanShowDefeatTips(Session) == true;
+        SceneObject?[] tips = [m_heroesTip, m_summonTip, m_cellarsTip, m_bigTableTip];
+        var hasTips = isOnWay && tips.Any(tip => tip is { IsActive: true });
+        m_tipsAnchor?.IsActive = hasTips;
+        m_adviceAnchor?.IsActive = !isWin && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
+        m_afterDefeat?.Owner.IsActive = isOnWay;
+        m_afterDefeat?.SetText(Session.GetBoardState(board?.BoardTID ?? tid.NULL) is { PlayerStandingOnActiveBlockadeTile: true }
+            ? "BATTLE_LOST_AT_GATE" : "BATTLE_LOST_ON_WAY");
     }
 
     private void OnContinueClicked() => OnCloseUI(skipSecondScreen: false);

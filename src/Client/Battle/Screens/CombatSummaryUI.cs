@@ -32,7 +32,7 @@ public partial class CombatSummaryUI : Component
     private IReadOnlyList<DisplayInfo> m_rewardInfos = [];
     private IReadOnlyList<TalentModification> m_talentModifications = [];
 
-    /// <summary>Where the hero can be helped whom the verdict speaks of; null: it speaks of nobody.</summary>
+    /// <summary>Where a hero can be helped: the one of whom the verdict speaks, else somebody who can be raised. Null: nobody can.</summary>
     private HeroPage? m_advisedPage;
 
     /// <summary>Nothing is left that the player hasn't seen.</summary>
@@ -86,9 +86,14 @@ public partial class CombatSummaryUI : Component
         // Advice is for who may try again.
         if (combat is not null && !isWin && !IsEndOfVisit && !IsBeatenByGuild
             && m_encounterOwner is not GuildBossFightEncounterOwner)
-            m_advisedPage = new DefeatAdvice(combat).Tell(m_verdict);
+        {
+            var advice = new DefeatAdvice(combat);
+            m_advisedPage = advice.Tell(m_verdict) ?? advice.FindWhomToRaise();
+        }
         else
+        {
             m_verdict.SetText(GetVerdict(isWin));
+        }
         ShowWaysOn(nextLevel, isWin);
         ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [],
             m_encounterOwner is TournamentEncounterOwner ? combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? [] : []);

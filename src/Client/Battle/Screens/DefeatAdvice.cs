@@ -30,6 +30,12 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return null;
     }
 
+    /// <summary>Whom the player can raise now: if possible, somebody who fought.</summary>
+    public HeroPage? FindWhomToRaise() =>
+        m_team.Concat(Session.Combatants).FirstOrDefault(hero => !hero.IsMercenary && hero.CanBeRaised()) is { } hero
+            ? new(hero.InventoryID)
+            : null;
+
     /// <summary>Places were free, and somebody for them was at home.</summary>
     private bool TellOfRoom(Label label)
     {
