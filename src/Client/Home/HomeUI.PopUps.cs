@@ -203,7 +203,7 @@ public sealed partial class HomeUI
     private void NoteCover()
     {
         if (GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false } home)
-            home.HasBeenCovered = m_blockerAnchor.HasPress || UIManager.Instance.OpenUIs.Any(static screen => screen.CoversTable);
+            home.HasBeenCovered = Ui.HasKeptClick || UIManager.Instance.OpenUIs.Any(static screen => screen.CoversTable);
     }
 
     /// <summary>

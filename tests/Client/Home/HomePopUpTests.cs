@@ -94,8 +94,14 @@ public sealed class HomePopUpTests : IDisposable
     [InlineData(0.2f)]
     public void A_press_counts_as_soon_as_the_loading_screen_has_gone_from_the_hub(float frame)
     {
+        var offers = new Offers { HasUnseenOffers = true };
+        CoreManagers.Register<IOfferDisplay>(offers);
         m_game.Enter(new HomePhase());
+        offers.Finish();
+        m_game.Rest();
         Hand.Hover("HomeUI/bag");
+        var asked = offers.TimesAsked;
+        var wait = BlockHomeUIPopUps.Hold();
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.RunUntil(() => LoadingScreen.IsShown);
         while (!LoadingScreen.IsHidden)
@@ -103,9 +109,11 @@ public sealed class HomePopUpTests : IDisposable
 
         m_game.App.Run(0.15f, frame); // the quickest hand
         Hand.ClickAgain();
+        wait.Dispose();
         m_game.App.Run(2, frame);
 
         Assert.True(UIManager.Instance.IsOpen<BagUI>());
+        Assert.Equal(asked, offers.TimesAsked);
     }
 
     [Fact]

@@ -71,7 +71,8 @@ public sealed partial class OfferManager : IOfferDisplay
     {
         yield return Wait.Frame;
         while (!LoadingScreen.IsHidden || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || IsAwayFromHub()
-            || BlockOfferManagerPopUps.IsBlocking || UIManager.Instance.IsTableCovered || ServiceManager.Instance.BlockingNetworkCommunicationsActive)
+            || BlockOfferManagerPopUps.IsBlocking || UIManager.Instance.IsTableCovered || ServiceManager.Instance.BlockingNetworkCommunicationsActive
+            || Ui.HasKeptClick)
             yield return Wait.Frame;
         WaitForRewardScreen = false;
         DisplayQueuedOffers();
