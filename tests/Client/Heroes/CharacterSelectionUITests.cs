@@ -1,3 +1,5 @@
+using SortType = MORV.Client.CharacterInventoryPanel.SortType;
+
 namespace MORV.Tests;
 
 public sealed class CharacterSelectionUITests : IDisposable
@@ -226,6 +228,24 @@ public sealed class CharacterSelectionUITests : IDisposable
         m_game.Rest();
         Assert.NotEqual(reason, TextOf("CharacterLibraryRecommendedUI/m_descriptionText"));
         Assert.False(IsNobodyOwned);
+    }
+
+    [Theory]
+    [InlineData(SortType.Recommended)]
+    [InlineData(SortType.Faction)]
+    public void Whom_the_player_can_send_comes_first_in_every_order(SortType sort)
+    {
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 20)); // could be unlocked, but not here
+        m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
+        Open(setUp =>
+        {
+            setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature");
+            m_game.Session.Hero("lume").m_remainingHealthPerc = 0;
+        });
+
+        UIManager.Instance.GetUI<CharacterSelectionUI>()!.CharInventoryPanel.SortCombatants(sort);
+
+        Assert.StartsWith("button ", Names(Waiting));
     }
 
     private static bool IsNobodyOwned => Hand.The<SceneObject>("CharacterLibraryRecommendedUI/m_noneOwned").IsActive;

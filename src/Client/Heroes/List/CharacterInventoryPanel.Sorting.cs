@@ -23,6 +23,9 @@ public sealed partial class CharacterInventoryPanel
     /// <summary>Each list recommends its own heroes.</summary>
     private RecommendedSorter m_recommendedSorter = new(null);
 
+    /// <summary>A team is put together from it: whom the player can send comes first, whatever the sort.</summary>
+    private bool m_isForChoosing;
+
     private SortType m_sortType;
     private bool m_sortCollapsed = true;
 
@@ -38,7 +41,7 @@ public sealed partial class CharacterInventoryPanel
 
     public void SortCombatants()
     {
-        m_combatantCullToRect.SortNodes(GetSorter());
+        m_combatantCullToRect.SortNodes<CombatantCullNodeData>(m_isForChoosing ? new ReadyFirstSorter(GetSorter()) : GetSorter());
         m_combatantCullToRect.ForceCullCheck();
     }
 

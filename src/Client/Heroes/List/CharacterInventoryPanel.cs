@@ -210,6 +210,7 @@ public sealed partial class CharacterInventoryPanel : Component
     {
         hideFlags = CharacterEntryUIElementsFlagsHelpers.FromFlagsWithExtras(
             hideFlags, hideAlerts: !m_showAlerts, hideHealth: !Session.IsTowerMode);
+        m_isForChoosing = true;
         Initialize(null, showLockedState, hideFlags, filterOut, teamTypeTID, initialSort, additionalDescriptorInfo);
     }
 

@@ -30,23 +30,19 @@ public abstract class CharacterLibrarySorterBase : IComparer<CombatantCullNodeDa
     /// <summary>Below 0: the left one comes first.</summary>
     protected abstract int NodeCompare(CombatantCullNodeData left, CombatantCullNodeData right);
 
-    /// <summary>Of an owned hero and a locked one.</summary>
-    protected virtual bool LockedComesFirst(CharacterEntry.EntryInitData locked, CharacterEntry.EntryInitData owned) =>
-        locked.Combatant!.CanUnlock();
-
     private static int CompareLocked(CombatantCullNodeData left, CombatantCullNodeData right)
     {
         var canUnlock = left.Data.Combatant!.CanUnlock();
         return canUnlock == right.Data.Combatant!.CanUnlock() ? HigherFirst(left.SortPriority, right.SortPriority) : canUnlock ? -1 : 1;
     }
 
-    private int CheckLocked(CharacterEntry.EntryInitData left, CharacterEntry.EntryInitData right)
+    private static int CheckLocked(CharacterEntry.EntryInitData left, CharacterEntry.EntryInitData right)
     {
         if (left.Locked == right.Locked)
             return 0;
         return left.Locked
-            ? LockedComesFirst(left, right) ? -1 : 1
-            : LockedComesFirst(right, left) ? 1 : -1;
+            ? left.Combatant!.CanUnlock() ? -1 : 1
+            : right.Combatant!.CanUnlock() ? 1 : -1;
     }
 }
 
@@ -90,15 +86,23 @@ public sealed class FactionSorter : KeySorter
         PriorityOf(Session.GameSettings.GetFactionDescriptor(hero.Template!.DescriptorTIDs));
 }
 
-/// <summary>The recommended heroes first. A locked one comes only after those who are recommended and owned.</summary>
+/// <summary>The recommended heroes first.</summary>
 public sealed class RecommendedSorter(IEnumerable<int>? recommendedCombatantTIDs) : KeySorter
 {
     public IReadOnlySet<int> RecommendedCombatantTIDs { get; } = new HashSet<int>(recommendedCombatantTIDs ?? []);
 
     protected override int KeyOf(CharacterEntry.EntryInitData hero) => IsRecommended(hero) ? 1 : 0;
 
-    protected override bool LockedComesFirst(CharacterEntry.EntryInitData locked, CharacterEntry.EntryInitData owned) =>
-        !IsRecommended(owned) || base.LockedComesFirst(locked, owned);
-
     private bool IsRecommended(CharacterEntry.EntryInitData hero) => RecommendedCombatantTIDs.Contains(hero.Combatant!.CombatantTID);
+}
+
+/// <summary>Whom the player can send into a fight first, then the others; both in the given order.</summary>
+public sealed class ReadyFirstSorter(CharacterLibrarySorterBase order) : IComparer<CombatantCullNodeData>
+{
+    public int Compare(CombatantCullNodeData? left, CombatantCullNodeData? right) =>
+        IsReady(right).CompareTo(IsReady(left)) is not 0 and var byReadiness ? byReadiness : order.Compare(left, right);
+
+    /// <summary>Who has fallen in the tower stays down for the rest of the climb.</summary>
+    private static bool IsReady(CombatantCullNodeData? hero) =>
+        hero is { Locked: false } && !(Session.IsTowerMode && hero.Data.SaveData is { HealthLeft: 0 });
 }
