@@ -227,6 +227,21 @@ public sealed class LootLagoonUITests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
     }
 
+    [Fact]
+    public void Before_a_fight_the_boatman_shows_what_the_team_lacks()
+    {
+        SetOut().PlayUntil<CharacterSelectionUI>();
+        Assert.Equal(3, CountMet());
+
+        foreach (var hero in m_game.Session.GetTeamByType(m_game.Session.CurrentGameModeTID)!.Select(m_game.Session.GetCombatantSaveData).ToList())
+            m_game.Click($"CharacterSelectionUI/{hero!.GetTemplate(m_game.Session.Loader)!.name}", "CharacterSelectionUI/m_stayBehind");
+
+        Assert.Equal(0, CountMet());
+
+        static int CountMet() => Hand.The<SceneObject>("CharacterSelectionUI/m_demands").All<LootLagoonRequirementEntry>()
+            .Count(demand => demand.Owner.Find("m_checkRoot")!.IsActive);
+    }
+
     private Traveller SetOut()
     {
         var player = new Traveller(m_game, boardsDone: 4).AtTheLagoon();

@@ -166,6 +166,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     {
         ShowTeam();
         ShowWaveRunes();
+        ShowDemands();
         m_fight.IsInteractable = InitInfo.HasValidTeam();
         m_saveDefense?.IsInteractable = m_fight.IsInteractable;
         ShowPicked();
