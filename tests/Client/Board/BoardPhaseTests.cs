@@ -194,6 +194,22 @@ public sealed class BoardPhaseTests : IDisposable
         player.AssertOn(crosses ? farShore : 9 + pips);
     }
 
+    [Theory]
+    [InlineData("low-tide", 10, "Carries you across, if you like.")]
+    [InlineData("the-toy-cupboard", 28, "Carries you off without asking. The rest of the throw stays behind.")]
+    public void A_ferry_tells_whether_it_will_ask(string board, int ferry, string words)
+    {
+        var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = ferry - 1, board);
+        player.Continue();
+        var visual = player.Game.Visual!;
+        var place = visual.Of(player.Game.CurrentBoardInstance.FindTileByIndex(ferry))!.Owner.Position;
+
+        Input.Feed(new InputEvent(Key.None, false, visual.Camera.WorldToScreen(place).AsVector2()));
+        m_game.App.Run(0.1f);
+
+        Assert.Equal(words, TextOf("m_tileTag/m_descriptionText"));
+    }
+
     [Fact]
     public void A_question_that_was_left_open_is_asked_again_after_a_restart_and_the_right_answer_pays()
     {

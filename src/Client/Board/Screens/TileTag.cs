@@ -45,8 +45,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
         {
             m_shown = (tile.Tile, tile.Tile.Template, isExplaining, endsWalks);
             m_cover = new();
-            // A gate's own words tell that it does.
-            var description = endsWalks && tile.FaceOffOpponent is null ? "TILE_MARKED_DESC" : kind.Description;
+            var description = Describe(tile, kind);
             m_nameText.SetText(kind.DisplayName);
             m_descriptionText.SetText(description);
             m_descriptionText.Owner.IsActive = (isExplaining || endsWalks) && description is not null;
@@ -58,6 +57,16 @@ public sealed class TileTag : AttachedToWorldObjectUI
         Init(tile, above, m_processor!.Visual!.Camera);
         KeepUnderCounters();
         m_attached.Alpha = LeavesButtonsFree(m_attached) ? 1 : 0;
+    }
+
+    private static LocalizationText? Describe(TileAppearanceVisual tile, DescriptorTemplate kind)
+    {
+        // A gate's own words tell that walks end there.
+        if (tile.Tile.HasActiveBlockade)
+            return tile.FaceOffOpponent is null ? "TILE_MARKED_DESC" : kind.Description;
+        var asksNobody = tile.Tile.GetActiveTileFunction() is TeleportTileFunction
+            && !tile.Tile.ShouldShowTeleportPrompt(TileLocalDirection.NextTile);
+        return asksNobody ? "TILE_ROAD_END_DESC" : kind.Description;
     }
 
     /// <summary>It moves aside for them. Over a tile that lies behind them there is no room for it.</summary>
