@@ -75,7 +75,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_waits_until_the_player_has_closed_what_they_look_at()
+    public void An_offer_waits_until_the_player_looks_at_nothing_else_and_presses_nothing()
     {
         Begin(amber: 0);
         new BoardPlayer(m_game, board: "standing-water").Continue();
@@ -86,7 +86,12 @@ public sealed class OfferTests : IDisposable
         m_game.App.Run(1);
         Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
 
-        Hand.Press(Key.Back);
+        Input.Feed(new(Key.Mouse0, true, new(640, 400)));
+        UIManager.CloseUI(UIManager.Instance.GetUI<OptionsUI>());
+        m_game.App.Run(1);
+        Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
+
+        Input.Feed(new(Key.Mouse0, false, new(640, 400)));
         m_game.RunUntil(() => UIManager.Instance.IsOpen<OfferPopupUI>());
     }
 

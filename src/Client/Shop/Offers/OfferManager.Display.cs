@@ -66,13 +66,13 @@ public sealed partial class OfferManager : IOfferDisplay
         Runnable.Run(WatchForRewardsClosed(), REWARDS_CLOSED_CR);
     }
 
-    /// <summary>Waits for a quiet moment: an offer never lies over a screen that the player has just opened. A change of phase ends the wait.</summary>
+    /// <summary>Waits for a quiet moment: an offer never lies over a screen that the player has just opened, nor comes under a press. A change of phase ends the wait.</summary>
     private IEnumerator DisplayQueuedOffersDelayedOneFrameCR()
     {
         yield return Wait.Frame;
         while (!LoadingScreen.IsHidden || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || IsAwayFromHub()
             || BlockOfferManagerPopUps.IsBlocking || UIManager.Instance.IsTableCovered || ServiceManager.Instance.BlockingNetworkCommunicationsActive
-            || Ui.HasKeptClick)
+            || Ui.HasKeptClick || Input.Pointers.Count > 0)
             yield return Wait.Frame;
         WaitForRewardScreen = false;
         DisplayQueuedOffers();
