@@ -94,8 +94,7 @@ public class DungeonEntry : Component
     private void ShowAttempts(DungeonTemplate dungeon)
     {
         m_attemptsRefreshText?.SetEndTime(dungeon.GetDailyAttemptsResetTime(Session));
-        m_attemptsRemainingText.SetMadlibArgs("CUR", Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon)));
-        m_attemptsRemainingText.SetMadlibArgs("MAX", dungeon.GetMaxAttempts(Session));
+        dungeon.ShowTries(m_attemptsRemainingText);
         m_addAttemptsButtonObjects?.Owner.IsActive =
             VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL;
         m_liveEventBanner?.IsActive = dungeon.IsExtraAttemptEventOccurring(Session);

@@ -28,6 +28,14 @@ public static class DungeonTemplate_Extension
         return tries > 0 || session.Switches.CSREnforceDungeonSchedule ? tries : session.GetStandardAttemptsRemainingForDungeon(dungeon);
     }
 
+    /// <summary>Into a text such as "2 of 3 tries". Whoever was given more than a day has still has all of them.</summary>
+    public static void ShowTries(this DungeonTemplate dungeon, Label text)
+    {
+        var left = Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon));
+        text.SetMadlibArgs("CUR", left, refresh: false);
+        text.SetMadlibArgs("MAX", Math.Max(left, dungeon.GetMaxAttempts(Session)));
+    }
+
     /// <summary>For who has no try left: offers patronage or a further try, or says when new ones come.</summary>
     /// <param name="goOn">What the player wanted: called when a try was bought.</param>
     public static void OfferAttempt(this DungeonTemplate dungeon, Action goOn)

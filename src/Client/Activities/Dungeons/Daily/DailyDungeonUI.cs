@@ -33,8 +33,7 @@ public abstract class DailyDungeonUI : DungeonUI
             && VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, today) != VipProgressionCostTemplate.NO_LEVEL;
         if (today is null)
             return;
-        m_attemptsText.SetMadlibArgs("CUR", Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(today)));
-        m_attemptsText.SetMadlibArgs("MAX", today.GetMaxAttempts(Session));
+        today.ShowTries(m_attemptsText);
         m_attemptsResetText.SetEndTime(today.GetDailyAttemptsResetTime(Session));
     }
 

@@ -54,7 +54,6 @@ public class DungeonDifficultyListUI : Component
         m_titleText.SetText(dungeon.DisplayName);
         m_attemptsRefreshText.SetEndTime(dungeon.GetDailyAttemptsResetTime(Session));
         RefreshAttemptsDisplay();
-        m_attemptsRemainingText.SetMadlibArgs("MAX", dungeon.GetMaxAttempts(Session));
         m_addAttemptsButton.Owner.IsActive =
             VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL;
         if (recreateEntries)
@@ -63,8 +62,7 @@ public class DungeonDifficultyListUI : Component
 
     public void RefreshAttemptsDisplay()
     {
-        if (Template is not null)
-            m_attemptsRemainingText.SetMadlibArgs("CUR", Math.Max(0, Session.GetStandardOrBonusAttemptsRemainingForDungeon(Template)));
+        Template?.ShowTries(m_attemptsRemainingText);
     }
 
     public void RecreateEntries()
