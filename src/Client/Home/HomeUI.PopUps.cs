@@ -11,6 +11,9 @@ public sealed partial class HomeUI
     /// <summary>So long after the hub has come into view something may still open by itself. Later the player is looking around.</summary>
     private const float SECONDS_TO_ARRIVE = 1;
 
+    /// <summary>A slow machine needs longer until the player has seen anything at all.</summary>
+    private const int FRAMES_TO_ARRIVE = 4;
+
     private static readonly Dictionary<HomePopUp, Type> sm_popUps = ReflectionFile.LoadTypes<IHomePopUp>(nameof(HomePopUp))
         .ToDictionary(type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.PopUp);
 
@@ -36,11 +39,13 @@ public sealed partial class HomeUI
     /// <summary>When the bare hub became the player's.</summary>
     private double m_isFreeSince;
 
+    private int m_freeFrames;
+
     /// <summary>The player can't use the hub yet, and has nothing else to do either.</summary>
     public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !IsCovered();
 
     /// <summary>Nothing opens by itself any more, since it would come under a hand that is about to press something else.</summary>
-    private bool IsLookingAround => Clock.Now > m_isFreeSince + SECONDS_TO_ARRIVE;
+    private bool IsLookingAround => m_freeFrames > FRAMES_TO_ARRIVE && Clock.Now > m_isFreeSince + SECONDS_TO_ARRIVE;
 
     private static IOfferDisplay? Offers => CoreManagers.FindManager<IOfferDisplay>();
 
@@ -97,7 +102,9 @@ public sealed partial class HomeUI
     protected override void OnUpdate()
     {
         if (IsCovered() || m_blockerAnchor.IsLive || SKUTravel.IsTraveling || PlayerPanel.Animating)
-            m_isFreeSince = Clock.Now;
+            (m_isFreeSince, m_freeFrames) = (Clock.Now, 0);
+        else
+            m_freeFrames++;
     }
 
     /// <summary>What was open may also lead to the hub. Nothing opens behind the loading screen in between.</summary>
