@@ -111,7 +111,7 @@ public sealed class CustomizationTests : IDisposable
         Assert.Equal(5, Scene.All<PlayerTitleEntryVisual>().Count(entry => entry.IsLive)); // the one that was given is listed once
 
         screen.SetEntrySelected(EntryOf("looks/titles/friend-of-gerald"));
-        Assert.Equal("Ask a shutter its name.", TextOf("PlayerTitleSelectionUI/m_lockedMessageText"));
+        Assert.Equal("Ask a shutter its name, then look among your goals.", TextOf("PlayerTitleSelectionUI/m_lockedMessageText"));
         Assert.True(IsShown($"PlayerTitleSelectionUI/{LOCKED}"));
         screen.SetEntrySelected(EntryOf("looks/titles/house-rules"));
         m_game.Click($"PlayerTitleSelectionUI/{CONFIRM}");

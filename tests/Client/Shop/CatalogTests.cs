@@ -22,12 +22,12 @@ public sealed class CatalogTests : IDisposable
         ShopUI.OpenUI(TestContent.Id("shop/stores/offers"));
         m_game.Rest();
         var offer = Catalog.Instance.GetItem(SECOND_CHANCE)!;
-        Assert.Equal(("Second Chance", 20, TenderType.Basic, AMBER, BROTH),
+        Assert.Equal(("Second Chance", 20, TenderType.Basic, AMBER, "ZL-MORV2-FIND-FINE-GEAR"),
             (offer.Title, offer.GetCurrentSalePrice(), offer.Currency, offer.CurrencyType, offer.Products.Single().ItemId));
 
-        var broth = m_game.Session.GetBalance(BROTH);
+        var things = m_game.Session.ItemSaveDatas.Count();
         m_game.Click("ShopUI/m_bundleListLayoutInfo/m_buttonAnchor", "RewardsUI/m_back");
-        Assert.Equal((broth + 5, 80), (m_game.Session.GetBalance(BROTH), m_game.Session.GetBalance(AMBER)));
+        Assert.Equal((things + 1, 80), (m_game.Session.ItemSaveDatas.Count(), m_game.Session.GetBalance(AMBER)));
         m_game.AssertInStep();
     }
 

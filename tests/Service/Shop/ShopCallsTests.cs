@@ -42,7 +42,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     [InlineData("morv2.today.small_step", "ZL-MORV2-CARD-SMALL-STEP", 1, BundleNotFound)] // nothing was put on show yet
     [InlineData("morv2.patron.level_1", "ZL-MORV2-PATRON-1", 1, PurchaseDenied)]
     [InlineData("morv2.offers.the_full_set", "ZL-MORV2-OFFER-THE-FULL-SET", 1, BundleNotFound)] // not for who is new
-    [InlineData("morv2.marketing.second_chance", "ZL-MORV2-BASIC-5", 5, PurchaseDenied)] // it wasn't offered
+    [InlineData("morv2.marketing.second_chance", "ZL-MORV2-FIND-FINE-GEAR", 1, PurchaseDenied)] // it wasn't offered
     public void Nothing_is_had_for_less_than_its_price(string bundleSKU, string productID, int quantity, VadivEdaServiceErrorCode refusal)
     {
         Give(AMBER, 1000);
@@ -187,9 +187,10 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         Assert.Equal((1112, "second-chance"), ((int)none["status"]!, (string?)granted["publicRelIds"]![0]));
         Assert.Equal(("Zweiter Versuch", 20, 1), ((string?)offer["title"], (int)offer["sale"]!, (int)offer["purchasable"]!));
 
-        Buy((string)offer["sku"]!, BROTH, 5, amber: 20);
+        var things = Session.ItemSaveDatas.Count();
+        Buy((string)offer["sku"]!, "ZL-MORV2-FIND-FINE-GEAR", 1, amber: 20);
 
-        Assert.Equal(5, Session.GetBalance(BROTH));
+        Assert.Equal(things + 1, Session.ItemSaveDatas.Count());
         Assert.Equal(1112, (int)Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "BossLost"))["status"]!);
         Rig.Clock.Advance(TimeSpan.FromDays(1));
         Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
