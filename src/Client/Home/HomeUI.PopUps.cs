@@ -44,6 +44,9 @@ public sealed partial class HomeUI
     /// <summary>The player can't use the hub yet, and has nothing else to do either.</summary>
     public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !IsCovered();
 
+    /// <summary>Something may still come up by itself, and nothing has yet.</summary>
+    public bool IsGreetingAhead => m_blockerAnchor.IsLive && !IsAnyPageOpen;
+
     /// <summary>Nothing opens by itself any more, since it would come under a hand that is about to press something else.</summary>
     private bool IsLookingAround => m_freeFrames > FRAMES_TO_ARRIVE && Clock.Now > m_isFreeSince + SECONDS_TO_ARRIVE;
 
@@ -52,7 +55,13 @@ public sealed partial class HomeUI
     /// <summary>Who has just sat down wants to see home first. Offers wait until they come home from somewhere.</summary>
     private static bool ComesFromTitle => GameManager.Instance.PreviousGamePhase is LobbyPhase;
 
+    private static bool IsAnyPageOpen => UIManager.Instance.OpenUIs.Any(static screen => screen.CoversTable);
+
     private static bool IsTaught => ITutorialService.IsTeaching;
+
+    /// <summary>The player looks at something else, so nothing opens by itself. What greets them doesn't wait for the loading screen.</summary>
+    public static bool IsCovered() =>
+        HomePhase.IsReadyingHub ? IsAnyPageOpen : !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;
 
     /// <summary>
     /// Shows something when the player comes back to the bare hub, from a page or from elsewhere; at once if they have only just come.
@@ -210,7 +219,7 @@ public sealed partial class HomeUI
     private void NoteCover()
     {
         if (GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false } home)
-            home.HasBeenCovered = Ui.HasKeptClick || UIManager.Instance.OpenUIs.Any(static screen => screen.CoversTable);
+            home.HasBeenCovered = Ui.HasKeptClick || IsAnyPageOpen;
     }
 
     /// <summary>
@@ -219,9 +228,6 @@ public sealed partial class HomeUI
     /// </summary>
     private bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || Input.Pointers.Count > 0
         || GameManager.Instance.NextGamePhase is not null;
-
-    /// <summary>The player looks at something else.</summary>
-    private static bool IsCovered() => !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;
 
     private void PushToFront(Action openPopUpAction)
     {

@@ -15,8 +15,8 @@ internal sealed class AccountLines : ConsoleLines
         new("ListAuthenticators", Says: "Authenticators="),
         new("RemoveAuthenticator ap_facebook", Says: "Failed to remove FACEBOOK: "),
         new("RemoveAuthenticator 99", Says: "Failed to remove 99: "),
-        new("AddSegment spender", Says: "Adding segment "),
-        new("ClearSegments", Says: "Segments: "),
+        new("AddSegment spender", UIManager.Instance.IsOpen<HomeUI>, Says: "Adding segment "), // by way of the title
+        new("ClearSegments", UIManager.Instance.IsOpen<HomeUI>, Says: "Segments: "),
 
         new("ForcePlayerDataError"),
         new("SetGold 1", () => UIManager.Instance.IsOpen<MessageBox>()),

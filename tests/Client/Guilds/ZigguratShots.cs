@@ -33,6 +33,7 @@ public abstract class ZigguratShot(int completeStages, string buff = "wobble", b
                 ziggurat.End(now);
         });
         game.Click("HomeUI/guild");
+        MORVGuildManager.Instance.ForceZigguratPoll();
         game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is not null && GuildManager.Instance.HasLocalPlayerInfo);
         Hand.Click(Ways.Pressable().Control("grounds/stair")!.Value);
         game.Rest();

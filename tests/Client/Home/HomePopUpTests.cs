@@ -182,16 +182,16 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void What_waited_for_a_window_that_led_to_the_hub_opens_once_that_can_be_seen()
+    public void What_waited_for_a_window_that_led_to_the_hub_opens_there()
     {
         _ = new BoardPlayer(m_game);
         OptionsUI.OpenUI();
-        HomeUI.QueueOrOpenPopUp(() => m_shown.Add($"after loading: {LoadingScreen.IsHidden}"));
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add($"at home: {UIManager.Instance.IsOpen<HomeUI>()}"));
 
         m_game.Enter(new HomePhase());
 
         m_game.RunUntil(() => m_shown.Count > 0);
-        Assert.Equal(["after loading: True"], m_shown);
+        Assert.Equal(["at home: True"], m_shown);
     }
 
     [Fact]

@@ -52,6 +52,23 @@ public sealed class OfferTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.5f)]
+    public void An_offer_comes_into_view_together_with_the_hub(float frame)
+    {
+        Begin(amber: 0);
+        Offers.UpdateCurrentOffers(force: true);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>());
+        while (LoadingScreen.HidesAll)
+        {
+            Assert.True(LoadingScreen.IsShown || UIManager.Instance.IsOpen<OfferPopupUI>());
+            m_game.App.Frame(frame);
+        }
+        Assert.True(UIManager.Instance.IsOpen<OfferPopupUI>());
+    }
+
     [Fact]
     public void A_hero_is_offered_as_it_will_join_and_promised_no_more_once_it_has()
     {

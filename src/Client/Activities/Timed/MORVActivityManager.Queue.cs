@@ -63,7 +63,7 @@ public sealed partial class MORVActivityManager
 
             // Meanwhile the player may open something, and wants to see that.
             yield return Wait.Until(() => HasLeft()
-                || GameManager.Instance.NextGamePhase is null && UIManager.Instance is { ModalOverlay: null, IsTableCovered: false });
+                || GameManager.Instance.NextGamePhase is null && UIManager.Instance.ModalOverlay is null && !HomeUI.IsCovered());
 
             // Where the player is now, it is found out anew what there is to show.
             if (HasLeft())

@@ -70,8 +70,8 @@ public sealed partial class OfferManager : IOfferDisplay
     private IEnumerator DisplayQueuedOffersDelayedOneFrameCR()
     {
         yield return Wait.Frame;
-        while (!LoadingScreen.IsHidden || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || IsAwayFromHub()
-            || BlockOfferManagerPopUps.IsBlocking || UIManager.Instance.IsTableCovered || ServiceManager.Instance.BlockingNetworkCommunicationsActive
+        while (HomeUI.IsCovered() || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || IsAwayFromHub()
+            || BlockOfferManagerPopUps.IsBlocking || ServiceManager.Instance.BlockingNetworkCommunicationsActive
             || Ui.HasKeptClick || Input.Pointers.Count > 0)
             yield return Wait.Frame;
         WaitForRewardScreen = false;

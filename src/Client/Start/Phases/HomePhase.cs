@@ -11,6 +11,9 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     private const int HEROES_A_FRAME = 8, ITEMS_A_FRAME = 100;
 
+    /// <summary>For so long the loading screen waits for what greets the player. What takes longer comes after it.</summary>
+    private const int FRAMES_TO_GREET = 6;
+
     private static readonly Dictionary<Destination, Type> sm_destinations = ReflectionFile.LoadTypes<IHomeDestination>(nameof(Destination))
         .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
         .ToDictionary();
@@ -18,6 +21,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     private HomePhaseDestinationInfo? m_initInfo = initInfo;
     private IEnumerator? m_readingAhead;
     private bool m_isInitialized, m_isSeen;
+    private int m_framesWaited;
 
     static HomePhase() => AppStatics.OnReset(() => LastSelectedJourneyMode = MapMode.Campaign);
 
@@ -74,6 +78,13 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// there was nothing else, nor a new level to be told. The others wait behind their marked buttons until the player comes home again.
     /// </summary>
     public static bool MayGreet => GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false } && !PlayerPanel.IsLevelDue;
+
+    /// <summary>
+    /// The hub still waits behind the loading screen. What greets the player opens there already: both come into view together, and no
+    /// hand that reaches for a button is overtaken.
+    /// </summary>
+    public static bool IsReadyingHub => GameManager.HasInstance && GameManager.Instance is
+        { PhaseIsUpdating: true, CurrentGamePhase: HomePhase { m_isSeen: false, WaitingForServiceToGoToDestination: false } };
 
     /// <summary>Whether a class opens it. Buttons that lead nowhere stay hidden.</summary>
     public static bool HasWayTo(Destination destination) => sm_destinations.ContainsKey(destination);
@@ -211,6 +222,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     private void ShowUnlessOnTheWay()
     {
         if (m_isSeen || WaitingForServiceToGoToDestination)
+            return;
+        if (UIManager.Instance.GetUI<HomeUI>() is { IsGreetingAhead: true } && m_framesWaited++ < FRAMES_TO_GREET)
             return;
         m_isSeen = true;
         LoadingScreen.Hide();
