@@ -6,7 +6,7 @@ namespace Desktop.Canvases;
 /// <summary>
 /// PERF: without a graphics card, the table and the screens on it take half a second to draw. Behind a full screen they are dark and far
 /// out of focus. So all that lies there is kept as one picture until a screen comes or goes there. What only moves is drawn anew after 4
-/// seconds, then after 8 more, and so on.
+/// seconds, then after 8 more, and so on. Behind a plain colour, as the loading screen has, nothing is drawn at all.
 /// </summary>
 internal sealed class KeptGround : IDisposable
 {
@@ -18,10 +18,14 @@ internal sealed class KeptGround : IDisposable
     private SKSurface? m_window;
     private SKImage? m_picture;
     private SceneObject? m_backdrop, m_blur;
+
+    /// <summary>The plain colour over the whole window, if one lay over all that blurs in the last frame.</summary>
+    private SceneObject? m_lid;
+
     private double m_drawnAt, m_rest;
     private int m_screens;
 
-    /// <summary>The picture stands for all that comes now, until its backdrop has its turn.</summary>
+    /// <summary>The picture stands for all that comes now, until its backdrop has its turn; or nobody sees it, until the lid has.</summary>
     public bool IsShown { get; private set; }
 
     /// <summary>Something lies over the whole window that puts all behind it out of focus: a smaller picture of the table will do.</summary>
@@ -34,6 +38,9 @@ internal sealed class KeptGround : IDisposable
         m_window = window;
         IsBlurred = m_blur != null && StandsBefore(m_blur);
         m_blur = null;
+        IsShown = m_lid != null && StandsBefore(m_lid);
+        if (IsShown) return;
+        m_lid = null;
         var stands = m_picture != null && StandsBefore(m_backdrop!) && ScreensBehind() == m_screens;
         if (!stands) m_rest = FirstRest;
         IsShown = stands && Clock.RealNow < m_drawnAt + m_rest;
@@ -46,6 +53,7 @@ internal sealed class KeptGround : IDisposable
     public void Forget()
     {
         IsShown = false;
+        m_lid = null;
         m_picture?.Dispose();
         m_picture = null;
     }
@@ -53,9 +61,19 @@ internal sealed class KeptGround : IDisposable
     /// <summary>Whether an object with all that is in it can be left out.</summary>
     public bool Holds(SceneObject it) => IsShown && !m_way.Contains(it);
 
+    /// <summary>Before an object is drawn.</summary>
+    public void Reach(SceneObject it) => IsShown &= it != m_lid;
+
+    /// <summary>After a plain colour was drawn over the whole window.</summary>
+    public void Close(SceneObject lid)
+    {
+        if (!IsShown && StandsBefore(lid)) m_lid = lid;
+    }
+
     /// <summary>When something that blurs the whole window has its turn, after it was drawn.</summary>
     public void Pass(SceneObject blur)
     {
+        m_lid = null;
         if (IsShown)
         {
             if (blur != m_backdrop) return;

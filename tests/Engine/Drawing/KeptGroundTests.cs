@@ -49,6 +49,33 @@ public class KeptGroundTests
         }
     }
 
+    [Fact]
+    public void Nothing_is_drawn_behind_a_plain_colour_until_that_fades()
+    {
+        using var app = new App(new RasterDesktop(), ContentFiles.Nearest(), "");
+        using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        using var kept = new KeptGround();
+        using var painter = new CanvasPainter(null, kept);
+        var layers = new SceneObject("Canvas", withBox: true).Add<Canvas>().Owner;
+        AddImage(layers, "Behind").Style = "sheet";
+        var lid = AddImage(layers, "Lid").Owner;
+        AddImage(lid, "Die").Owner.Box!.SetSize(10, 10);
+        Assert.Equal([false, true, true], [Draw(), Draw(), Draw()]);
+
+        lid.Box!.Alpha = 0.5f;
+        Assert.Equal([false, false], [Draw(), Draw()]);
+
+        bool Draw()
+        {
+            app.Run(0.1f);
+            kept.Begin(surface);
+            var isLeftOut = kept.IsShown;
+            painter.Draw(surface.Canvas, null, new(1280, 720));
+            Assert.False(kept.IsShown);
+            return isLeftOut;
+        }
+    }
+
     private static Image AddImage(SceneObject parent, string name)
     {
         var image = new SceneObject(name, parent, withBox: true).Add<Image>();
