@@ -14,6 +14,9 @@ public sealed partial class HomeUI
     /// <summary>A slow machine needs longer until the player has seen anything at all.</summary>
     private const int FRAMES_TO_ARRIVE = 4;
 
+    /// <summary>Once the hub can be seen, an offer has only so long to come up.</summary>
+    private const int FRAMES_FOR_AN_OFFER = 2;
+
     private static readonly Dictionary<HomePopUp, Type> sm_popUps = ReflectionFile.LoadTypes<IHomePopUp>(nameof(HomePopUp))
         .ToDictionary(type => type.GetCustomAttribute<ShownAtHomeAttribute>()!.PopUp);
 
@@ -35,6 +38,8 @@ public sealed partial class HomeUI
 
     /// <summary>Set while offers have their turn, and the queue waits.</summary>
     private IDisposable? m_waitForOffers;
+
+    private int m_framesWithoutOffer;
 
     /// <summary>When the bare hub became the player's.</summary>
     private double m_isFreeSince;
@@ -62,6 +67,9 @@ public sealed partial class HomeUI
     /// <summary>The player looks at something else, so nothing opens by itself. What greets them doesn't wait for the loading screen.</summary>
     public static bool IsCovered() =>
         HomePhase.IsReadyingHub ? IsAnyPageOpen : !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;
+
+    /// <summary>What came up now would take a press away from what it is meant for. Behind the loading screen none is meant for anything.</summary>
+    public static bool IsPressUnderWay() => !HomePhase.IsReadyingHub && Input.Pointers.Count > 0;
 
     /// <summary>
     /// Shows something when the player comes back to the bare hub, from a page or from elsewhere; at once if they have only just come.
@@ -170,7 +178,7 @@ public sealed partial class HomeUI
             while (m_openPopUpActionList.Count > 0 && !MustWait() && !IsLookingAround)
             {
                 RunNext();
-                if (!ServiceManager.Instance.IsIdle)
+                if (ServiceManager.Instance.BlockingNetworkCommunicationsActive)
                     break;
             }
         }
@@ -198,12 +206,8 @@ public sealed partial class HomeUI
         while (MustWait())
         {
             NoteCover();
-            if (m_waitForOffers is not null && !HomePhase.MayGreet && !IsCovered())
-            {
-                // One offer was enough.
-                EndWaitForOffers();
-                Offers?.LeaveTheRest();
-            }
+            if (m_waitForOffers is not null && !IsCovered())
+                LeaveOffersIfTooLate();
             yield return Wait.EndOfFrame;
             standstill = IsCovered() || !ServiceManager.Instance.IsIdle ? 0 : standstill + Clock.RealDelta;
             if (standstill < LONGEST_STANDSTILL)
@@ -212,6 +216,21 @@ public sealed partial class HomeUI
             // Whoever holds the queue has forgotten it. What is left may wait, but the player may not.
             EndWaitForOffers();
             HideFullScreenBlocker();
+        }
+    }
+
+    private void LeaveOffersIfTooLate()
+    {
+        if (!HomePhase.MayGreet)
+        {
+            // One offer was enough.
+            EndWaitForOffers();
+            Offers?.LeaveTheRest();
+        }
+        else if (!HomePhase.IsReadyingHub && m_framesWithoutOffer++ > FRAMES_FOR_AN_OFFER)
+        {
+            // It would come under a hand that reaches for a button. There is a next time.
+            EndWaitForOffers();
         }
     }
 
@@ -226,7 +245,7 @@ public sealed partial class HomeUI
     /// Also for a press that is under way: a click takes two frames, and what came up between them would have it in vain. Then its button
     /// may lead away from here.
     /// </summary>
-    private bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || Input.Pointers.Count > 0
+    private bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || IsPressUnderWay()
         || GameManager.Instance.NextGamePhase is not null;
 
     private void PushToFront(Action openPopUpAction)
@@ -257,6 +276,7 @@ public sealed partial class HomeUI
         if (Offers is not { HasUnseenOffers: true } offers)
             return;
         m_waitForOffers = BlockHomeUIPopUps.Hold();
+        m_framesWithoutOffer = 0;
         m_offerBlock?.Dispose();
         offers.DisplayQueuedOffersDelayedOneFrame();
     }

@@ -55,18 +55,31 @@ public sealed class OfferTests : IDisposable
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.5f)]
-    public void An_offer_comes_into_view_together_with_the_hub(float frame)
+    public void An_offer_comes_into_view_together_with_the_hub_and_can_be_left_at_once(float frame)
     {
+        Vector2 notNow = new(273, 227);
         Begin(amber: 0);
         Offers.UpdateCurrentOffers(force: true);
         GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>());
+        m_game.RunUntil(() => LoadingScreen.IsShown);
         while (LoadingScreen.HidesAll)
         {
-            Assert.True(LoadingScreen.IsShown || UIManager.Instance.IsOpen<OfferPopupUI>());
+            // Whoever can't wait presses the loading screen.
+            Click(new(640, 360));
             m_game.App.Frame(frame);
         }
         Assert.True(UIManager.Instance.IsOpen<OfferPopupUI>());
+
+        m_game.App.Run(0.2f, frame);
+        Click(notNow);
+        m_game.App.Run(4, frame);
+        Assert.False(UIManager.Instance.IsOpen<OfferPopupUI>());
+
+        static void Click(Vector2 point)
+        {
+            Input.Feed(new(Key.Mouse0, true, point));
+            Input.Feed(new(Key.Mouse0, false, point));
+        }
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed partial class OfferManager : IOfferDisplay
         yield return Wait.Frame;
         while (HomeUI.IsCovered() || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || IsAwayFromHub()
             || BlockOfferManagerPopUps.IsBlocking || ServiceManager.Instance.BlockingNetworkCommunicationsActive
-            || Ui.HasKeptClick || Input.Pointers.Count > 0)
+            || Ui.HasKeptClick || HomeUI.IsPressUnderWay())
             yield return Wait.Frame;
         WaitForRewardScreen = false;
         DisplayQueuedOffers();

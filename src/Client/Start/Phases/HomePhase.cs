@@ -11,8 +11,8 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     private const int HEROES_A_FRAME = 8, ITEMS_A_FRAME = 100;
 
-    /// <summary>For so long the loading screen waits for what greets the player. What takes longer comes after it.</summary>
-    private const int FRAMES_TO_GREET = 6;
+    /// <summary>For so long the loading screen waits for what greets the player, and for the service. What takes longer comes after it.</summary>
+    private const int FRAMES_TO_GREET = 10;
 
     private static readonly Dictionary<Destination, Type> sm_destinations = ReflectionFile.LoadTypes<IHomeDestination>(nameof(Destination))
         .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
@@ -223,11 +223,15 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     {
         if (m_isSeen || WaitingForServiceToGoToDestination)
             return;
-        if (UIManager.Instance.GetUI<HomeUI>() is { IsGreetingAhead: true } && m_framesWaited++ < FRAMES_TO_GREET)
+        if (IsStillReadying() && m_framesWaited++ < FRAMES_TO_GREET)
             return;
         m_isSeen = true;
         LoadingScreen.Hide();
     }
+
+    /// <summary>While the service is waited for, no button works: neither the hub's nor the greeting's.</summary>
+    private static bool IsStillReadying() => UIManager.Instance.GetUI<HomeUI>() is { IsGreetingAhead: true }
+        || ServiceManager.Instance.BlockingNetworkCommunicationsActive;
 
     private void SwitchTo(HomePhaseDestinationInfo info)
     {
