@@ -82,6 +82,36 @@ public sealed class OfferTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.5f)]
+    public void Nobody_buys_an_offer_that_comes_up_under_their_hand(float frame)
+    {
+        Vector2 price = new(516, 232);
+        Begin(amber: 60);
+        Offers.UpdateCurrentOffers(force: true);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        Input.Feed(new(Key.None, false, price));
+        m_game.RunUntil(() => LoadingScreen.IsShown);
+        while (LoadingScreen.HidesAll)
+            m_game.App.Frame(frame);
+
+        // The next frame has begun when the first picture can be seen.
+        m_game.App.Frame(frame);
+        Press();
+        Assert.Equal(60, m_game.Session.GetBalance(AMBER));
+        Press();
+        Assert.Equal(0, m_game.Session.GetBalance(AMBER));
+
+        void Press()
+        {
+            Input.Feed(new(Key.Mouse0, true, price));
+            Input.Feed(new(Key.Mouse0, false, price));
+            m_game.App.Run(3, frame);
+            m_game.Settle();
+        }
+    }
+
     [Fact]
     public void A_hero_is_offered_as_it_will_join_and_promised_no_more_once_it_has()
     {

@@ -62,8 +62,8 @@ public sealed partial class MORVActivityManager
                 yield return SKUTravel.WaitForArrival();
 
             // Meanwhile the player may open something, and wants to see that.
-            yield return Wait.Until(() => HasLeft()
-                || GameManager.Instance.NextGamePhase is null && UIManager.Instance.ModalOverlay is null && !HomeUI.IsCovered());
+            yield return Wait.Until(() => HasLeft() || GameManager.Instance.NextGamePhase is null && UIManager.Instance.ModalOverlay is null
+                && !HomeUI.IsCovered() && !HomeUI.IsPressUnderWay() && !Ui.HasKeptClick);
 
             // Where the player is now, it is found out anew what there is to show.
             if (HasLeft())

@@ -29,7 +29,8 @@ public sealed class RaycastBlocker : Component, IPassingCover
             Evaluate();
     }
 
-    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { State: UIState.Closing };
+    bool IPassingCover.IsLeaving(SceneObject it) =>
+        UIManager.Instance.ScreenOf(it) is var screen && (screen is { State: UIState.Closing } || LoadingScreen.Withholds(screen));
 
     /// <summary>Behind the loading screen everything is.</summary>
     bool IPassingCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll
