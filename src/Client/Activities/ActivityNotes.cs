@@ -39,15 +39,19 @@ public sealed class ActivityNotes : Component
         OnRefreshed?.Invoke();
     }
 
-    /// <summary>Of these, another is open each day.</summary>
+    /// <summary>Of these, others are open each day: one, or two with tries of their own.</summary>
     private static void ShowToday<T>(ActivityNote note) where T : DungeonTypeData
     {
-        var today = Session.DungeonSettings.GetAllDungeonsByType<T>(Session.Loader).Find(dungeon => dungeon.EntryAllowed(Session, Session.UtcNow));
-        var tries = today is null ? 0 : Session.GetStandardOrBonusAttemptsRemainingForDungeon(today);
-        if (tries > 0)
-            note.Show(true, "DUNGEON_TODAY", MadlibBlock.With("NAME", today!.DisplayName).AddArg("AMT", tries), Session.DungeonsResetTime, today.DisplaySpriteTID);
+        var today = Session.DungeonSettings.GetAllDungeonsByType<T>(Session.Loader).FindAll(dungeon => dungeon.EntryAllowed(Session, Session.UtcNow));
+        var left = today.FindAll(dungeon => Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0);
+        var tries = left.Sum(Session.GetStandardOrBonusAttemptsRemainingForDungeon);
+        var faceTID = (left.FirstOrDefault() ?? today.FirstOrDefault())?.DisplaySpriteTID ?? tid.NULL;
+        if (left.Count == 0)
+            note.Show(true, "DUNGEON_TOMORROW_IN", until: Session.DungeonsResetTime, faceTID: faceTID, isDone: true);
+        else if (left.Count == 1)
+            note.Show(true, "DUNGEON_TODAY", MadlibBlock.With("NAME", left[0].DisplayName).AddArg("AMT", tries), Session.DungeonsResetTime, faceTID);
         else
-            note.Show(true, "DUNGEON_TOMORROW_IN", until: Session.DungeonsResetTime, faceTID: today?.DisplaySpriteTID ?? tid.NULL, isDone: true);
+            note.Show(true, "DUNGEON_TRIES_LEFT", MadlibBlock.With("AMT", tries), Session.DungeonsResetTime, faceTID);
     }
 
     private void ShowLeague()

@@ -85,6 +85,28 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void The_hub_counts_both_halls_of_the_day_and_names_the_one_that_is_left()
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        Assert.Equal("2 tries left today", Note());
+
+        Spend("reedborn");
+        Assert.EndsWith(" · 1 try", Note());
+
+        Spend("saltscale");
+        Assert.StartsWith("Tomorrow", Note());
+
+        static string Note() => Labels.TextOf("ActivityNotes/m_halls/m_timeRemainingText");
+
+        void Spend(string hall)
+        {
+            var group = Session.Loader.Require<DungeonTemplate>(TestContent.Id($"dungeons/halls/{hall}")).m_groupID;
+            Session.DungeonSaveData.UpdateGroupAttemptsRemaining(group, 0);
+            Session.DungeonsUpdated();
+        }
+    }
+
+    [Fact]
     public void Once_an_event_is_over_the_open_screen_counts_the_usual_tries()
     {
         new Traveller(m_game, boardsDone: 8).OnFriday();
