@@ -154,12 +154,12 @@ public sealed class ActivitiesUITests : IDisposable
         new Traveller(m_game, boardsDone: 3).OnFriday();
         OfferManager.Instance.UpdateCurrentOffers(force: true);
         var panel = Scene.All<ActivitiesAndDMPanel>().Single();
-        Assert.Equal(Math.Min(2, 1 + OfferManager.Instance.CurrentOffers.Count), panel.EntryCount);
+        Assert.Equal(Math.Min(3, 1 + OfferManager.Instance.CurrentOffers.Count), panel.EntryCount);
         Assert.Single(panel.Owner.All<ActivityHUDEntry>());
 
         m_game.Advance(TimeSpan.FromDays(4));
         m_game.RunUntil(() => panel.Owner.All<ActivityHUDEntry>().Count == 0);
-        Assert.Equal(Math.Min(2, OfferManager.Instance.CurrentOffers.Count), panel.EntryCount);
+        Assert.Equal(Math.Min(3, OfferManager.Instance.CurrentOffers.Count), panel.EntryCount);
     }
 
     [Fact]
