@@ -15,6 +15,10 @@ public sealed class SummoningRevealUI : Component
     private readonly Label m_newText = null!, m_descriptionText = null!, m_nextText = null!, m_shardsText = null!;
     private readonly EntryListElement m_skillsAnchor = null!, m_letters = null!;
     private readonly SceneObject m_shardsAnchor = null!, m_skip = null!;
+
+    /// <summary>What the stars say. Beside "Clippings from" it would be read on as one sentence.</summary>
+    private readonly SceneObject m_rankNote = null!;
+
     private readonly DisplayInfoListVisual m_displayInfoListVisual = null!;
     private readonly Meter m_shardsMeter = null!;
 
@@ -217,6 +221,7 @@ public sealed class SummoningRevealUI : Component
         m_infoPanel.Show(CombatantInstance.CreateUICombatant(Session, Session.GetOwnedHero(hero.TID)) ?? hero.CreateCombatant(Session)!);
         m_newText.SetText(m_isNewCharacter ? "REWARDS_NEW" : "SUMMON_SENDS_CLIPPINGS");
         m_newText.Color = Theme.Color(m_isNewCharacter ? "lamp" : "creamSoft");
+        m_rankNote.IsActive = m_isNewCharacter;
         m_descriptionText.SetText((hero.Appearance as CombatantAppearance)?.m_loreText);
         (m_skillsAnchor.Owner.IsActive, m_shardsAnchor.IsActive) = (m_isNewCharacter, !m_isNewCharacter);
         DestroySkillEntries();
