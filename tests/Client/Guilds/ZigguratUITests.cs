@@ -51,6 +51,25 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void Who_has_opened_it_is_not_taught_the_way_there()
+    {
+        m_game.EnterAs(GuildMemberRole.OFFICER);
+        m_game.Teach("the-stool-stair");
+        m_game.Click("HomeUI/guild");
+        m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo);
+        Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
+        m_game.Click("ZigguratHowItWorksUI/m_back", "ZigguratUnlockUI/unlock");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
+        m_game.Rest();
+
+        m_game.Press(Key.Back);
+        m_game.Click("GuildUI/m_back", "HomeUI/guild");
+        m_game.App.Run(2);
+        Assert.True(MORVTutorialServiceManager.Instance!.IsTutorialCompleteByTID(TestContent.Id("tutorials/the-stool-stair")));
+        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+    }
+
+    [Fact]
     public void A_defeat_that_was_enough_says_so()
     {
         var player = new Traveller(m_game, boardsDone: 8);

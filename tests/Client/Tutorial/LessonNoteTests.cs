@@ -58,6 +58,17 @@ public sealed class LessonNoteTests
         Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
     }
 
+    [Fact]
+    public void The_note_about_the_stair_keeps_nobody_in_the_guild()
+    {
+        using var game = new GameRig();
+        new LessonStoolStairShot().Show(game);
+        Assert.NotNull(Hand.Look().Control("DialogPopup/m_acceptButton"));
+        game.Click("GuildUI/m_back");
+        game.RunUntil(UIManager.Instance.IsOpen<HomeUI>);
+        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+    }
+
     /// <summary>The lesson begins a moment after its page has come, and its start waits for the service.</summary>
     [Theory]
     [InlineData(0)]
