@@ -48,6 +48,8 @@ public sealed class ZigguratStoolsShot() : ZigguratShot(0);
 
 public sealed class ZigguratChairsShot() : ZigguratShot(1);
 
+public sealed class ZigguratTeamShot() : ZigguratShot(2, "wobble", false, "ZigguratUI/m_initialInteractableAnchor");
+
 public sealed class ZigguratSpringsShot() : ZigguratShot(1, "springs");
 
 public sealed class ZigguratTableShot() : ZigguratShot(2);

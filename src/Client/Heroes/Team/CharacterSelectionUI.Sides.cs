@@ -67,7 +67,7 @@ public partial class CharacterSelectionUI
         var (team, participant) = (InitInfo.PlayerTeam!, new EventParticipant(Session, InitInfo));
         var addedStats = team.GetAddedStatsForPosition(slot);
         return new(
-            member, ShowLockedState, HideFlags, participant, team.Inventory, addedStats,
+            member, ShowLockedState, HideFlags(InitInfo.HealthPersistsAcrossCombats), participant, team.Inventory, addedStats,
             additionalDescriptorInfo: GetAdditionalDescriptorForCharacterEntry(), fixedLevel: InitInfo.PlayerOverrideProgression);
     }
 
@@ -77,6 +77,7 @@ public partial class CharacterSelectionUI
         m_enemyFrontLine.Clear();
         m_enemyBackLine.Clear();
         var team = GetCurrentWaveEnemyTeam() ?? new CombatTeam();
+        var foesKeepWounds = InitInfo.HealthPersistsAcrossCombats || InitInfo.Owner is ZigguratEncounterOwner;
         foreach (var position in Enumerable.Range(0, team.CombatantCount))
         {
             if (team.GetCombatant(position) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
@@ -84,11 +85,11 @@ public partial class CharacterSelectionUI
             var isBehind = InitInfo.EncounterCard?.IsFrontline(CombatTeamID.Enemy, position) == false;
             var health = InitInfo.HealthPersistsAcrossCombats
                 ? Session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1)
-                : 1;
+                : InitInfo.Owner is ZigguratEncounterOwner ? member.HealthLeft : 1;
             var foe = CombatantInstance.CreateUICombatant(
                 Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position), health);
             (isBehind ? m_enemyBackLine : m_enemyFrontLine)
-                .AddFigure(new(foe!, hideFlags: HideFlags), InCombatCharacterInspectorUI.OpenUI)
+                .AddFigure(new(foe!, hideFlags: HideFlags(foesKeepWounds)), InCombatCharacterInspectorUI.OpenUI)
                 .RefreshEnemyDeathAndHealth(health);
         }
 
@@ -99,8 +100,8 @@ public partial class CharacterSelectionUI
     }
 
     /// <summary>Wounds are shown only where they last.</summary>
-    private CharacterEntryUIElementsFlags HideFlags => CharacterEntryUIElementsFlagsHelpers.FromBools(
-        false, false, hideAlerts: true, hideHealth: !InitInfo.HealthPersistsAcrossCombats, false);
+    private static CharacterEntryUIElementsFlags HideFlags(bool keepWounds) =>
+        CharacterEntryUIElementsFlagsHelpers.FromBools(false, false, hideAlerts: true, hideHealth: !keepWounds, false);
 
     private CombatTeam? GetCurrentWaveEnemyTeam()
     {
