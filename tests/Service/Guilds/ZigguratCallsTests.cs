@@ -210,6 +210,28 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_knocked_flat_stays_so_and_the_one_whom_it_is_about_decides()
+    {
+        Begin();
+        var stool = Open()[0].m_encounterGUID;
+        Hit(new() { [0] = 1, [1] = 0.4f });
+
+        var fight = CombatPhaseInitInfo.CreateZigguratFightInitInfo(m_anna.Player.Session, Data().GetEncounterSaveData(stool)!, m_anna.Player.Team);
+        var enemies = fight.EnemyTeam!.GetCombatTeam(m_anna.Player.Session, fight, 0, rng: null, includeDead: false)!;
+        Assert.Equal([null, 0.6f, 1, 1], Enumerable.Range(0, 4).Select(position => enemies.GetCombatant(position)?.HealthLeft));
+
+        Hit(new() { [1] = 0.6f });
+        Assert.True(Data().GetEncounterSaveData(stool)!.IsComplete);
+
+        void Hit(Dictionary<int, float> lost)
+        {
+            m_rig.Arrange(m_anna.Player, call => call.Transaction.Guilds.Of(m_anna.ID)!.Ziggurat.Settle(
+                m_anna.ID, stool, won: false, lost, new Dictionary<int, long>(), 0, call.UtcNow));
+            m_anna.Player.Session.Standing.ZigguratActivityData = Data();
+        }
+    }
+
+    [Fact]
     public void Tickets_come_once_with_each_stage()
     {
         Begin();

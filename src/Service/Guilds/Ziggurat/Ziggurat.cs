@@ -62,7 +62,7 @@ internal sealed class Ziggurat
             var encounter = new ZigguratEncounterSaveData(
                 template, $"{new Guid(id)}", random.Next(template.m_waves.Count), strength, metaBuff);
             if (metaBuff?.m_buffType is ZigguratVitalLinkMetaBuff link)
-                encounter.AddStatsToPersistedEnemies(link.m_startingStats);
+                encounter.AddStatsToPersistedEnemies(link.m_startingStats, ChiefOf(encounter));
             return encounter;
         }
     }
@@ -198,11 +198,18 @@ internal sealed class Ziggurat
     private List<ZigguratEncounterSaveData> EncountersOf(int stage) => Data.m_activityData is not { } run ? []
         : stage switch { 1 => run.m_stage1Encounters, 2 => run.m_stage2Encounters, _ => run.m_stage3Encounter is { } last ? [last] : [] };
 
-    /// <summary>A rest too small to be seen is none: it is added to the damage of who has left it.</summary>
+    /// <summary>The place of the enemy whom the encounter is about. The others only keep it company.</summary>
+    private int ChiefOf(ZigguratEncounterSaveData encounter) =>
+        ZigguratHelper.GetHighlightedCharacterPosition(m_book.Transaction.World.Population.Rules, encounter);
+
+    /// <summary>
+    /// It is over with the enemy whom it is about. A rest too small to be seen is none: it is added to the damage of who has left it, and so
+    /// is what its company has left.
+    /// </summary>
     private bool IsBeaten(ZigguratEncounterSaveData encounter, bool won, ZigguratEncounterPlayerSaveData record)
     {
         var health = HealthOf(encounter);
-        if (!won && health.Values.Any(left => left > Settings.m_defeatedHealthEpsilon))
+        if (!won && health.GetValueOrDefault(ChiefOf(encounter), 1) > Settings.m_defeatedHealthEpsilon)
             return false;
         foreach (var (position, left) in health)
             record.m_enemyTeamDamageTakenPerc[position] = record.GetDamageTakenForPositionAsPerc(position) + left + Settings.m_defeatedHealthEpsilon;
@@ -222,8 +229,8 @@ internal sealed class Ziggurat
         {
             foreach (var other in standing)
             {
-                other.AddHealthToPersistedEnemies(empowerment.m_additionalHealth);
-                other.AddStatsToPersistedEnemies(empowerment.m_addedStats);
+                other.AddHealthToPersistedEnemies(empowerment.m_additionalHealth, ChiefOf(other));
+                other.AddStatsToPersistedEnemies(empowerment.m_addedStats, ChiefOf(other));
             }
         }
     }
@@ -232,11 +239,12 @@ internal sealed class Ziggurat
     {
         if (!run.m_stage2Encounters.Contains(encounter) || Data.GetMetaBuff(Loader)?.m_buffType is not ZigguratVitalLinkMetaBuff link)
             return;
-        var pain = lostPerc.Values.DefaultIfEmpty().Max() * link.m_sharedDamage;
+        var pain = lostPerc.GetValueOrDefault(ChiefOf(encounter)) * link.m_sharedDamage;
         foreach (var other in run.m_stage2Encounters.Where(other => other != encounter && !other.IsComplete))
         {
-            foreach (var (position, left) in HealthOf(other))
-                other.m_positionToHealthPerc[position] -= Math.Clamp(left - LEFT_BY_SHARED_DAMAGE, 0, pain);
+            var chief = ChiefOf(other);
+            if (HealthOf(other).TryGetValue(chief, out var left))
+                other.m_positionToHealthPerc[chief] -= Math.Clamp(left - LEFT_BY_SHARED_DAMAGE, 0, pain);
         }
     }
 
@@ -297,9 +305,8 @@ internal sealed class Ziggurat
     private string? FindBest()
     {
         List<ZigguratActivityPlayerSaveData> best = [];
-        var (rules, encounter) = (m_book.Transaction.World.Population.Rules, Data.Stage3Encounter!);
-        ZigguratHelper.GetGuildMembersInHighestDamageOrder(
-            Data, encounter, ZigguratHelper.GetHighlightedCharacterPosition(rules, encounter), [], best);
+        var encounter = Data.Stage3Encounter!;
+        ZigguratHelper.GetGuildMembersInHighestDamageOrder(Data, encounter, ChiefOf(encounter), [], best);
         return best.FirstOrDefault()?.PlayerID;
     }
 }

@@ -69,10 +69,12 @@ internal sealed class ZigguratParty(GuildBook book, Population population, Guild
         var share = usual * (EVEN_STRENGTH + who.Strength) / (2 * EVEN_STRENGTH) * (75 + luck.Below(51)) / 100;
         var isLeft = ziggurat.OpenEncounters is [var last] && last == encounter
             && now < TimeHelpers.DateTimeForUnixSeconds(ziggurat.Data.ScheduledEndTime).AddDays(-1);
-        var lostPerc = ziggurat.HealthOf(encounter).ToDictionary(
-            enemy => enemy.Key, enemy => Math.Min(Math.Max(enemy.Value - (isLeft ? LEFT_FOR_PLAYERS : 0), 0), share));
+
+        // They go for the one whom it is about.
         var initInfo = CombatPhaseInitInfo.CreateZigguratFightInitInfo(rules, encounter, null, new(encounter, []));
-        var strongest = ZigguratHelper.GetHighlightedCharacterInfo(rules, initInfo, encounter, out _)?.MaxHealth ?? 0;
+        var strongest = ZigguratHelper.GetHighlightedCharacterInfo(rules, initInfo, encounter, out var chief)?.MaxHealth ?? 0;
+        var lostPerc = ziggurat.HealthOf(encounter).Where(enemy => enemy.Key == chief).ToDictionary(
+            enemy => enemy.Key, enemy => Math.Min(Math.Max(enemy.Value - (isLeft ? LEFT_FOR_PLAYERS : 0), 0), share));
         var lost = lostPerc.ToDictionary(enemy => enemy.Key, enemy => (long)(enemy.Value * strongest));
         ziggurat.Settle(who.PlayerID, encounter.m_encounterGUID, won: false, lostPerc, lost, lost.Values.Sum(), now);
     }

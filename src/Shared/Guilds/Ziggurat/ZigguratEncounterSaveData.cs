@@ -61,21 +61,23 @@ public sealed class ZigguratEncounterSaveData
 
     public void SetHealthPercForPosition(int position, float perc) => m_positionToHealthPerc[position] = perc;
 
-    public void AddHealthToPersistedEnemies(float perc)
+    /// <param name="only">The place of the one who gets it; null: all do, and who has fallen gets up.</param>
+    public void AddHealthToPersistedEnemies(float perc, int? only = null)
     {
         foreach (var position in m_positionToHealthPerc.Keys.ToList())
         {
-            if (m_positionToHealthPerc[position] > -1)
+            if (m_positionToHealthPerc[position] > -1 && (only ?? position) == position)
                 m_positionToHealthPerc[position] += perc;
         }
     }
 
-    public void AddStatsToPersistedEnemies(IReadOnlyList<AddedStatsData> addedStats)
+    /// <param name="only">The place of the one who gets them; null: all do.</param>
+    public void AddStatsToPersistedEnemies(IReadOnlyList<AddedStatsData> addedStats, int? only = null)
     {
         if (m_positionToHealthPerc.Count == 0 || addedStats.Count == 0)
             return;
         m_addedStatsForPosition ??= [];
-        foreach (var position in m_positionToHealthPerc.Keys)
+        foreach (var position in m_positionToHealthPerc.Keys.Where(position => (only ?? position) == position))
         {
             if (!m_addedStatsForPosition.TryGetValue(position, out var held))
                 m_addedStatsForPosition[position] = held = [];

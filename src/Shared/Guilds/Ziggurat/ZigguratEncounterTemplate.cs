@@ -23,8 +23,10 @@ public sealed class ZigguratEncounterTemplate : EncounterCardTemplate
     public override void Check(ContentReport report)
     {
         base.Check(report);
-        if (m_waves.Exists(wave => wave?.Combatants.Count(enemy => enemy is { m_highLightInUI: true } && enemy.ShouldPersist()) != 1))
-            report.Error(this, nameof(m_waves), "each wave shows off one enemy, and that one keeps its wounds");
+        if (m_waves.Exists(wave => wave?.Combatants.Count(enemy => enemy is { m_highLightInUI: true }) != 1))
+            report.Error(this, nameof(m_waves), "each wave shows off one enemy");
+        if (m_waves.Exists(wave => wave?.Combatants.Any(enemy => enemy is { m_combatantTID: not tid.NULL } && !enemy.ShouldPersist()) == true))
+            report.Error(this, nameof(m_waves), "all enemies keep their wounds");
         if (m_entryCost is null)
             report.Error(this, nameof(m_entryCost), "an attack has a price");
     }
