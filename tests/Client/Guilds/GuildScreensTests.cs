@@ -67,6 +67,25 @@ public sealed class GuildScreensTests : IDisposable
         Assert.True(role is null ? UIManager.Instance.IsOpen<GuildSearchUI>() : UIManager.Instance.IsOpen<GuildUI>());
     }
 
+    [Fact]
+    public void Chest_and_stall_lead_to_what_the_page_has_for_them()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Click("HomeUI/guild");
+        Click("chest");
+        Assert.True(UIManager.Instance.IsOpen<DescriptorInspectorUI>());
+
+        m_game.Press(Key.Back);
+        Click("market");
+        Assert.True(UIManager.Instance.IsOpen<ShopUI>());
+
+        void Click(string thing)
+        {
+            Hand.Click(Ways.Pressable().Control($"grounds/{thing}")!.Value);
+            m_game.Rest();
+        }
+    }
+
     [Theory]
     [InlineData("join")]
     [InlineData("knock")]

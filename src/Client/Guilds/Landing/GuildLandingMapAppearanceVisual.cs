@@ -77,6 +77,11 @@ public sealed class GuildLandingMapAppearanceVisual : AppearanceVisual
 
     public void OnGuildBossClicked() => m_parent?.OpenGuildBoss();
 
+    public void OnCommonChestClicked() => m_parent?.ExplainChest();
+
+    public void OnStallClicked() => m_parent?.OpenShop();
+
+    // For a thing with nothing behind it.
     public void OnSpecialEventClicked() => GuildLandingMapDisplay.ShowComingSoon();
 
     public void OnGuildMarketClicked() => GuildLandingMapDisplay.ShowComingSoon();

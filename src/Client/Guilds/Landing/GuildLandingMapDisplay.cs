@@ -5,6 +5,8 @@ namespace MORV.Client;
 /// <summary>The guild's grounds behind its screen, and where a click on them leads.</summary>
 public sealed class GuildLandingMapDisplay
 {
+    private GuildUI? m_guildUI;
+
     /// <summary>Null while it isn't shown.</summary>
     public GuildLandingMapAppearanceVisual? GuildLandingMapAppearance { get; private set; }
 
@@ -13,6 +15,7 @@ public sealed class GuildLandingMapDisplay
 
     public void Init(int targetTID, int targetShopTID, string focusBundleSKU, GuildUI guildUI)
     {
+        m_guildUI = guildUI;
         CreateAppearance();
         if (guildUI.HasCompletedGuildTutorial)
             OpenSecondaryUI(targetTID, targetShopTID, focusBundleSKU, guildUI);
@@ -80,6 +83,10 @@ public sealed class GuildLandingMapDisplay
         else
             ShowComingSoon();
     }
+
+    public void ExplainChest() => m_guildUI?.OnChestClicked();
+
+    public void OpenShop() => m_guildUI?.OpenGuildShop(focusBundleSKU: null);
 
     public static void ShowComingSoon() => MessageBox.OK(Settings.m_guildFeatureComingSoonText);
 }

@@ -67,6 +67,9 @@ public sealed partial class GuildUI : Component, IHomeMap
             ShopUI.OpenUI(new ShopUI.OpenShopArgs(m_storeFrontIndex, m_storeTID), focusBundleSKU);
     }
 
+    public void OnChestClicked() =>
+        AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_guildChestDescriptorTID)?.OpenInspector();
+
     public void OnGoalsButtonClicked() => GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalType.Guild);
 
     public void RestartTimers()
@@ -252,7 +255,4 @@ public sealed partial class GuildUI : Component, IHomeMap
         if (!m_isExitingGuilds)
             HowItWorksUI.OpenUI(MORVUISettings.Instance.m_guildHowItWorksUITID);
     }
-
-    private void OnChestClicked() =>
-        AssetCacher.Instance.CacheAsset<DescriptorTemplate>(Settings.m_guildChestDescriptorTID)?.OpenInspector();
 }
