@@ -26,6 +26,12 @@ public sealed partial class MORVGuildManager
         }
     }
 
+    /// <summary>Tells a plain member who begins a run, and how far the guild is with its price.</summary>
+    public static void ShowWhoMayStartZiggurat() => MessageBox.OK(
+        Session.GuildSettings.m_rejectDueToMasterAuthorityText,
+        madlibs: MadlibBlock.With("AMT", Session.GuildSettings.m_zigguratActivityPointsCost)
+            .AddArg("CUR", Instance.LocalPrivateGuildData?.m_activityPoints ?? 0));
+
     /// <param name="callback">Hears in any case; without an answer it gets null.</param>
     public void StartZigguratActivity(Action<ZigguratActivityResponseMessage?>? callback) =>
         SendZiggurat(nameof(StartZigguratActivity), new StartZigguratActivityRequestMessage(LocalGuildID ?? ""), callback);

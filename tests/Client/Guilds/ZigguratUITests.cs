@@ -99,6 +99,18 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void A_plain_member_is_told_how_far_the_guild_is()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 64);
+        m_game.Click("HomeUI/guild");
+        m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo && MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == 64);
+        Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
+        m_game.Rest();
+        Assert.Contains("costs 150 of the chores that you all do. Saved up so far: 64.", Labels.TextOf("MessageBox/m_messageText"));
+    }
+
+    [Fact]
     public void Who_opens_it_while_no_answer_comes_is_told_so()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);

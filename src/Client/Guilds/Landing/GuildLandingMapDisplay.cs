@@ -67,7 +67,7 @@ public sealed class GuildLandingMapDisplay
         else if (events.HasZiggurat)
             events.OpenZigguratRecap();
         else if (GuildManager.Instance.LocalPlayerInfo is { Role: GuildMemberRole.MEMBER })
-            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText, madlibs: MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
+            MORVGuildManager.ShowWhoMayStartZiggurat();
         else if (GuildManager.Instance.HasLocalPlayerInfo)
             events.OpenZigguratUnlock(UnlockZiggurat);
     }

@@ -182,7 +182,7 @@ public sealed class ZigguratRecapUI : Component
         if (MayBegin)
             ZigguratUnlockUI.OpenUI(RestartEvent);
         else
-            MessageBox.OK(Settings.m_rejectDueToMasterAuthorityText, madlibs: MadlibBlock.With("AMT", Settings.m_zigguratActivityPointsCost));
+            MORVGuildManager.ShowWhoMayStartZiggurat();
     }
 
     private void OnLeaderboardClicked() => ZigguratLeaderboardUI.OpenUI();
