@@ -189,6 +189,20 @@ public sealed class SkillActionTests
     }
 
     [Fact]
+    public void The_summary_counts_what_really_came_and_went()
+    {
+        m_bench.Set(m_bench.Foe, health: 5, shields: 4);
+        m_bench.Set(m_bench.Foes[1], health: 97);
+
+        m_bench.Use(Damage(100));
+        m_bench.Use(m_bench.Hero, m_bench.Foes, Action("Heal", "m_statTID: 'stats/attack', m_scalarList: [100]"));
+
+        // The fallen and the unhurt can't be healed.
+        Assert.Equal((9, 3), (m_bench.Hero.Statistics!.DamageDealt, m_bench.Hero.Statistics.HealGiven));
+        Assert.Equal(9, m_bench.Foe.Statistics!.DamageTaken);
+    }
+
+    [Fact]
     public void A_detonation_passes_shields()
     {
         m_bench.Set(m_bench.Foe, health: 40, shields: 25);

@@ -12,10 +12,11 @@ public abstract partial class SkillActionInstanceInfo
 
     public void ApplyHeal(CombatantInstance? caster, CombatantInstance target, int amount, bool isCritical, int healSourceIconTID)
     {
-        var surplus = Math.Max(0, amount + target.CurrentHealth - target.MaxHealth);
-        caster?.Statistics?.AddHealGiven(amount);
+        var before = target.CurrentHealth;
+        var surplus = Math.Max(0, amount + before - target.MaxHealth);
         if (target.ApplyHeal(amount, caster))
         {
+            caster?.Statistics?.AddHealGiven(target.CurrentHealth - before);
             EmitApplyHealFloatText(caster, target, amount, isCritical, healSourceIconTID);
             ShowBars(target);
         }
@@ -113,7 +114,9 @@ public abstract partial class SkillActionInstanceInfo
         DamageRecord?.RegisterHit(critical);
         DamageRecord?.AddHealthDamage(target, hit.DamageSource, toHealth, surplus);
         DamageRecord?.AddShieldsDamage(target, hit.DamageSource, toShields);
-        caster?.Statistics?.AddDamageDealt(dealt);
+
+        // The same figure on both sides: players add them up.
+        caster?.Statistics?.AddDamageDealt(toHealth + toShields);
         target.Statistics?.AddDamageTaken(toHealth + toShields);
 
         if (direct)
