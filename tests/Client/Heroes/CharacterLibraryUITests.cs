@@ -107,7 +107,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.NotNull(Hand.The<DiceEntry>("slot-2-1").InitData!.SaveData);
         m_game.Click("slot-0-1");
         Assert.Equal("Clippings of Maud", TextOf("NotEnoughCurrencyUI/m_titleText"));
-        Assert.StartsWith("One more star takes", TextOf("NotEnoughCurrencyUI/m_bodyText"));
+        Assert.Contains("one more place for a die", TextOf("NotEnoughCurrencyUI/m_bodyText"));
         m_game.AssertInStep();
     }
 

@@ -6,8 +6,8 @@ public sealed class DiceEntry : InventoryItemEntry
     private readonly List<TooltipArea> m_tooltipAreas = [];
     private readonly List<DescriptorVisual> m_diceTypeVisuals = [], m_faceCountVisuals = [];
 
-    // Of a slot that isn't open: the stars that it needs, or its price.
-    private readonly SceneObject? m_starLockedTextAnchor, m_lockedGameObject;
+    // Of a slot that isn't open: the stars that it needs, or a lock and its price.
+    private readonly SceneObject? m_starLockedTextAnchor, m_lockedGameObject, m_starsNeeded, m_forSaleIcon;
     private readonly Label? m_starLockedText;
     private readonly CurrencyBalanceVisual? m_unlockCost;
 
@@ -90,5 +90,9 @@ public sealed class DiceEntry : InventoryItemEntry
         m_starLockedTextAnchor?.IsActive = needsStars;
         m_lockedGameObject?.IsActive = isLocked;
         m_unlockCost?.Owner.IsActive = hasPrice;
+        // Once the hero has the stars, their number would read as a demand that is still open.
+        m_starsNeeded?.IsActive = !hasPrice;
+        m_forSaleIcon?.IsActive = hasPrice;
+        m_tooltipAreas.ForEach(tooltip => tooltip.Text = hasPrice ? "SHEET_LOCKED_SLOT" : "BAG_NEEDS_STARS");
     }
 }
