@@ -5,6 +5,10 @@ public static class RewardsHelper
     public static bool HasStoredAny(IEnumerable<DisplayInfo> rewards) =>
         rewards.OfType<MORVDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Storage);
 
+    /// <summary>The first box. What holds only one kind of thing is called after it, "A Plain weapon", and is no box to the player.</summary>
+    public static MORVDisplayInfo? FindBox(IEnumerable<DisplayInfo> rewards) => rewards.OfType<MORVDisplayInfo>()
+        .FirstOrDefault(reward => reward.OriginalObject is LootBoxBase box && box.LootEntryCount() > 1);
+
     /// <summary>What an answer has granted, for a reward screen: each currency once, however many parts it was paid in.</summary>
     /// <param name="source">Only what was granted for this; null: all.</param>
     public static List<DisplayInfo> GetRewards(this InventoryModifyingResponseMessage answer, string? source = null)

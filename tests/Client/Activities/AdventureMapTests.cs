@@ -97,7 +97,9 @@ public sealed class AdventureMapTests : IDisposable
         Assert.True(Session.HasCompletedBoard(journey));
 
         var before = (Throws: Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Gold: Session.GetBalance(Roster.GOLD));
-        m_game.Click(SWEEP, "SweepInspectorUI/m_sweep", "RewardsUI/m_back");
+        m_game.Click(SWEEP, "SweepInspectorUI/m_sweep");
+        Assert.Equal("With what lay in the Wooden Box", TextOf("RewardsUI/m_description"));
+        m_game.Click("RewardsUI/m_back");
         Assert.Equal(before.Throws - 10, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
         Assert.True(Session.GetBalance(Roster.GOLD) >= before.Gold + 600);
 

@@ -35,7 +35,9 @@ public sealed class SweepInspectorUI : Component
         PlayerDataManager.Instance.PerformRelicSweep(m_board!.TID, answer =>
         {
             UIManager.CloseUI(this);
-            RewardsUI.OpenUI(answer.GetRewards());
+            var screen = RewardsUI.OpenUI(answer.GetRewards());
+            if (RewardsHelper.FindBox(AccountingHelpers.GetDisplayInfos(Session, m_board.m_sweepRewards)) is { } box)
+                screen?.SetDescription("REWARDS_FROM_BOX", MadlibBlock.With("NAME", box.Name));
         }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));
     }
 

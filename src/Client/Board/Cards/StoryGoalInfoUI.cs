@@ -43,15 +43,12 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         List<DisplayInfo> granted = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
         var rewards = granted.Count > 0 ? granted : promised;
         m_goalInfo.SetRewards(rewards);
-        if (granted.Count > 0 && promised.OfType<MORVDisplayInfo>().FirstOrDefault(IsBox) is { } box)
+        if (granted.Count > 0 && RewardsHelper.FindBox(promised) is { } box)
             m_goalInfo.NameOpenedBox(box.Name);
         RewardsHelper.CheckForStorageHowItWorks(rewards);
         if (type == InfoType.Complete)
             AudioManager.PlaySound("goal");
     }
-
-    /// <summary>What holds only one kind of thing is called after it, "A Plain weapon", and is no box to the player.</summary>
-    private static bool IsBox(MORVDisplayInfo info) => info.OriginalObject is LootBoxBase box && box.LootEntryCount() > 1;
 
     /// <summary>Asked of the step: between two of them the new one isn't laid out yet.</summary>
     private BoardSideQuest? FindSideQuest(BoardQuestGoalInstance goal) =>
