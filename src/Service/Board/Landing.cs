@@ -72,8 +72,8 @@ internal sealed class Landing(BoardVisit visit, MoveInfo move)
     private TurnState ComeHome()
     {
         AddStashXP(Session.BoardSettings.m_homeTileStashXPAdded);
-        if (Session.BoardSettings.m_homeTileSKUAdded is { } refill && !HomeTileFunction.IsFull(Session, refill.ID))
-            visit.Grant([refill], AccountingHelpers.HOME_TILE_COLLECT);
+        if (Session.BoardSettings.m_homeTileSKUAdded is { } thrownBack)
+            visit.Grant([thrownBack], AccountingHelpers.HOME_TILE_COLLECT);
         return new LandOnHomeTileState();
     }
 

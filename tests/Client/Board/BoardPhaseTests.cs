@@ -31,6 +31,24 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal($"{throws - 1} throws", TextOf("BoardHUDUI/m_balanceText"));
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(79)] // more than refill by themselves
+    public void Home_gives_the_throw_back_and_lets_it_fly_there_once(int throws)
+    {
+        m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_LoadFromStorage { ID = THROWS, Balance = throws }));
+        var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 19);
+        player.Continue();
+        var flown = 0;
+        m_game.Session.OnAmountTravels += (sku, _, amount) => flown += sku == THROWS ? amount : 0;
+
+        player.Throw(1);
+        player.Continue();
+
+        player.AssertOn(0);
+        Assert.Equal((throws, 1), (m_game.Session.GetBalance(THROWS), flown));
+    }
+
     [Fact]
     public void A_gate_ends_the_walk_and_its_fight_leads_back_to_the_next_quest()
     {
