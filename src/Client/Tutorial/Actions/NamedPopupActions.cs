@@ -77,7 +77,7 @@ public class NamedPopupAction : StatefulAction
     {
         if (state == UIState.Closed)
             m_screens?.Remove(screen);
-        var isCovered = UIManager.Instance.OpenUIs.Any(open => open.IsModal && open.State != UIState.Closed
+        var isCovered = UIManager.Instance.OpenUIs.Any(open => (open.IsModal || open.CoversTable) && open.State != UIState.Closed
             && open.TID != LoadingOverlay.ModalTID && m_screens?.Contains(open) == false);
         m_popupInstance.OrNone()?.Owner.IsActive = !isCovered;
     }
