@@ -49,6 +49,25 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
+    public void The_gate_s_note_keeps_nothing_from_the_player_and_ends_with_the_throw()
+    {
+        using var game = new GameRig();
+        new LessonWhatIsAGateShot().Show(game);
+        Assert.Contains(Scene.All<DialogPopup>(), static note => note.IsLive);
+
+        game.Click("BoardHUDUI/m_menuButton");
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+        Assert.DoesNotContain(Scene.All<DialogPopup>(), static note => note.IsLive);
+        Hand.Press(Key.Back);
+        game.App.Run(1);
+        Assert.Contains(Scene.All<DialogPopup>(), static note => note.IsLive);
+
+        game.Click("BoardHUDUI/m_rollButton");
+        game.RunUntil(() => game.Session.BoardGame!.PlayerToken.CurrentTile!.TileIndex == 7);
+        Assert.DoesNotContain(Scene.All<DialogPopup>(), static note => note.IsLive);
+    }
+
+    [Fact]
     public void A_note_about_empty_places_goes_when_they_are_filled()
     {
         using var game = new GameRig();

@@ -30,6 +30,19 @@ public abstract class LessonShot(string lesson, params string[] taps) : IShot
 
 public sealed class LessonFirstLightShot() : LessonShot("first-light");
 
+public sealed class LessonWhatIsAGateShot() : LessonShot("what-is-a-gate")
+{
+    protected override void Enter(GameRig game)
+    {
+        var player = new BoardPlayer(game);
+        player.FightAtFirstGate().CSRWinCombat();
+        game.RunUntil(() => Hand.Look().Control("CombatSummaryUI/m_back") is not null, 30);
+        Hand.Click("CombatSummaryUI/m_back");
+        player.Await<StoryGoalInfoUI>();
+        player.Continue();
+    }
+}
+
 public sealed class LessonPutTheDieInShot() : LessonShot("put-the-die-in", "BoardHUDUI/m_libraryButton", "ysk-of-the-long-grass", "openSheet", "skillsTab");
 
 public sealed class LessonTheWayHomeShot() : LessonShot("the-way-home")
