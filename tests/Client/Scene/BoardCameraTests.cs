@@ -120,6 +120,30 @@ public sealed class BoardCameraTests : IDisposable
         Assert.True(m_camera.IsPointVisible(player.Game.Visual!.Token!.Top.Position));
     }
 
+    [Theory]
+    [InlineData(1, 3)] // to a gate
+    [InlineData(3, 12)] // to the marked tile, from the right
+    public void What_the_goal_is_never_covers_the_token_on_its_way(int step, int tile)
+    {
+        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (step, tile));
+        player.Throw(4);
+        var (token, tag) = (player.Game.Visual!.Token!, Scene.All<TileTag>().Single().Owner.Find("m_attached")!);
+        m_camera = player.Game.Visual!.Camera;
+        var seen = 0;
+
+        m_game.RunUntil(() =>
+        {
+            if (tag.IsActiveInScene)
+            {
+                seen++;
+                Assert.False(tag.Box!.Contains(m_camera.WorldToScreen(token.Owner.Position + Vector3.UnitY).AsVector2()));
+            }
+            return player.Tile == tile + 4 && !token.IsMoving;
+        });
+
+        Assert.True(seen > 0);
+    }
+
     [Fact]
     public void What_a_tile_is_never_stands_over_the_buttons()
     {

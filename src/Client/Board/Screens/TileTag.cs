@@ -14,6 +14,9 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
     private const float LEFT_MARGIN = 24;
 
+    /// <summary>Half of what the token takes up where it arrives.</summary>
+    private const float TOKEN = 56;
+
     /// <summary>How far it may hang from over its tile, in parts of its own width; the least first.</summary>
     private static readonly float[] sm_asides = [0, -0.15f, 0.15f, -0.3f, 0.3f, -0.45f, 0.45f];
 
@@ -23,6 +26,9 @@ public sealed class TileTag : AttachedToWorldObjectUI
     private BoardStepProcessor? m_processor;
     private (TileInstance?, TileTemplate?, bool, bool) m_shown;
     private BoardCover? m_cover;
+
+    /// <summary>1: the token comes from the left, so the tag hangs to the right of where it arrives; -1: the other way round.</summary>
+    private int m_side;
 
     public void Initialize(BoardStepProcessor processor) => m_processor = processor;
 
@@ -49,12 +55,15 @@ public sealed class TileTag : AttachedToWorldObjectUI
             m_nameText.SetText(kind.DisplayName);
             m_descriptionText.SetText(description);
             m_descriptionText.Owner.IsActive = (isExplaining || endsWalks) && description is not null;
+            m_side = 0;
             // Its place depends on its height.
             Ui.LayoutNow();
         }
 
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
+        if (!isExplaining)
+            LeaveWayFree(m_attached);
         KeepUnderCounters();
         m_attached.Alpha = LeavesButtonsFree(m_attached) ? 1 : 0;
     }
@@ -67,6 +76,16 @@ public sealed class TileTag : AttachedToWorldObjectUI
         var asksNobody = tile.Tile.GetActiveTileFunction() is TeleportTileFunction
             && !tile.Tile.ShouldShowTeleportPrompt(TileLocalDirection.NextTile);
         return asksNobody ? "TILE_ROAD_END_DESC" : kind.Description;
+    }
+
+    /// <summary>It keeps to the side that it took when the token set out.</summary>
+    private void LeaveWayFree(Box tag)
+    {
+        if (m_processor!.Visual!.Token is not { } token)
+            return;
+        if (m_side == 0)
+            m_side = CanvasPointOf(token.Owner.Position).X <= tag.AnchoredPosition.X ? 1 : -1;
+        tag.AnchoredPosition += new Vector2(m_side * (TOKEN + tag.Area.Width / 2), 0);
     }
 
     /// <summary>It moves aside for them. Over a tile that lies behind them there is no room for it.</summary>
