@@ -79,7 +79,7 @@ public sealed class StashUI : StashContentsUI
         m_mode = mode;
         var isRoll = mode == StashMode.Roll;
         m_title.SetText(isRoll ? "TABLE_STASH_RATTLES" : "TABLE_STASH");
-        m_text.SetText(isRoll ? "TABLE_STASH_ROLL_TEXT" : "TABLE_STASH_INFO");
+        m_text.SetText(isRoll ? "TABLE_STASH_ROLL_TEXT" : mode == StashMode.None ? "TABLE_STASH_NOT_FULL" : "TABLE_STASH_INFO");
 
         m_firstThrow.IsActive = isRoll && IsFree;
 
