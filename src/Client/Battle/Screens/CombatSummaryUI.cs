@@ -176,6 +176,7 @@ public partial class CombatSummaryUI : Component
     private string GetVerdict(bool isWin) =>
         m_encounterOwner is GuildBossFightEncounterOwner ? (IsWipedOut() ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW")
         : !isWin ? (IsBeatenByGuild ? "BATTLE_VERDICT_DEFEAT_ENOUGH" : IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
+        : IsWipedOut() ? "BATTLE_VERDICT_VICTORY_FALLEN"
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
         : "BATTLE_VERDICT_UNHURT";
