@@ -8,8 +8,8 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
 {
     private const float NOW = 4, NOTHING_ELSE = 20, NOT_NOW = 0.1f;
 
-    /// <summary>The share of its health at which the Long Candle flares up.</summary>
-    private const float LAST_LIGHT = 0.1f;
+    /// <summary>The share of its health at which the Long Candle begins to flicker.</summary>
+    private const float LAST_LIGHT = 0.2f;
 
     private static readonly BossTrick[] sm_tricks =
     [
@@ -32,11 +32,10 @@ public sealed record BossTrick(string Boss, float Focus, Func<Move, CombatantIns
         // Use the big skills before its drawer opens, and on itself: it only calls more of the others.
         new("the-index", 1.5f, (move, boss) => !move.IsPlain && IsNext(boss, 2) ? NOW : 1),
 
-        // Never stop when it is nearly out: let it burn down to its last tenth by itself, then strike with all that was kept back.
+        // Keep the big skills for when it flickers: then it has to go out within a round.
         new("the-long-candle", 0.25f, (move, boss) => !move.Reached.Contains(boss) ? 1
-            : boss.HealthPercentage <= LAST_LIGHT || move.DamageTo(boss) >= boss.CurrentHealth ? NOTHING_ELSE
-            : boss.CurrentHealth - move.DamageTo(boss) <= LAST_LIGHT * boss.MaxHealth ? NOT_NOW / move.DamageTo(boss)
-            : boss.HealthPercentage < 4 * LAST_LIGHT && !move.IsPlain ? NOT_NOW
+            : Has(boss, "last-flicker") || move.DamageTo(boss) >= boss.CurrentHealth ? NOTHING_ELSE
+            : boss.HealthPercentage < 2 * LAST_LIGHT && !move.IsPlain ? NOT_NOW
             : 1),
 
         // Of the five, the queen burns everybody: reach for her with all that passes the front line.

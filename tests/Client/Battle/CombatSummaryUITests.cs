@@ -123,7 +123,7 @@ public sealed class CombatSummaryUITests : IDisposable
         boss.StatsContainer!.AddHealth((int)(boss.MaxHealth * (health - 1)));
         battle.Combat.ForceNextCombatant(boss);
         battle.PlayByItself();
-        m_game.RunUntil(() => battle.Combat.GetTurnCount(boss) > 0, 60);
+        m_game.RunUntil(() => battle.Combat.GetTurnCount(boss) > 1, 60);
         battle.Combat.CSRLoseCombat();
         battle.AwaitSummary();
 

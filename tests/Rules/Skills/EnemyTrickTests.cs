@@ -55,17 +55,27 @@ public sealed class EnemyTrickTests
     [Theory]
     [InlineData("the-long-candle")]
     [InlineData("hills/the-long-candle")]
-    public void The_Long_Candle_flickers_before_its_last_light_and_never_again(string candle)
+    public void The_Long_Candle_flickers_for_a_round_then_gives_its_last_light_in_place_of_an_attack_and_never_again(string candle)
     {
         Meet(candle);
         (Hero.IsStunned, Enemy.BlockDeath) = (false, true);
-        Enemy.RemoveHealth(Enemy.MaxHealth * 19 / 20, Hero, DamageSourceType.Combatant);
+        Enemy.RemoveHealth(Enemy.MaxHealth * 17 / 20, Hero, DamageSourceType.Combatant);
 
         HeroTurn();
-        Assert.Equal(1, SkillBench.Turns(Enemy, "last-flicker"));
+        Assert.Equal(0, SkillBench.Turns(Enemy, "last-flicker"));
         EnemyTurns(1);
         HeroTurn();
-        Assert.Equal(0, SkillBench.Turns(Enemy, "last-flicker"));
+        Assert.Equal(1, SkillBench.Turns(Enemy, "last-flicker"));
+
+        Hero.ApplyHeal(Hero.MaxHealth, Hero);
+        var attacks = Attacks();
+        EnemyTurns(1);
+        Assert.Equal((attacks, 0), (Attacks(), SkillBench.Turns(Enemy, "last-flicker")));
+        Assert.True(Hero.HealthPercentage < 1);
+        EnemyTurns(1);
+        Assert.Equal((attacks + 1, 0), (Attacks(), SkillBench.Turns(Enemy, "last-flicker")));
+
+        int Attacks() => m_battle.ActionRecords.Count(record => record.TeamID == CombatTeamID.Enemy);
     }
 
     [Fact]
