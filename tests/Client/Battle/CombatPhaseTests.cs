@@ -295,6 +295,20 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.InRange(Vector2.Distance(name.Middle, SampleBattle.PointOf(boss)), 0, 250);
     }
 
+    [Fact]
+    public void A_boss_says_what_it_is_about_to_do()
+    {
+        const string WARNING = "Put it out now!";
+        var battle = Enter("the-long-candle");
+        battle.AwaitChoice();
+        var boss = battle.Combat.Enemy();
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Text.StartsWith(WARNING));
+
+        boss.ApplyAugment(boss, TestContent.Library.Get<AugmentTemplate>("augments/last-flicker"), 1);
+        m_game.App.Run(0.5f);
+        Assert.Contains(Hand.Look(), sight => sight.Text.StartsWith(WARNING));
+    }
+
     [Theory]
     [InlineData(SampleBattle.FIVE_HEROES, "envelope blotter corner-cutter pinlet", "the-paperweight creaseman")]
     [InlineData(SampleBattle.THREE_HEROES, "creaseman lampmoth lint", "blot clip")]

@@ -21,6 +21,12 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     private readonly Label m_levelText = null!;
     private readonly Label? m_nameText, m_healthText;
     private readonly EffectRow m_effects = null!;
+
+    /// <summary>Under a boss's bar: the words of an effect that has some for while it lasts.</summary>
+    private readonly Label? m_warningText;
+
+    private readonly SceneObject? m_warning;
+
     private readonly List<SkillPip> m_skillPips = [];
 
     /// <summary>Tells what all the parts of the bar mean.</summary>
@@ -166,7 +172,10 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         if (m_updatePosted)
             UpdateBar(Combatant.Combat!.Settings.m_healthBarUpdateTime);
         if (m_augmentsDirty)
+        {
             m_effects.Show(Combatant);
+            ShowWarning();
+        }
         m_augmentsDirty = false;
 
         var delta = TimeManager.Instance.DeltaTimeScaledPause;
@@ -174,6 +183,13 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         if ((m_ghostWait -= delta) <= 0)
             m_ghostFill.Fill -= delta * GHOST_DRAIN;
         ShowFills();
+    }
+
+    private void ShowWarning()
+    {
+        var warning = Combatant.Augments.Find(static augment => augment.Template.Appearance is AugmentAppearance { ActiveDesc: not null });
+        m_warning?.IsActive = warning is not null;
+        m_warningText?.Text = warning?.Describe() ?? "";
     }
 
     private void ShowDetails() => m_details?.IsActive = m_isAtTurn || m_isTarget || m_isLookedAt;
