@@ -296,7 +296,7 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_boss_says_what_it_is_about_to_do()
+    public void A_boss_says_what_it_is_about_to_do_and_its_dots_are_explained()
     {
         const string WARNING = "Put it out now!";
         var battle = Enter("the-long-candle");
@@ -307,6 +307,11 @@ public sealed class CombatPhaseTests : IDisposable
         boss.ApplyAugment(boss, TestContent.Library.Get<AugmentTemplate>("augments/last-flicker"), 1);
         m_game.App.Run(0.5f);
         Assert.Contains(Hand.Look(), sight => sight.Text.StartsWith(WARNING));
+
+        var pip = ((CombatantAppearanceVisual)boss.Visual!).HealthBar!.Owner.GetBelow<SkillPip>()!.Owner;
+        Input.Feed(new InputEvent(Key.None, false, Canvas.Above(pip)!.Camera.ToScreen(UICanvas.MiddleOf(pip.Box!)).AsVector2()));
+        m_game.App.Run(1);
+        Assert.Contains("A lit dot", Hand.The<Label>("TooltipBubble/m_instructionText").Text);
     }
 
     [Theory]
