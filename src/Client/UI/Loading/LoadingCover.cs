@@ -6,8 +6,7 @@ namespace MORV.Client;
 /// </summary>
 public sealed class LoadingCover : Component, IPassingCover
 {
-    bool IPassingCover.IsLeaving(SceneObject it) =>
-        UIManager.Instance.ScreenOf(it) is var screen && (screen is { State: UIState.Closing } || LoadingScreen.Withholds(screen));
+    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsPassedByPresses: true };
 
     bool IPassingCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll;
 }

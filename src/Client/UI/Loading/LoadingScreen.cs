@@ -31,12 +31,6 @@ public static class LoadingScreen
     /// <summary>On a slow machine a fade's last frame stands for long. The player already sees there what lies behind.</summary>
     public static bool HidesAll => !IsHidden && (sm_instance!.State != UIState.Closing || Clock.RealNow < sm_hidingSince + FADE);
 
-    /// <summary>
-    /// A page that has come up behind it counts as new when it has gone: its buttons take no click at once from a hand that only rested
-    /// there. One may cost something.
-    /// </summary>
-    public static bool Withholds(UIScreen? screen) => !IsHidden && screen is { CoversTable: true };
-
     /// <summary>Where no group is known, the screens of the settings become that of priority 0.</summary>
     public static void Initialize()
     {

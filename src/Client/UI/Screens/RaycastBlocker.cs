@@ -29,8 +29,7 @@ public sealed class RaycastBlocker : Component, IPassingCover
             Evaluate();
     }
 
-    bool IPassingCover.IsLeaving(SceneObject it) =>
-        UIManager.Instance.ScreenOf(it) is var screen && (screen is { State: UIState.Closing } || LoadingScreen.Withholds(screen));
+    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsPassedByPresses: true };
 
     /// <summary>Behind the loading screen everything is.</summary>
     bool IPassingCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll

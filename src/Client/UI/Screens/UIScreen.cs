@@ -81,6 +81,12 @@ public sealed class UIScreen : Component
     /// <summary>It has only just come up: no press can be meant for it yet.</summary>
     public bool IsUnseen => State == UIState.Opening && Clock.RealNow < OpenedAt + QUICKEST_HAND;
 
+    /// <summary>
+    /// A press is meant for what lies beneath. It leaves, or it has come up behind the loading screen: there it takes no click from a hand
+    /// that only rested where a price came to lie.
+    /// </summary>
+    public bool IsPassedByPresses => State == UIState.Closing || (CoversTable && !LoadingScreen.IsHidden);
+
     private Animator? ReadyAnimator => Animator is { IsInitialized: true } animator ? animator : null;
 
     public void ApplyOpen()
