@@ -203,11 +203,8 @@ public sealed partial class HomeUI
     {
         var standstill = 0f;
         yield return Wait.EndOfFrame;
-        while (MustWait())
+        while (IsHeldUp())
         {
-            NoteCover();
-            if (m_waitForOffers is not null && !IsCovered())
-                LeaveOffersIfTooLate();
             yield return Wait.EndOfFrame;
             standstill = IsCovered() || !ServiceManager.Instance.IsIdle ? 0 : standstill + Clock.RealDelta;
             if (standstill < LONGEST_STANDSTILL)
@@ -217,6 +214,14 @@ public sealed partial class HomeUI
             EndWaitForOffers();
             HideFullScreenBlocker();
         }
+    }
+
+    private bool IsHeldUp()
+    {
+        NoteCover();
+        if (m_waitForOffers is not null && !IsCovered())
+            LeaveOffersIfTooLate();
+        return MustWait();
     }
 
     private void LeaveOffersIfTooLate()

@@ -122,10 +122,10 @@ public sealed class ActivitiesUITests : IDisposable
         Manager.QueueUI(activity, first);
         Manager.QueueUI(activity, second);
         Manager.QueueUI(activity, first);
-        Manager.ProcessQueuedUI(() => heard.Add("done"));
-        Manager.ProcessQueuedUI(() => heard.Add("done too"));
         using (BlockActivityManagerPopUps.Hold())
         {
+            Manager.ProcessQueuedUI(() => heard.Add("done"));
+            Manager.ProcessQueuedUI(() => heard.Add("done too"));
             m_game.App.Run(0.5f);
             Assert.Empty(heard);
         }

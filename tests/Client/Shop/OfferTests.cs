@@ -112,6 +112,25 @@ public sealed class OfferTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.4f)]
+    public void The_plate_that_an_offer_has_filled_comes_before_the_hub_can_be_pressed(float frame)
+    {
+        Begin(amber: 60);
+        m_game.Enter(new HomePhase());
+        MORVActivityManager.Instance.CSRStartActivity(TestContent.Id("activities/bread-crumbs"), new CSRActivityNetworkErrorHandler(null));
+        m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        Offers.UpdateCurrentOffers(force: true);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.Click("OfferPopupUI/m_buttonAnchor");
+
+        Hand.Click("RewardsUI/m_back");
+        while (UIManager.Instance.IsOpen<RewardsUI>())
+            m_game.App.Frame(frame);
+        Assert.True(UIManager.Instance.IsOpen<TieredSpenderUI>());
+    }
+
     [Fact]
     public void A_hero_is_offered_as_it_will_join_and_promised_no_more_once_it_has()
     {

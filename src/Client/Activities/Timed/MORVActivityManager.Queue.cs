@@ -25,7 +25,7 @@ public sealed partial class MORVActivityManager
             return;
 
         if (UIManager.Instance.IsOpen<HomeUI>())
-            HomeUI.QueueOrOpenPopUp(ProcessQueuedUI);
+            HomeUI.QueueOrOpenPopUp(ProcessQueuedUI, pushToFront: !isIntroduction);
         if (GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game })
             game.QueueAction(new ShowActivityUIAction());
     }
@@ -47,7 +47,6 @@ public sealed partial class MORVActivityManager
     private IEnumerator ProcessQueueCR()
     {
         var place = GameManager.Instance.CurrentGamePhase;
-        yield return null;
         while (m_queuedUIs.Count > 0)
         {
             while (BlockActivityManagerPopUps.IsBlocking)
@@ -62,8 +61,8 @@ public sealed partial class MORVActivityManager
                 yield return SKUTravel.WaitForArrival();
 
             // Meanwhile the player may open something, and wants to see that.
-            yield return Wait.Until(() => HasLeft() || GameManager.Instance.NextGamePhase is null && UIManager.Instance.ModalOverlay is null
-                && !HomeUI.IsCovered() && !HomeUI.IsPressUnderWay() && !Ui.HasKeptClick);
+            while (!HasLeft() && !IsFree())
+                yield return null;
 
             // Where the player is now, it is found out anew what there is to show.
             if (HasLeft())
@@ -79,6 +78,9 @@ public sealed partial class MORVActivityManager
         NotifyQueueProcessed();
 
         bool HasLeft() => GameManager.Instance.CurrentGamePhase != place;
+
+        static bool IsFree() => GameManager.Instance.NextGamePhase is null && UIManager.Instance.ModalOverlay is null
+            && !HomeUI.IsCovered() && !HomeUI.IsPressUnderWay() && !Ui.HasKeptClick;
     }
 
     private void ClearQueuedUI()
