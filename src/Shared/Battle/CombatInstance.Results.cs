@@ -136,8 +136,9 @@ public sealed partial class CombatInstance
             return;
         foreach (var (position, atStart) in startingHealth)
         {
-            var enemy = GetCombatantAtPosition(CombatTeamID.Enemy, position);
-            EnemyTeamHealthPerc[position] = enemy is { IsAlive: true } ? atStart - enemy.HealthPercentage : atStart;
+            // Whoever was called into a fallen one's place doesn't come again, but the fallen one would.
+            var enemy = m_everybody.Find(fighter => fighter.OriginalTeam == CombatTeamID.Enemy && fighter.PositionIndex == position);
+            EnemyTeamHealthPerc[position] = atStart > 0 && enemy is { IsAlive: true } ? atStart - enemy.HealthPercentage : atStart;
             EnemyTeamDamageTaken[position] = enemy?.Statistics?.DamageTaken ?? 0;
         }
     }

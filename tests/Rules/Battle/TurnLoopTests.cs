@@ -487,6 +487,24 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
+    public void Whoever_is_called_into_a_fallen_ones_place_heals_nobody()
+    {
+        var sides = new BattleBuilder().Hero().Enemy();
+        sides.Owner.EnemyStartingHealth = new() { [0] = 0.5f, [1] = 0 };
+        var battle = sides.Start(new TestStage());
+        battle.RunUntil(() => battle.CurrentStep == battle.ExecutingCombatStep);
+        var kind = battle.Enemy().CombatantTID;
+        battle.KillCombatant(CombatTeamID.Enemy, 0);
+        Assert.NotNull(battle.WaveManager.SummonEnemyCombatant(kind, 0, null));
+        Assert.NotNull(battle.WaveManager.SummonEnemyCombatant(kind, 1, null));
+
+        battle.CSRLoseCombat();
+        battle.RunUntil(() => battle.CurrentStep == battle.ShowSummary);
+
+        Assert.Equal(new Dictionary<int, float> { [0] = 0.5f, [1] = 0 }, battle.EnemyTeamHealthPerc);
+    }
+
+    [Fact]
     public void Who_follows_the_speed_is_told_until_it_leaves_even_from_inside_the_call()
     {
         var (battle, heard) = (new BattleBuilder().Hero().Enemy().Start(), new List<CombatPlaySpeed>());
