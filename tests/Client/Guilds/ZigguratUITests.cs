@@ -72,14 +72,29 @@ public sealed class ZigguratUITests : IDisposable
     [Fact]
     public void A_defeat_that_was_enough_says_so()
     {
-        var player = new Traveller(m_game, boardsDone: 8);
-        new ZigguratStoolsShot().Show(m_game);
-        m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm", "CharacterSelectionUI/m_fight");
-        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: not null });
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow));
-        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRLoseCombat();
-        player.PlayUntil<CombatSummaryUI>();
-        Assert.StartsWith("Enough all the same", Labels.TextOf("CombatSummaryUI/m_verdict"));
+        Lose(_ => m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow)));
+        Assert.StartsWith("That was enough", Labels.TextOf("CombatSummaryUI/m_verdict"));
+        Assert.Contains("Well struck", Hand.Look().Texts("CombatSummaryUI"));
+    }
+
+    [Fact]
+    public void A_defeat_that_hurt_nobody_is_one()
+    {
+        Lose(_ => { });
+        Assert.Contains("Defeat", Hand.Look().Texts("CombatSummaryUI"));
+    }
+
+    [Fact]
+    public void A_defeat_that_has_hurt_somebody_says_that_it_counts()
+    {
+        Lose(battle =>
+        {
+            battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 0, 0);
+            var chief = battle.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!;
+            battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, chief.MaxHealth / 2);
+        });
+        Assert.Contains("Well struck", Hand.Look().Texts("CombatSummaryUI"));
+        Assert.Equal("What you have taken from them stays taken.", Labels.TextOf("CombatSummaryUI/m_afterDefeat"));
     }
 
     [Theory]
@@ -158,5 +173,19 @@ public sealed class ZigguratUITests : IDisposable
         Assert.Equal(["Cy", "Al", "Bo", "", "Di"], members.Select(member => member.MemberName));
 
         static ZigguratParticipantsUI.ParticipantData Member(string name, int climbs) => new(name, climbs) { MemberName = name };
+    }
+
+    /// <summary>On the last stool that isn't the guild's yet.</summary>
+    private void Lose(Action<CombatInstance> before)
+    {
+        var player = new Traveller(m_game, boardsDone: 8);
+        new ZigguratStoolsShot().Show(m_game);
+        m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm", "CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant.Waiting: true }, 60);
+        var battle = ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!;
+        before(battle);
+        battle.CSRLoseCombat();
+        player.PlayUntil<CombatSummaryUI>();
+        m_game.Rest();
     }
 }

@@ -7,7 +7,7 @@ public partial class CombatSummaryUI : Component
 {
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
 
-    /// <summary>The head of a fight that can't be won: what counts is the damage.</summary>
+    /// <summary>The head of a fight that wasn't won, or can't be, but whose damage counts.</summary>
     private readonly List<SceneObject> m_struckAnchor = [];
 
     /// <summary>Where there was no battle, no table lies behind the screen.</summary>
@@ -81,6 +81,7 @@ public partial class CombatSummaryUI : Component
     {
         m_combat = combat;
         m_backdrop?.IsActive = combat is null;
+        ShowHead(isWin);
         if (combat is null)
             ResourcesUI.PushResourcesState(this, new());
         // Advice is for who may try again.
@@ -98,6 +99,14 @@ public partial class CombatSummaryUI : Component
         ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [],
             m_encounterOwner is TournamentEncounterOwner ? combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? [] : []);
         AudioManager.PlaySound(isWin ? "victory" : "defeat", onClipFinished: (_, _) => ResumeMusic());
+    }
+
+    private void ShowHead(bool isWin)
+    {
+        var isStruck = m_encounterOwner is GuildBossFightEncounterOwner || (!isWin && (IsBeatenByGuild || LeavesWounds));
+        m_struckAnchor.ForEach(part => part.IsActive = isStruck);
+        m_winAnchor.ForEach(part => part.IsActive = isWin && !isStruck);
+        m_loseAnchor.ForEach(part => part.IsActive = !isWin && !isStruck);
     }
 
     /// <summary>That of the place to which the player goes back, where it plays on.</summary>
@@ -136,10 +145,6 @@ public partial class CombatSummaryUI : Component
         summary.m_onActionContinue = onContinue;
         summary.m_busy = false;
         (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
-        var isForScore = owner is GuildBossFightEncounterOwner;
-        summary.m_struckAnchor.ForEach(part => part.IsActive = isForScore);
-        summary.m_winAnchor.ForEach(part => part.IsActive = isWin && !isForScore);
-        summary.m_loseAnchor.ForEach(part => part.IsActive = !isWin && !isForScore);
         summary.m_rewardsAnchor.IsActive = rewards.Count > 0;
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         var isPaid = rewards.Any(BringsSomething);
@@ -184,6 +189,10 @@ public partial class CombatSummaryUI : Component
     /// <summary>On the guild's ziggurat all members' blows count together, and the last was struck in this battle or during it.</summary>
     private bool IsBeatenByGuild => m_encounterOwner is ZigguratEncounterOwner { Encounter: { } encounter }
         && Session.Standing.ZigguratActivityData?.GetEncounterSaveData(encounter.m_encounterGUID) is { IsComplete: true };
+
+    /// <summary>There, what the enemies have lost in this battle is missing from them in the next.</summary>
+    private bool LeavesWounds =>
+        m_encounterOwner is ZigguratEncounterOwner && m_combat?.EnemyTeamHealthPerc.Values.Any(lost => lost > 0) == true;
 
     /// <summary>In some places nobody gets a second try.</summary>
     private static bool IsEndOfVisit => Session.CurrentGameMode is LootLagoonActivityTemplate or TwilightHallsActivityTemplate;
