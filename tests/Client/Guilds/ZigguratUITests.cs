@@ -85,7 +85,7 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void A_defeat_that_has_hurt_somebody_says_that_it_counts()
+    public void What_a_lost_climb_has_taken_is_missing_on_every_page_after_it()
     {
         Lose(battle =>
         {
@@ -95,6 +95,18 @@ public sealed class ZigguratUITests : IDisposable
         });
         Assert.Contains("Well struck", Hand.Look().Texts("CombatSummaryUI"));
         Assert.Equal("What you have taken from them stays taken.", Labels.TextOf("CombatSummaryUI/m_afterDefeat"));
+
+        m_game.Click("CombatSummaryUI/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
+        m_game.Rest();
+        var stool = Scene.All<ZigguratEnemyEntry>().Single(entry => !entry.IsDead).Owner;
+        var (power, health) = (Read("m_teamPowerText"), Read("m_healthPercentText"));
+        m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
+        m_game.Rest();
+        Assert.Equal(Labels.TextOf("CharacterSelectionUI/m_enemyPowerText"), power);
+        Assert.Contains(health, Hand.Look().Texts("CharacterSelectionUI"));
+
+        string Read(string name) => stool.All<Label>().Single(label => label.Owner.Name == name && label.IsLive).Text;
     }
 
     [Theory]

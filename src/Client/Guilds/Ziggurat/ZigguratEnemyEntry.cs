@@ -52,7 +52,10 @@ public sealed class ZigguratEnemyEntry : Component
         if (IsDead)
             m_guildBanner?.ApplyFromLocal();
         m_powerIconVisual?.Initialize(Session.CombatSettings.m_powerRatingStatTID);
-        m_teamPowerText?.SetMadlibArgs("AMT", ZigguratHelper.GetEnemyTeam(Session, combatInitInfo)?.GetTeamPower(Session) ?? 0);
+
+        // Of those who would be met now. Once all lie, it tells what the guild has beaten.
+        m_teamPowerText?.SetMadlibArgs(
+            "AMT", ZigguratHelper.GetEnemyTeam(Session, combatInitInfo, includeDead: IsDead)?.GetTeamPower(Session) ?? 0);
         m_guildMateAttackingAnchor?.IsActive = inProgressPlayerID.Length > 0 && !entryInitData.IsDead;
         m_resurrectTimerText?.Owner.IsActive = false;
         m_statBoostText_2Remaining?.IsActive = false;

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The first stage: it only counts who is beaten, so an enemy stands unhurt until then.</summary>
+/// <summary>The first stage: it counts who is beaten. Only who is hurt has a health bar.</summary>
 public sealed class ZigguratStage1Panel : ZigguratRowsPanel
 {
     private readonly Label? m_numCompletedText;
@@ -18,13 +18,14 @@ public sealed class ZigguratStage1Panel : ZigguratRowsPanel
     {
         if (m_activityData is not { Stage1Encounters: { } encounters })
             return;
-        var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, true, false);
         foreach (var encounter in encounters)
         {
             if (SetUp(encounter) is not var (initInfo, enemy, _))
                 continue;
             if (!encounter.IsComplete && !m_activityData.Stage1Complete)
                 enemy.StatsContainer?.EvaluateStats(1);
+            var isUnhurt = enemy.SaveData is not { HealthLeft: < 1 };
+            var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, hideHealth: isUnhurt, false);
             m_combatList.Add(new(initInfo, new(enemy, showLockedState: false, flags)));
         }
         m_combatList.Sort(Sorter);

@@ -32,9 +32,10 @@ public static class ZigguratHelper
             session, enemy, enemy?.Progress, addedStats: saveData.GetAddedStatsForPosition(position), startingHealth: health);
     }
 
-    /// <summary>All who are fought, the beaten too.</summary>
-    public static CombatTeam? GetEnemyTeam(GameSession session, CombatPhaseInitInfo initInfo) =>
-        initInfo.EnemyTeam?.GetCombatTeam(session, initInfo, initInfo.EncounterCard?.GetDisplayWaveIndex(initInfo) ?? 0, rng: null, includeDead: true);
+    /// <summary>Who is fought.</summary>
+    /// <param name="includeDead">Also whom the guild has knocked flat already.</param>
+    public static CombatTeam? GetEnemyTeam(GameSession session, CombatPhaseInitInfo initInfo, bool includeDead = true) =>
+        initInfo.EnemyTeam?.GetCombatTeam(session, initInfo, initInfo.EncounterCard?.GetDisplayWaveIndex(initInfo) ?? 0, rng: null, includeDead);
 
     /// <summary>With whom the player last attacked here.</summary>
     public static List<string> GetTeam(GameSession session) => [.. session.GetTeamByType(session.ZigguratSettings.TID) ?? []];
