@@ -26,11 +26,22 @@ public sealed partial class MORVGuildManager
         }
     }
 
-    /// <summary>Tells a plain member who begins a run, and how far the guild is with its price.</summary>
-    public static void ShowWhoMayStartZiggurat() => MessageBox.OK(
-        Session.GuildSettings.m_rejectDueToMasterAuthorityText,
-        madlibs: MadlibBlock.With("AMT", Session.GuildSettings.m_zigguratActivityPointsCost)
-            .AddArg("CUR", Instance.LocalPrivateGuildData?.m_activityPoints ?? 0));
+    /// <summary>
+    /// Tells a plain member who begins a run, and how far the guild is with its price. If one has begun since the last poll, it opens instead.
+    /// </summary>
+    public static void ShowWhoMayStartZiggurat() => Instance.GetZigguratActivityInfo("", _ =>
+    {
+        if (Instance.ZigguratActivityData is { IsActive: true })
+        {
+            ZigguratUI.OpenUI();
+            UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
+            return;
+        }
+        MessageBox.OK(
+            Session.GuildSettings.m_rejectDueToMasterAuthorityText,
+            madlibs: MadlibBlock.With("AMT", Session.GuildSettings.m_zigguratActivityPointsCost)
+                .AddArg("CUR", Instance.LocalPrivateGuildData?.m_activityPoints ?? 0));
+    });
 
     /// <param name="callback">Hears in any case; without an answer it gets null.</param>
     public void StartZigguratActivity(Action<ZigguratActivityResponseMessage?>? callback) =>

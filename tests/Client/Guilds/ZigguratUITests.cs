@@ -135,6 +135,13 @@ public sealed class ZigguratUITests : IDisposable
         Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
         m_game.Rest();
         Assert.Contains("costs 150 of the chores that you all do. Saved up so far: 64.", Labels.TextOf("MessageBox/m_messageText"));
+
+        // An officer begins it before the game has asked again.
+        m_game.Click("MessageBox/confirm");
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
+        Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
+        m_game.Rest();
+        Assert.True(UIManager.Instance.IsOpen<ZigguratUI>());
     }
 
     [Fact]
