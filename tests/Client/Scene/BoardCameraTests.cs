@@ -121,27 +121,49 @@ public sealed class BoardCameraTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 3)] // to a gate
-    [InlineData(3, 12)] // to the marked tile, from the right
-    public void What_the_goal_is_never_covers_the_token_on_its_way(int step, int tile)
+    [InlineData("candle-row", 1, 3, 4)] // to a gate
+    [InlineData("candle-row", 3, 12, 4)] // to the marked tile, from the right
+    [InlineData("low-tide", 0, 13, 1)] // one step up the road, with no room between it and the quests
+    public void What_the_goal_is_never_covers_the_token_on_its_way(string board, int step, int tile, int pips)
     {
-        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (step, tile));
-        player.Throw(4);
+        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (step, tile), board);
+        player.Throw(pips);
         var (token, tag) = (player.Game.Visual!.Token!, Scene.All<TileTag>().Single().Owner.Find("m_attached")!);
         m_camera = player.Game.Visual!.Camera;
         var seen = 0;
 
         m_game.RunUntil(() =>
         {
-            if (tag.IsActiveInScene)
+            if (tag is { IsActiveInScene: true, Box.Alpha: > 0 })
             {
                 seen++;
                 Assert.False(tag.Box!.Contains(m_camera.WorldToScreen(token.Owner.Position + Vector3.UnitY).AsVector2()));
             }
-            return player.Tile == tile + 4 && !token.IsMoving;
+            return player.Tile == tile + pips && !token.IsMoving;
         });
 
         Assert.True(seen > 0);
+    }
+
+    [Theory]
+    [InlineData("candle-row", 4)]
+    [InlineData("candle-row", 12)]
+    [InlineData("low-tide", 14)]
+    public void What_a_tile_is_never_covers_the_token_on_it_or_beside_it(string board, int tile)
+    {
+        var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = tile, board);
+        player.Continue();
+        var (visual, tag) = (player.Game.Visual!, Scene.All<TileTag>().Single().Owner.Find("m_attached")!);
+
+        for (var hovered = tile - 2; hovered <= tile + 2; hovered++)
+        {
+            var place = visual.Of(player.Game.CurrentBoardInstance.FindTileByIndex(hovered))!.Owner.Position;
+            Input.Feed(new InputEvent(Key.None, false, visual.Camera.WorldToScreen(place).AsVector2()));
+            m_game.App.Run(0.1f);
+            Assert.True(tag is { IsActiveInScene: true, Box.Alpha: > 0 }, $"{hovered}");
+            foreach (var height in (ReadOnlySpan<float>)[0.2f, 0.7f, 1.2f])
+                Assert.False(tag.Box!.Contains(visual.Camera.WorldToScreen(visual.Token!.Owner.Position + new Vector3(0, height, 0)).AsVector2()), $"{hovered}");
+        }
     }
 
     [Fact]

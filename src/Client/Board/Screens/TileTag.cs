@@ -14,8 +14,8 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
     private const float LEFT_MARGIN = 24;
 
-    /// <summary>Half of what the token takes up where it arrives.</summary>
-    private const float TOKEN = 56;
+    /// <summary>Half of what the token takes up, and the space between it and a tag beside it.</summary>
+    private const float TOKEN = 56, GAP = 10;
 
     /// <summary>How far it may hang from over its tile, in parts of its own width; the least first.</summary>
     private static readonly float[] sm_asides = [0, -0.15f, 0.15f, -0.3f, 0.3f, -0.45f, 0.45f];
@@ -27,8 +27,11 @@ public sealed class TileTag : AttachedToWorldObjectUI
     private (TileInstance?, TileTemplate?, bool, bool) m_shown;
     private BoardCover? m_cover;
 
-    /// <summary>1: the token comes from the left, so the tag hangs to the right of where it arrives; -1: the other way round.</summary>
+    /// <summary>1: it hangs to the right of where the token arrives; -1: to the left; 0: the token hasn't set out yet.</summary>
     private int m_side;
+
+    /// <summary>Once there was no room beside the goal, it stays away until the next walk: it would only flash up.</summary>
+    private bool m_hasRoom;
 
     public void Initialize(BoardStepProcessor processor) => m_processor = processor;
 
@@ -44,7 +47,10 @@ public sealed class TileTag : AttachedToWorldObjectUI
         var kind = AssetCacher.Instance.CacheAsset<DescriptorTemplate>(tile?.Tile.DisplayDescriptorTID ?? tid.NULL);
         m_attached!.Owner.IsActive = kind is not null;
         if (tile is null || kind is null)
+        {
+            m_shown = default;
             return;
+        }
 
         var endsWalks = tile.Tile.HasActiveBlockade;
         if (m_shown != (tile.Tile, tile.Tile.Template, isExplaining, endsWalks))
@@ -56,16 +62,16 @@ public sealed class TileTag : AttachedToWorldObjectUI
             m_descriptionText.SetText(description);
             m_descriptionText.Owner.IsActive = (isExplaining || endsWalks) && description is not null;
             m_side = 0;
+            m_hasRoom = true;
             // Its place depends on its height.
             Ui.LayoutNow();
         }
 
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
-        if (!isExplaining)
-            LeaveWayFree(m_attached);
         KeepUnderCounters();
-        m_attached.Alpha = LeavesButtonsFree(m_attached) ? 1 : 0;
+        m_hasRoom = isExplaining ? HasRoomOver(m_attached) : m_hasRoom && HasRoomBeside(m_attached, tile);
+        m_attached.Alpha = m_hasRoom ? 1 : 0;
     }
 
     private static LocalizationText? Describe(TileAppearanceVisual tile, DescriptorTemplate kind)
@@ -78,33 +84,62 @@ public sealed class TileTag : AttachedToWorldObjectUI
         return asksNobody ? "TILE_ROAD_END_DESC" : kind.Description;
     }
 
-    /// <summary>It keeps to the side that it took when the token set out.</summary>
-    private void LeaveWayFree(Box tag)
+    /// <summary>It moves aside for buttons and for the token. Over a tile that lies behind the buttons there is no room for it.</summary>
+    private bool HasRoomOver(Box tag)
     {
-        if (m_processor!.Visual!.Token is not { } token)
-            return;
-        if (m_side == 0)
-            m_side = CanvasPointOf(token.Owner.Position).X <= tag.AnchoredPosition.X ? 1 : -1;
-        tag.AnchoredPosition += new Vector2(m_side * (TOKEN + tag.Area.Width / 2), 0);
-    }
-
-    /// <summary>It moves aside for them. Over a tile that lies behind them there is no room for it.</summary>
-    private bool LeavesButtonsFree(Box tag)
-    {
-        var over = tag.AnchoredPosition;
+        var over = tag.AnchoredPosition.X;
         foreach (var aside in sm_asides)
         {
-            tag.AnchoredPosition = over + new Vector2(aside * tag.Area.Width, 0);
-            KeepBesideButtons(tag);
-            if (!m_cover!.Hides(BoardCover.PlaceOf(tag)))
+            if (IsFreeAt(over + aside * tag.Area.Width, tag))
                 return true;
+        }
+        if (m_processor!.Visual!.Token is not { } token)
+            return false;
+        var (middle, away) = (CanvasPointOf(token.Owner.Position).X, DistanceFromToken(tag));
+        var side = over < middle ? -1 : 1;
+        return IsFreeAt(middle + side * away, tag) || IsFreeAt(middle - side * away, tag);
+    }
+
+    /// <summary>On the side from which the token doesn't come, or on the other one where there is no room.</summary>
+    private bool HasRoomBeside(Box tag, TileAppearanceVisual goal)
+    {
+        var over = tag.AnchoredPosition;
+        if (m_side == 0)
+            m_side = m_processor!.Visual!.Token is { } token && CanvasPointOf(token.Owner.Position).X > over.X ? -1 : 1;
+
+        // Beside the arrow it may also hang lower than that: it finds room under the quests.
+        var low = Math.Min(over.Y, CanvasPointOf(goal.Owner.Position + new Vector3(0, OVER_TILE, 0.35f)).Y);
+        foreach (var side in (ReadOnlySpan<int>)[m_side, -m_side])
+        {
+            foreach (var height in (ReadOnlySpan<float>)[over.Y, low])
+            {
+                var place = new Vector2(over.X + side * DistanceFromToken(tag), height);
+                tag.AnchoredPosition = place;
+                // At the edge of the window it would be pushed back to where the token arrives.
+                if (!IsFreeAt(place.X, tag) || tag.AnchoredPosition != place)
+                    continue;
+                m_side = side;
+                return true;
+            }
         }
         return false;
     }
 
-    private void KeepBesideButtons(Box tag)
+    /// <summary>Hangs it there, or as near as the edges of the window allow.</summary>
+    private bool IsFreeAt(float place, Box tag)
     {
         var room = (Owner.Box!.Area.Width - tag.Area.Width) / 2;
-        tag.AnchoredPosition = new(Math.Clamp(tag.AnchoredPosition.X, LEFT_MARGIN - room, room - BUTTONS), tag.AnchoredPosition.Y);
+        tag.AnchoredPosition = new(Math.Clamp(place, LEFT_MARGIN - room, room - BUTTONS), tag.AnchoredPosition.Y);
+        return !CoversToken(tag) && !m_cover!.Hides(BoardCover.PlaceOf(tag));
     }
+
+    private bool CoversToken(Box tag)
+    {
+        if (m_processor!.Visual!.Token is not { } token)
+            return false;
+        var (foot, top, place) = (CanvasPointOf(token.Owner.Position), CanvasPointOf(token.Top.Position), tag.AnchoredPosition);
+        return MathF.Abs(place.X - foot.X) < TOKEN + tag.Area.Width / 2 && place.Y < top.Y && place.Y + tag.Area.Height > foot.Y;
+    }
+
+    private static float DistanceFromToken(Box tag) => TOKEN + GAP + tag.Area.Width / 2;
 }
