@@ -31,6 +31,42 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal($"{throws - 1} throws", TextOf("BoardHUDUI/m_balanceText"));
     }
 
+    /// <param name="late">So many frames after the button has lit up.</param>
+    [Theory]
+    [InlineData(0.3f, 0)]
+    [InlineData(0.3f, 1)]
+    [InlineData(0.1f, 0)]
+    [InlineData(1 / 60f, 8)]
+    public void Every_press_on_the_lit_throw_button_throws_once_however_slow_the_frames_are(float frame, int late)
+    {
+        var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 4);
+        player.Continue();
+        Hand.Hover("BoardHUDUI/m_rollButton");
+        var (button, hand) = (Hand.The<Button>("BoardHUDUI/m_rollButton"), Input.MousePosition);
+
+        for (var turn = 1; turn <= 10; turn++)
+        {
+            BoardPlayer.Fix(m_game, 1);
+            while (!button.IsInteractable)
+            {
+                if (UIManager.Instance is { IsTableCovered: true, IsInTransition: false })
+                    Press(Key.Space);
+                m_game.App.Frame(frame);
+            }
+            m_game.App.Run(late * frame, frame);
+
+            Press(Key.Mouse0);
+            m_game.App.Run(1.2f, frame);
+            Assert.Equal(turn, m_game.Web.Count("RollMovementDice"));
+        }
+
+        void Press(Key key)
+        {
+            Input.Feed(new(key, true, hand));
+            Input.Feed(new(key, false, hand));
+        }
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(79)] // more than refill by themselves

@@ -38,6 +38,9 @@ public class BoardHUDUI : Component
     private BooleanOrdinal m_denyHomeButton;
     private bool m_isInDialogue;
 
+    /// <summary>The throw button was pressed while the service still answered something else.</summary>
+    private bool m_isRollAhead;
+
     /// <summary>The fight that waits on the throw button, with its team as the player left it.</summary>
     private CharacterSelectionUI.UIState? m_pendingUIState;
 
@@ -81,7 +84,7 @@ public class BoardHUDUI : Component
         m_phase = phase;
         m_game = phase.BoardGame!;
         m_processor = phase.BoardGame!.Processor!;
-        m_pendingUIState = null;
+        (m_pendingUIState, m_isRollAhead) = (null, false);
         (m_destination, m_denyHomeButton) = (phase.Destination, default);
         m_rollPanel.Initialize(m_game.CurrentBoardInstance.Template.m_rollCost);
         m_tileTag.Initialize(m_processor);
@@ -161,6 +164,8 @@ public class BoardHUDUI : Component
         m_ways.ForEach(way => way.IsInteractable = IsPlayersTurn);
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
+        if (m_isRollAhead)
+            OnRollClicked();
     }
 
     private void OpenDestination()
@@ -210,6 +215,7 @@ public class BoardHUDUI : Component
 
     private void OnRollClicked()
     {
+        m_isRollAhead = IsPlayersTurn && !CanRoll;
         if (!CanRoll)
             return;
         if (m_pendingUIState is { } selection)
