@@ -80,13 +80,13 @@ public sealed class RequestGateTests : IDisposable
     }
 
     [Fact]
-    public void A_reload_in_the_middle_of_a_board_leads_back_to_the_title()
+    public void A_reload_in_the_middle_of_a_board_leads_back_to_the_hub()
     {
         m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
 
         PlayerDataManager.Instance.ForcePlayerDataReload();
 
-        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is LobbyPhase && LoadingScreen.IsHidden);
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase && LoadingScreen.IsHidden);
         m_game.AssertInStep();
     }
 

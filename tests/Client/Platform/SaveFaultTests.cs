@@ -45,7 +45,7 @@ public sealed class SaveFaultTests : IDisposable
                 File.WriteAllText(DeviceFile, content);
         });
 
-        Assert.Equal(m_goldWon, GoldAtTheTitle());
+        Assert.Equal(m_goldWon, GoldAtTheStart());
     }
 
     [Theory]
@@ -63,7 +63,7 @@ public sealed class SaveFaultTests : IDisposable
         Assert.Matches($"(?s){told}.*January 1, 2030", Message());
         Hand.Click(FIRST);
 
-        Assert.Equal(m_goldWon, GoldAtTheTitle());
+        Assert.Equal(m_goldWon, GoldAtTheStart());
         Assert.Single(SetAside(Store.FILE_NAME));
     }
 
@@ -77,7 +77,7 @@ public sealed class SaveFaultTests : IDisposable
 
         Click(SECOND, FIRST);
 
-        Assert.Equal(m_goldAtFirst, GoldAtTheTitle());
+        Assert.Equal(m_goldAtFirst, GoldAtTheStart());
         Assert.Equal(garbage, File.ReadAllBytes(Assert.Single(SetAside(Store.FILE_NAME))));
         Assert.Single(SetAside("0*.db"));
     }
@@ -98,7 +98,7 @@ public sealed class SaveFaultTests : IDisposable
         File.Copy(own, StoreFile, overwrite: true);
         Hand.Click(FIRST);
 
-        Assert.Equal(m_goldWon, GoldAtTheTitle());
+        Assert.Equal(m_goldWon, GoldAtTheStart());
     }
 
     [Fact]
@@ -111,7 +111,7 @@ public sealed class SaveFaultTests : IDisposable
         first!.Dispose();
         Hand.Click(FIRST);
 
-        Assert.Equal(m_goldWon, GoldAtTheTitle());
+        Assert.Equal(m_goldWon, GoldAtTheStart());
     }
 
     [Fact]
@@ -129,7 +129,7 @@ public sealed class SaveFaultTests : IDisposable
         Directory.Delete(lockFile);
         Hand.Click(FIRST);
 
-        Assert.Equal(m_goldWon, GoldAtTheTitle());
+        Assert.Equal(m_goldWon, GoldAtTheStart());
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public sealed class SaveFaultTests : IDisposable
         m_service.FreeDisk();
         Hand.Click(FIRST);
 
-        Assert.Equal(m_goldWon, GoldAtTheTitle());
+        Assert.Equal(m_goldWon, GoldAtTheStart());
     }
 
     private void BootAfter(Action harm)
@@ -247,9 +247,9 @@ public sealed class SaveFaultTests : IDisposable
         return $"{Labels.TextOf("MessageBox/m_titleText")}\n{Labels.TextOf("MessageBox/m_messageText")}";
     }
 
-    private int GoldAtTheTitle()
+    private int GoldAtTheStart()
     {
-        m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is LobbyPhase && LoadingScreen.IsHidden);
+        m_game.RunUntil(() => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is LobbyPhase or HomePhase && LoadingScreen.IsHidden);
         return Gold;
     }
 }

@@ -44,6 +44,18 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_the_hub_never_sees_the_title_on_the_way_there()
+    {
+        GameManager.Instance.SetNextPhase(new LobbyPhase());
+
+        m_game.RunUntil(() =>
+        {
+            Assert.False(UIManager.Instance.IsOpen<TitleUI>() && !LoadingScreen.HidesAll);
+            return GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true } && LoadingScreen.IsHidden;
+        });
+    }
+
+    [Fact]
     public void The_title_has_no_button_until_the_managers_are_ready()
     {
         m_game.CloseHub();

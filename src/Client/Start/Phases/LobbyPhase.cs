@@ -1,8 +1,8 @@
 namespace MORV.Client;
 
 /// <summary>
-/// The first phase: the title. It leads by itself to a run that was broken off, else to the hub. While the hub is still closed to the
-/// player, it has a button that leads onto the board.
+/// The first phase: the title. It leads by itself to a run that was broken off, else to the hub, and then the title doesn't even flash up.
+/// While the hub is still closed to the player, it has a button that leads onto the board.
 /// </summary>
 /// <param name="overrideAction">What a player who has the hub is led to instead.</param>
 public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
@@ -33,8 +33,8 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     public override bool Start()
     {
-        LoadingScreen.Hide(atOnce: true);
-        m_titleUI = TitleUI.OpenUI();
+        if (!HomePhaseUnlocked() || CancelStartup || overrideAction is not null)
+            ShowTitle();
         LocalPlayerHandle.RelationshipPollingPause(true);
         GameManager.Instance.StartOfferManager();
         RunStartup();
@@ -69,6 +69,12 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         .Select(modeTID => OnScreen.Of<IGameModeOnScreen>(session.Loader.LoadAsset<TemplateObject>(modeTID)))
         .OfType<IGameModeOnScreen>();
 
+    private void ShowTitle()
+    {
+        LoadingScreen.Hide(atOnce: true);
+        m_titleUI ??= TitleUI.OpenUI();
+    }
+
     private void RunStartup()
     {
         Runnable.Cancel(STARTUP_CR);
@@ -89,12 +95,15 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
         if (HomePhaseUnlocked())
         {
-            if (!CancelStartup && overrideAction is not null)
+            if (CancelStartup)
+                ShowTitle();
+            else if (overrideAction is not null)
                 overrideAction();
-            else if (!CancelStartup)
+            else
                 yield return RestoreOrGoHomeCR();
             yield break;
         }
+        ShowTitle();
         SaveDataManager.OnPlayerDataLoaded -= RunStartup;
         SaveDataManager.OnPlayerDataLoaded += RunStartup;
         m_titleUI?.ShowButtons(true);
@@ -107,7 +116,13 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         while (!AllGameModesReadyForTryRestore(Session))
             yield return null;
         ShowLoadingIndicator(false);
-        if (!TryRestoreGameModes(Session))
+
+        // Whoever has asked for another phase meanwhile is led there.
+        if (GameManager.Instance.NextGamePhase is not null)
+            yield break;
+        if (TryRestoreGameModes(Session))
+            ShowTitle(); // behind the question that this has asked
+        else
             SessionRestoreHelpers.GoToHomePhase();
     }
 
