@@ -55,7 +55,12 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     public override bool Start()
     {
         if (m_initState != InitState.Failed)
+        {
+            // A road that the player knows lies after two steps: it comes into view together with the token.
+            m_processor?.Update();
+            m_processor?.Update();
             return false;
+        }
 
         // The loading screen stays up for the way home.
         GameManager.Instance.SetNextPhase(new HomePhase());

@@ -530,6 +530,23 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_board_that_was_left_comes_into_view_whole()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        var boardTID = player.Game.BoardTID;
+        m_game.Enter(new HomePhase());
+
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
+        m_game.RunUntil(() => LoadingScreen.IsShown);
+        m_game.RunUntil(() => !LoadingScreen.IsShown);
+
+        Assert.NotNull(player.Game.Visual!.Token);
+        Assert.Equal("A Light in the Window", TextOf("m_storyGoal/m_titleText"));
+        Assert.True(Hand.The<SceneObject>("ResourcesUI/m_defaultPanel").IsActiveInScene);
+    }
+
+    [Fact]
     public void The_tiles_of_a_board_fall_one_by_one_and_the_layout_is_changing_until_the_last_lies()
     {
         var player = new BoardPlayer(m_game);

@@ -34,7 +34,14 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
             steps.Game.Visual?.InitCameraPosition();
             steps.Game.CompleteBoardInit(null, restoreFromPersistence: true, finalizeBoard: true);
         });
-        steps.Await(LoadingScreen.DelayWhileLoading);
+        steps.Await(complete =>
+        {
+            // If only the camera's way to the token follows, the player is about to throw: the button lights up at once.
+            if (steps.Game.Processor?.GetStepCount() > 2)
+                LoadingScreen.DelayWhileLoading(complete);
+            else
+                complete();
+        });
     }
 }
 

@@ -79,7 +79,11 @@ public sealed class ResourcesUI : Component
         if (state.UIStyle != m_currentStyle)
         {
             m_currentStyle = state.UIStyle;
-            UIUtils.SetTrigger(m_animator ?? Owner.Get<Animator>(), DISPLAY_TOGGLE_TRIGGER);
+            // What the loading screen uncovers is whole.
+            if (LoadingScreen.IsShown)
+                SetStyleImmediate(m_currentStyle);
+            else
+                UIUtils.SetTrigger(m_animator ?? Owner.Get<Animator>(), DISPLAY_TOGGLE_TRIGGER);
         }
         PanelOf(state.UIStyle)?.SetPanelState(state);
         BlockGoalToasterPopUps.IsBlocking = false;

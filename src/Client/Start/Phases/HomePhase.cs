@@ -229,9 +229,13 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         LoadingScreen.Hide();
     }
 
-    /// <summary>While the service is waited for, no button works: neither the hub's nor the greeting's.</summary>
+    /// <summary>
+    /// While the service is waited for, no button works: neither the hub's nor the greeting's. And a map opens some of its parts a frame
+    /// later than the rest.
+    /// </summary>
     private static bool IsStillReadying() => UIManager.Instance.GetUI<HomeUI>() is { IsGreetingAhead: true }
-        || ServiceManager.Instance.BlockingNetworkCommunicationsActive;
+        || ServiceManager.Instance.BlockingNetworkCommunicationsActive
+        || UIManager.Instance.IsInTransition && UIManager.Instance.IsOpen<IHomeMap>();
 
     private void SwitchTo(HomePhaseDestinationInfo info)
     {
