@@ -2,6 +2,9 @@ namespace MORV.Client;
 
 public static class RewardsHelper
 {
+    /// <summary>Under which counters leave out what the player hasn't collected.</summary>
+    private const string TRAVEL_REASON = "shown_rewards";
+
     public static bool HasStoredAny(IEnumerable<DisplayInfo> rewards) =>
         rewards.OfType<MORVDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Storage);
 
@@ -35,6 +38,24 @@ public static class RewardsHelper
             return true;
         });
     }
+
+    /// <summary>Keeps currencies that were just granted off their counters, until a screen of rewards lets them fly.</summary>
+    public static void HoldBack(IEnumerable<DisplayInfo> rewards)
+    {
+        var gains =
+            from reward in rewards.OfType<MORVDisplayInfo>()
+            where reward is { MinAmount: > 0, OriginalObject: CurrencyTemplate } && reward.Overlay != EntryOverlay.Lost
+            group reward.MinAmount by ((CurrencyTemplate)reward.OriginalObject!).ProductID;
+        foreach (var gain in gains)
+        {
+            // The answer may have held back a part of it already.
+            var rest = gain.Sum() - SKUTravel.GetQueuedAmount(gain.Key, null);
+            SKUTravel.Queue(gain.Key, TRAVEL_REASON, Math.Max(rest, 0));
+        }
+    }
+
+    /// <summary>No screen will show it any more: it counts at once.</summary>
+    public static void CountHeldBack() => SKUTravel.AbortTravel(TRAVEL_REASON);
 
     /// <summary>The first time that something goes to storage, the player is told what that is. Not in the middle of a tutorial.</summary>
     public static void CheckForStorageHowItWorks(IEnumerable<DisplayInfo> displayInfos)

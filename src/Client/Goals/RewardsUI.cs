@@ -74,6 +74,7 @@ public partial class RewardsUI : Component
         AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
     {
         (m_onClose, m_encounterOwner, m_isHeldBack) = (onClose, encounterOwner, true);
+        RewardsHelper.HoldBack(rewards);
         SetTitle(m_titles[(int)type]);
         SetDescription(null);
         ShowDisplayData(null);

@@ -38,6 +38,26 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void The_counter_leaves_out_what_lies_on_a_plate_until_it_is_collected()
+    {
+        Start();
+        var gold = m_game.Session.GetBalance(GOLD);
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        while (!UIManager.Instance.IsOpen<RewardsUI>())
+        {
+            m_game.App.Run(0.1f);
+            Assert.Equal(gold, Shown());
+        }
+        Assert.Equal(gold + 300, m_game.Session.GetBalance(GOLD));
+
+        m_game.Click("RewardsUI/m_back");
+        m_game.App.Run(3);
+        Assert.Equal(gold + 300, Shown());
+
+        static int Shown() => CurrencyHelpers.GetCurrencyBalance(GameManager.Session.GetCurrencyTemplate(GOLD));
+    }
+
+    [Fact]
     public void A_plate_that_was_filled_last_thing_is_handed_out_when_the_days_are_over()
     {
         Start();

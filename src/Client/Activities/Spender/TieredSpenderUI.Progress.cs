@@ -25,7 +25,7 @@ public sealed partial class TieredSpenderUI
             OnBackButton();
     }
 
-    private IEnumerator AdvanceProgressCR(int from, int to, InventoryModifyingResponseMessage? invModMessage)
+    private IEnumerator AdvanceProgressCR(int from, int to, List<DisplayInfo> rewards)
     {
         while (m_introRoutine is not null)
             yield return null;
@@ -49,7 +49,7 @@ public sealed partial class TieredSpenderUI
             yield return AnimateProgressCR(current, to);
 
         // Whoever has filled five plates at once closes one screen, not five.
-        if (invModMessage?.GetRewards() is { Count: > 0 } rewards)
+        if (rewards.Count > 0)
         {
             yield return Wait.Seconds(m_beforePrizeDelay);
             RewardsUI.OpenUI(rewards);

@@ -71,8 +71,13 @@ public sealed partial class TieredSpenderUI : Component
             m_introRoutine = StartRoutine(IntroCR());
         m_progressRoutine?.Cancel();
         m_progressRoutine = null;
-        if (lastProgress != progress)
-            m_progressRoutine = StartRoutine(AdvanceProgressCR(lastProgress, progress, invModMessage));
+        if (lastProgress == progress)
+            return;
+
+        // The counters above see it only when the player has collected it.
+        var rewards = invModMessage?.GetRewards() ?? [];
+        RewardsHelper.HoldBack(rewards);
+        m_progressRoutine = StartRoutine(AdvanceProgressCR(lastProgress, progress, rewards));
     }
 
     public void UpdateProgressText(int progress)
@@ -147,6 +152,7 @@ public sealed partial class TieredSpenderUI : Component
     protected override void OnDeactivated()
     {
         CurrencyUI.OnOpenShop -= CloseUI;
+        RewardsHelper.CountHeldBack();
         ClearEntries();
         IsBusy = false;
         (m_introRoutine, m_progressRoutine) = (null, null);
