@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>The player's heroes as paper figures on the hub's table, the first in the middle.</summary>
 public sealed class TeamStand : Component
 {
-    /// <summary>In the order in which they are taken; a place's scale is its figure's height.</summary>
+    /// <summary>In the order in which they are taken; a place's scale is the height of a figure that has room.</summary>
     private readonly List<SceneObject> m_places = [];
 
     /// <summary>For a team that doesn't fit on those: closer together, so that nobody stands behind a note.</summary>
@@ -14,7 +14,15 @@ public sealed class TeamStand : Component
     {
         Owner.All<PaperFigure>().ForEach(figure => figure.Owner.Destroy());
         var places = portraitTIDs.Count > m_places.Count ? m_crowdedPlaces : m_places;
-        foreach (var (place, portrait) in places.Zip(portraitTIDs))
-            PaperFigure.Stand(place, AssetFactory.Instance.FindAssetPath(portrait) ?? "");
+        var team = places.Zip(portraitTIDs, (place, portrait) => (Place: place, Figure: AssetFactory.Instance.FindAssetPath(portrait) ?? "")).ToList();
+        var scale = FigureRow.GetScale([.. team.OrderBy(hero => hero.Place.LocalPosition.X).Select(hero => (hero.Place.LocalPosition.X, GetReach(hero)))]);
+        foreach (var (place, figure) in team)
+            PaperFigure.Stand(place, figure, scale);
+    }
+
+    private static (float Left, float Right) GetReach((SceneObject Place, string Figure) hero)
+    {
+        var (left, right) = FigureRow.MeasureReach(hero.Figure);
+        return (left * hero.Place.LocalScale.X, right * hero.Place.LocalScale.X);
     }
 }

@@ -28,12 +28,13 @@ public sealed class PaperFigure : Component
     /// <summary>The paper, then the foot; none for a figure without pictures.</summary>
     public IReadOnlyList<Model> Models => m_models ??= Build();
 
-    /// <summary>A figure that only stands there, one unit of its parent high.</summary>
-    public static void Stand(SceneObject parent, string figure)
+    /// <summary>A figure that only stands there.</summary>
+    /// <param name="height">In units of its parent.</param>
+    public static void Stand(SceneObject parent, string figure, float height = 1)
     {
         var it = new SceneObject(nameof(PaperFigure), parent) { IsActive = false }.Add<PaperFigure>();
         it.m_figure = figure;
-        it.m_height = 1;
+        it.m_height = height;
         it.Owner.IsActive = true;
     }
 

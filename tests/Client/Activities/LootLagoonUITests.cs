@@ -30,6 +30,32 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void The_broadest_heroes_stand_side_by_side_without_hiding_each_other()
+    {
+        string[] broadest = ["old-yoke", "ivo-blackcurtain", "thirteen", "ossa-deepbell", "tidemother-asha"];
+        var player = new Traveller(m_game, boardsDone: 4, session =>
+        {
+            foreach (var hero in session.Combatants)
+                hero.m_unlocked = broadest.Contains(hero.GetTemplate(session.Loader)!.name);
+        });
+        player.AtTheLagoon();
+        Traveller.FillLagoonParty(m_game);
+
+        var party = Scene.All<LootLagoonStartUI.MemberEntry>().ConvertAll(member => EdgesOf(member.Owner.GetBelow<FighterPicture>()!));
+        Assert.Equal(5, party.Count);
+        Assert.All(party.Zip(party.Skip(1)), pair => Assert.True(pair.First.Right - pair.Second.Left < (pair.Second.Right - pair.First.Left) / 10));
+
+        static (float Left, float Right) EdgesOf(FighterPicture hero)
+        {
+            var picture = hero.Owner.Find("m_icon")!.Box!;
+            var corners = new Vector3[4];
+            picture.WorldCorners(corners);
+            var (middle, unit) = ((corners[0].X + corners[2].X) / 2, (corners[2].X - corners[0].X) / picture.SizeDelta.X);
+            return (middle - hero.Reach.Left * unit, middle + hero.Reach.Right * unit);
+        }
+    }
+
+    [Fact]
     public void When_the_lagoon_shuts_between_two_throws_the_visit_ends_at_once()
     {
         SetOut();

@@ -119,6 +119,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI
             if (CreateEnemy(enemy, m_enemyCharacterEntryTID, anchor) is { } entry)
                 m_enemies.Add(entry);
         }
+        FigureRow.MakeRoom(PARTY_STEP, m_enemies);
         m_bossEntry = CreateEnemy(boss, m_enemyBossCharacterEntryTID, m_enemyBossAnchorPosition);
     }
 

@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>Who goes into the halls. The more of those who were asked for, the better the party suits them.</summary>
 public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInventoryHolder
 {
+    /// <summary>From one figure to the next.</summary>
+    private const float PARTY_STEP = 120;
+
     [TemplateIDField] private readonly int m_playerCharacterEntryTID, m_enemyCharacterEntryTID, m_enemyBossCharacterEntryTID;
     private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
     private readonly Label m_enemyPowerText = null!, m_playerPowerText = null!;
@@ -92,6 +95,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
                 own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenSheet(inventoryID)) is { } entry)
                 m_partyEntries.Add(entry);
         }
+        FigureRow.MakeRoom(PARTY_STEP, m_partyEntries);
 
         foreach (var (free, inventoryID) in m_freePlaces.Zip(m_party))
             free.IsActive = Session.GetCombatantSaveData(inventoryID) is null;

@@ -3,6 +3,9 @@ namespace MORV.Client;
 // The party: a list of inventory ids that keeps its length, with the empty id for a free place.
 public sealed partial class LootLagoonStartUI
 {
+    /// <summary>From one figure to the next.</summary>
+    private const float PARTY_STEP = 120;
+
     [TemplateIDField] private readonly int m_partyEntryTID;
     private readonly List<MemberEntry> m_partyEntryRoots = [];
 
@@ -63,6 +66,7 @@ public sealed partial class LootLagoonStartUI
             if (index < m_party.Count && Session.GetCombatantSaveData(m_party[index]) is { } hero)
                 AddPartyEntry(root, hero, items);
         }
+        FigureRow.MakeRoom(PARTY_STEP, m_partyEntries);
         ShowSelection();
     }
 

@@ -8,6 +8,9 @@ public sealed class CombatIntroUI : Component
 
     private const float LARGEST = 1.3f;
 
+    /// <summary>From one figure to the next.</summary>
+    private const float STEP = 112;
+
     private readonly Label m_encounterNameText = null!, m_playerPowerText = null!, m_enemyPowerText = null!;
     private readonly EntryListElement m_playerAnchor = null!, m_enemyAnchor = null!;
     private readonly int m_entryTID;
@@ -31,6 +34,7 @@ public sealed class CombatIntroUI : Component
         Introduce(setUp?.EnemyTeam?.GetCombatTeam(session, setUp, wave, rng: null, includeDead: false), m_enemyAnchor, m_enemyPowerText);
 
         // Both at the same size: who is larger shall be seen.
+        FigureRow.MakeRoom(STEP, m_playerAnchor.GetEntryList<CharacterEntry>(), m_enemyAnchor.GetEntryList<CharacterEntry>());
         var size = Math.Min(FULL_SIDE / Math.Max(1, Math.Max(m_playerAnchor.EntryCount, m_enemyAnchor.EntryCount)), LARGEST);
         m_playerAnchor.Owner.LocalScale = m_enemyAnchor.Owner.LocalScale = new(size, size, 1);
     }

@@ -44,6 +44,9 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     public bool IsShowingRank => InitData is not null && Shows(CharacterEntryUIElementsFlags.HideShard);
 
+    /// <inheritdoc cref="FighterPicture.Reach"/>
+    public (float Left, float Right) Reach => m_appearancePanels.OfType<FighterPicture>().FirstOrDefault()?.Reach ?? default;
+
     private static bool IsTutorialActive => ITutorialService.IsTeaching;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
@@ -64,6 +67,12 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         m_pressAndHoldEntry?.Initialize(OnEntryClicked, holdAction);
         SetHighlighted(false);
         Refresh();
+    }
+
+    public void SetFigureScale(float scale)
+    {
+        foreach (var picture in m_appearancePanels.OfType<FighterPicture>())
+            picture.Scale = scale;
     }
 
     public override void SetHighlighted(bool value)

@@ -3,6 +3,9 @@ namespace MORV.Client;
 // Both sides as they will stand.
 public partial class CharacterSelectionUI
 {
+    /// <summary>From one figure to the next.</summary>
+    private const float STEP = 112;
+
     private readonly TeamLine m_playerBackLine = null!, m_playerFrontLine = null!;
     private readonly TeamLine m_enemyBackLine = null!, m_enemyFrontLine = null!;
     private readonly TeamTabs? m_teamTabs;
@@ -46,6 +49,7 @@ public partial class CharacterSelectionUI
             m_playerPower += hero.Power;
             strength += InitInfo.HealthPersistsAcrossCombats ? Odds.StrengthOf(member, hero.Power) : hero.Power;
         }
+        FigureRow.MakeRoom(STEP, [.. m_playerBackLine.Figures, .. m_playerFrontLine.Figures]);
         m_playerPowerText.SetNumber(m_playerPower);
 
         // The guild's boss isn't there to be beaten.
@@ -92,6 +96,7 @@ public partial class CharacterSelectionUI
                 .AddFigure(new(foe!, hideFlags: HideFlags(foesKeepWounds)), InCombatCharacterInspectorUI.OpenUI)
                 .RefreshEnemyDeathAndHealth(health);
         }
+        FigureRow.MakeRoom(STEP, [.. m_enemyFrontLine.Figures, .. m_enemyBackLine.Figures]);
 
         var next = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, CurrentTeamIndex, rng: null, includeDead: false);
         m_enemyPowerText.SetNumber(m_enemyPower = next?.GetTeamPower(Session) ?? 0);
