@@ -71,8 +71,11 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
 
     private void ShowTitle()
     {
+        // A loading screen that already leads away from here stays.
+        if (m_titleUI is not null || GameManager.Instance.NextGamePhase is not null)
+            return;
         LoadingScreen.Hide(atOnce: true);
-        m_titleUI ??= TitleUI.OpenUI();
+        m_titleUI = TitleUI.OpenUI();
     }
 
     private void RunStartup()
