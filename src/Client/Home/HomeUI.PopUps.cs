@@ -64,12 +64,16 @@ public sealed partial class HomeUI
 
     private static bool IsTaught => ITutorialService.IsTeaching;
 
-    /// <summary>The player looks at something else, so nothing opens by itself. What greets them doesn't wait for the loading screen.</summary>
+    /// <summary>
+    /// The player looks at something else, so nothing opens by itself. What greets them doesn't wait for the loading screen, nor what comes
+    /// next for a page that is leaving: in between a hand would reach for the bare hub.
+    /// </summary>
     public static bool IsCovered() =>
-        HomePhase.IsReadyingHub ? IsAnyPageOpen : !LoadingScreen.IsHidden || UIManager.Instance.IsTableCovered;
+        HomePhase.IsReadyingHub ? IsAnyPageOpen : !LoadingScreen.IsHidden || UIManager.Instance.IsTableTaken;
 
     /// <summary>What came up now would take a press away from what it is meant for. Behind the loading screen none is meant for anything.</summary>
-    public static bool IsPressUnderWay() => !HomePhase.IsReadyingHub && Input.Pointers.Count > 0;
+    public static bool IsPressUnderWay() => !HomePhase.IsReadyingHub
+        && Input.Pointers.Any(static pointer => pointer.Phase < PointerPhase.Ended);
 
     /// <summary>
     /// Shows something when the player comes back to the bare hub, from a page or from elsewhere; at once if they have only just come.
@@ -115,10 +119,10 @@ public sealed partial class HomeUI
             ((IHomePopUp)Activator.CreateInstance(type)!).TryShow();
     }
 
-    /// <summary>Gains that still fly and a bar that still fills belong to the arrival: a new level follows them.</summary>
+    /// <summary>A page that leaves, gains that still fly and a bar that still fills belong to the arrival: a new level follows them.</summary>
     protected override void OnUpdate()
     {
-        if (IsCovered() || m_blockerAnchor.IsLive || SKUTravel.IsTraveling || PlayerPanel.Animating)
+        if (IsCovered() || IsAnyPageOpen || m_blockerAnchor.IsLive || SKUTravel.IsTraveling || PlayerPanel.Animating)
             (m_isFreeSince, m_freeFrames) = (Clock.Now, 0);
         else
             m_freeFrames++;
@@ -219,7 +223,7 @@ public sealed partial class HomeUI
     private bool IsHeldUp()
     {
         NoteCover();
-        if (m_waitForOffers is not null && !IsCovered())
+        if (m_waitForOffers is not null && (!IsCovered() || !HomePhase.MayGreet))
             LeaveOffersIfTooLate();
         return MustWait();
     }

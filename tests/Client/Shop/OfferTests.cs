@@ -112,10 +112,8 @@ public sealed class OfferTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(1 / 60f)]
-    [InlineData(0.4f)]
-    public void The_plate_that_an_offer_has_filled_comes_before_the_hub_can_be_pressed(float frame)
+    [Fact]
+    public void The_plate_that_an_offer_has_filled_comes_before_the_hub_can_be_pressed()
     {
         Begin(amber: 60);
         m_game.Enter(new HomePhase());
@@ -125,9 +123,8 @@ public sealed class OfferTests : IDisposable
         GameManager.Instance.SetNextPhase(new HomePhase());
         m_game.Click("OfferPopupUI/m_buttonAnchor");
 
+        // While the rewards leave, it comes.
         Hand.Click("RewardsUI/m_back");
-        while (UIManager.Instance.IsOpen<RewardsUI>())
-            m_game.App.Frame(frame);
         Assert.True(UIManager.Instance.IsOpen<TieredSpenderUI>());
     }
 

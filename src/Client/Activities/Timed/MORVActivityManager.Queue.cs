@@ -79,7 +79,8 @@ public sealed partial class MORVActivityManager
 
         bool HasLeft() => GameManager.Instance.CurrentGamePhase != place;
 
-        static bool IsFree() => GameManager.Instance.NextGamePhase is null && UIManager.Instance.ModalOverlay is null
+        static bool IsFree() => GameManager.Instance.NextGamePhase is null
+            && !UIManager.Instance.OpenUIs.Any(static screen => screen is { IsModal: true, State: not UIState.Closing })
             && !HomeUI.IsCovered() && !HomeUI.IsPressUnderWay() && !Ui.HasKeptClick;
     }
 

@@ -1,9 +1,15 @@
 namespace MORV.Client;
 
-/// <summary>While one of its kind is live, pop-ups that would come by themselves wait. Several add up.</summary>
+/// <summary>
+/// While one of its kind is live, pop-ups that would come by themselves wait. Several add up. That on a screen lets go when the screen
+/// begins to leave, so that the next one takes its place.
+/// </summary>
 public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker<TKind>
 {
     private static BooleanOrdinal sm_blockUI;
+
+    private IDisposable? m_hold;
+    private UIScreen? m_screen;
 
     static PopUpBlocker() => AppStatics.OnReset(() => sm_blockUI = default);
 
@@ -14,9 +20,24 @@ public abstract class PopUpBlocker<TKind> : Component where TKind : PopUpBlocker
     /// <returns>Dispose it to let go. Doing so again does nothing, so nobody else's hold is taken away.</returns>
     public static IDisposable Hold() => new Held();
 
-    protected override void OnActivated() => IsBlocking = true;
+    protected override void OnActivated()
+    {
+        Follow(isShown: true);
+        m_screen = Owner.GetAbove<UIScreen>();
+        m_screen?.OnShow += Follow;
+    }
 
-    protected override void OnDeactivated() => IsBlocking = false;
+    protected override void OnDeactivated()
+    {
+        m_screen?.OnShow -= Follow;
+        Follow(isShown: false);
+    }
+
+    private void Follow(bool isShown)
+    {
+        m_hold?.Dispose();
+        m_hold = isShown ? Hold() : null;
+    }
 
     private sealed class Held : IDisposable
     {
