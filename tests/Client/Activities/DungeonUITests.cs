@@ -35,6 +35,21 @@ public sealed class DungeonUITests : IDisposable
         Assert.Equal("enter", NamedObject.GetNamedObject("DungeonEnterButton{dungeons/cellars/coal}")?.Name); // for the tutorial
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)] // the console also fights on levels that are locked
+    public void A_level_is_offered_again_only_to_who_may_enter_it(int level, bool isOffered)
+    {
+        _ = new Traveller(m_game, boardsDone: 4);
+        var setUp = DungeonHelpers.CreateDebugDungeonCombatInitInfo(Coal.TID, level, isTest: true);
+        var phase = m_game.Enter(new CombatPhase(setUp));
+        m_game.RunUntil(() => phase.Combat!.ActiveCombatant is { Waiting: true }, 60);
+        phase.Combat!.CSRWinCombat();
+        m_game.RunUntil(() => Hand.Look().Control("CombatSummaryUI/m_back") is not null, 60);
+
+        Assert.Equal(isOffered, Hand.Look().Control("CombatSummaryUI/m_replayButton") is not null);
+    }
+
     [Fact]
     public void A_fight_whose_answer_gets_lost_at_the_door_costs_no_try()
     {

@@ -42,7 +42,7 @@ public partial class CombatSummaryUI
     {
         m_nextLevel = isWin ? nextLevel : null;
         m_nextLevelButton?.IsActive = m_nextLevel is not null;
-        m_replayButton?.IsActive = m_combat?.InitInfo.Dungeon is not null;
+        m_replayButton?.IsActive = CreateDungeonInitInfo(m_combat?.InitInfo, 0) is not null;
         m_leaderboardButton?.IsActive = m_encounterOwner is { HasLeaderboard: true };
 
         var dungeons = Session.DungeonSettings;
