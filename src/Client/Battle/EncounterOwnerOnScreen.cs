@@ -85,5 +85,8 @@ internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner it) : Enco
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         responseHandler(initInfo, PlayerDataResponseStatus.None);
 
+    /// <summary>Wherever the player came from, nothing of it counts.</summary>
+    public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_guildBossPracticeExitPrompt;
+
     public override GamePhase GetReturnPhase() => new LobbyPhase();
 }
