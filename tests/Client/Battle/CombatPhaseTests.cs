@@ -298,7 +298,7 @@ public sealed class CombatPhaseTests : IDisposable
     [Fact]
     public void A_boss_says_what_it_is_about_to_do_and_its_dots_are_explained()
     {
-        const string WARNING = "Put it out now!";
+        const string WARNING = "Knock it flat before its next turn!";
         var battle = Enter("the-long-candle");
         battle.AwaitChoice();
         var boss = battle.Combat.Enemy();
