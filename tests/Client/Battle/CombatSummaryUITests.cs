@@ -105,6 +105,7 @@ public sealed class CombatSummaryUITests : IDisposable
     {
         var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, level, $"pinlet {boss}").Enter();
         battle.AwaitChoice();
+        Assert.Single(Scene.All<TrickSign>()); // the boss's bar has told of it before
         battle.Combat.CSRLoseCombat();
         battle.AwaitSummary();
 
@@ -113,10 +114,11 @@ public sealed class CombatSummaryUITests : IDisposable
 
     [Theory]
     [InlineData(1, "Mind “Running Wax”:")]
-    [InlineData(0.1f, "Mind “Last Light”:")]
+    [InlineData(0.25f, "Mind “Last Light”:")]
+    [InlineData(0.05f, "Mind “Running Wax”:")] // it burns down before it could flicker
     public void Of_several_tricks_of_a_boss_the_team_hears_of_the_last_that_it_has_met(float health, string advice)
     {
-        var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, 0, "pinlet hills/the-long-candle").Enter();
+        var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, 4, "pinlet hills/the-long-candle").Enter();
         battle.AwaitChoice();
         battle.Combat.TutorialBlockDeathForTeam(CombatTeamID.Enemy, true);
         var boss = battle.Combat.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!;

@@ -5,17 +5,28 @@ public sealed class EffectRow : EntryListElement
 {
     private readonly int m_entryTID;
     private readonly int m_maxAugments = 5;
+
+    /// <summary>Only for a boss, whose tricks stand before its effects.</summary>
+    private readonly int m_trickEntryTID;
+
     private readonly Label m_moreAugmentsText = null!;
 
     public void Show(CombatantInstance fighter)
     {
         ClearEntries();
         var visible = fighter.VisibleAugments();
-        foreach (var augment in visible.Take(m_maxAugments))
+
+        // A trick that is under way is an effect of the same name.
+        var tricks = m_trickEntryTID == tid.NULL ? []
+            : Trick.Of(fighter).FindAll(trick => !visible.Exists(effect => effect.Template.Appearance?.Name.Text == trick.Appearance?.Name.Text));
+        tricks.ForEach(trick => AddEntry<TrickSign>(m_trickEntryTID)?.Show(trick));
+
+        var room = m_maxAugments - tricks.Count;
+        foreach (var augment in visible.Take(room))
             AddEntry<AugmentEntry>(m_entryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
 
-        m_moreAugmentsText.Owner.IsActive = visible.Count > m_maxAugments;
+        m_moreAugmentsText.Owner.IsActive = visible.Count > room;
         m_moreAugmentsText.Owner.SiblingIndex = int.MaxValue;
-        m_moreAugmentsText.SetText("BATTLE_FLOAT_GAIN", MadlibBlock.With("AMT", visible.Count - m_maxAugments));
+        m_moreAugmentsText.SetText("BATTLE_FLOAT_GAIN", MadlibBlock.With("AMT", visible.Count - room));
     }
 }

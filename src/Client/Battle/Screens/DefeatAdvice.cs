@@ -60,24 +60,17 @@ internal sealed class DefeatAdvice(CombatInstance battle)
             CharacterSheetPanel.SKILLS_TAB_NAME);
 
     /// <summary>
-    /// What a boss does that no other foe does, in the words of its own page: after the passive of its kind come its own. Of several it is the
-    /// one that the fight was the last to show, since that is how far the team came. Who has none is known by the last skill.
+    /// What a boss does that no other foe does. Of several tricks it is the one that the fight was the last to show, since that is how far the
+    /// team came.
     /// </summary>
     private bool TellOfTrick(Label label)
     {
         var boss = battle.GetAllCombatantsForSummary(CombatTeamID.Enemy)
             .FirstOrDefault(foe => foe?.Template?.Appearance is CombatantAppearance { m_useBossHealthBar: true });
-        if (boss is null)
+        if (boss is null || Trick.Of(boss).OrderBy(trick => trick.FirstUse).LastOrDefault() is not { } trick)
             return false;
 
-        var passive = boss.Skills!.PassiveTalents.Where(talent => talent.m_showInUI).Skip(1)
-            .Select(shown => boss.PassiveTalents.Find(talent => talent.Template.TID == shown.m_talentTID))
-            .OrderBy(talent => talent?.FirstUse).LastOrDefault()?.Template;
-        var skill = boss.ActivatableSkills[^1];
-        var words = passive is null
-            ? MadlibBlock.WithWords("TRICK", () => skill.Template.Describe(Session, skill.SaveData?.Progress))
-            : MadlibBlock.With("TRICK", passive.Appearance?.m_desc);
-        label.SetText("BATTLE_HELP_TRICK", words.AddArg("NAME", (passive?.Appearance ?? skill.Template.Appearance)?.m_name));
+        label.SetText("BATTLE_HELP_TRICK", MadlibBlock.WithWords("TRICK", trick.Words).AddArg("NAME", trick.Appearance?.Name));
         return true;
     }
 

@@ -1,0 +1,17 @@
+namespace MORV.Client;
+
+/// <summary>What a boss does that no other foe does, in the words of its own page.</summary>
+/// <param name="FirstUse">The battle's turn in which it first showed; null: it hasn't yet.</param>
+internal sealed record Trick(AppearanceComponent? Appearance, Func<string?> Words, int? FirstUse)
+{
+    /// <summary>After the passive of its kind come its own. Who has none is known by the last skill.</summary>
+    public static List<Trick> Of(CombatantInstance boss)
+    {
+        var passives = boss.Skills!.PassiveTalents.Where(talent => talent.m_showInUI).Skip(1)
+            .Select(shown => boss.PassiveTalents.Find(talent => talent.Template.TID == shown.m_talentTID)).OfType<TalentInstance>()
+            .Select(talent => new Trick(talent.Template.Appearance, () => talent.Template.Appearance?.Desc.Text, talent.FirstUse)).ToList();
+        return passives is [] && boss.ActivatableSkills is [.., var last]
+            ? [new(last.Template.Appearance, () => last.Template.Describe(boss.GameSession, last.SaveData?.Progress), null)]
+            : passives;
+    }
+}
