@@ -201,6 +201,10 @@ public sealed partial class HomeUI
         {
             sm_log.Error($"A pop-up of the hub can't be shown: {fault}");
         }
+
+        // This frame's animations are over. What is clear in its picture would already take the presses on the hub.
+        foreach (var screen in UIManager.Instance.OpenUIs.Where(static screen => screen.State == UIState.Opening && screen.OpenedAt >= Clock.RealNow))
+            screen.Animator?.Evaluate(Clock.Delta);
     }
 
     private IEnumerator WaitWhileBlocked()

@@ -125,7 +125,7 @@ public sealed class OfferTests : IDisposable
 
         // While the rewards leave, it comes.
         Hand.Click("RewardsUI/m_back");
-        Assert.True(UIManager.Instance.IsOpen<TieredSpenderUI>());
+        Assert.InRange(UIManager.Instance.GetUI<TieredSpenderUI>()!.Owner.Box!.Alpha, 0.01f, 1);
     }
 
     [Fact]
