@@ -16,9 +16,10 @@ public sealed class EffectRow : EntryListElement
         ClearEntries();
         var visible = fighter.VisibleAugments();
 
-        // A trick that is under way is an effect of the same name.
+        // One may have several parts. While it is under way, it is an effect of the same name.
         var tricks = m_trickEntryTID == tid.NULL ? []
-            : Trick.Of(fighter).FindAll(trick => !visible.Exists(effect => effect.Template.Appearance?.Name.Text == trick.Appearance?.Name.Text));
+            : Trick.Of(fighter).DistinctBy(trick => trick.Appearance?.Name.Text)
+                .Where(trick => !visible.Exists(effect => effect.Template.Appearance?.Name.Text == trick.Appearance?.Name.Text)).ToList();
         tricks.ForEach(trick => AddEntry<TrickSign>(m_trickEntryTID)?.Show(trick));
 
         var room = m_maxAugments - tricks.Count;
