@@ -89,7 +89,7 @@ public partial class CombatSummaryUI : Component
             && m_encounterOwner is not GuildBossFightEncounterOwner)
         {
             var advice = new DefeatAdvice(combat);
-            m_advisedPage = advice.Tell(m_verdict) ?? advice.FindWhomToRaise();
+            m_advisedPage = advice.Tell(m_verdict, GetVerdict(isWin)) ?? advice.FindWhomToRaise();
         }
         else
         {
@@ -180,7 +180,8 @@ public partial class CombatSummaryUI : Component
 
     private string GetVerdict(bool isWin) =>
         m_encounterOwner is GuildBossFightEncounterOwner ? (IsWipedOut() ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW")
-        : !isWin ? (IsBeatenByGuild ? "BATTLE_VERDICT_DEFEAT_ENOUGH" : IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
+        : !isWin ? (IsBeatenByGuild ? "BATTLE_VERDICT_DEFEAT_ENOUGH" : LeavesWounds ? "BATTLE_VERDICT_DEFEAT_WOUNDS"
+            : IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
         : IsWipedOut() ? "BATTLE_VERDICT_VICTORY_FALLEN"
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"

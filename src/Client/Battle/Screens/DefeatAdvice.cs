@@ -15,8 +15,9 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     private bool IsLevelFixed => battle.InitInfo.PlayerOverrideProgression is not null;
 
     /// <summary>Nothing helps as much as one more hero. Who was far weaker needs strength next, anybody else has missed something.</summary>
+    /// <param name="comfort">What is left to say if nothing helps.</param>
     /// <returns>Where the player can do what the words speak of, if that is at a hero.</returns>
-    public HeroPage? Tell(Label label)
+    public HeroPage? Tell(Label label, string comfort)
     {
         if (TellOfRoom(label))
             return null;
@@ -26,7 +27,7 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         if (TellOfStrength(label) is { } page)
             return page;
         if (TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero()) is null && (!wasWeaker || !TellOfTrick(label)))
-            label.SetText(FindGoodHeroes()?.m_description ?? "BATTLE_VERDICT_DEFEAT");
+            label.SetText(FindGoodHeroes()?.m_description ?? comfort);
         return null;
     }
 
