@@ -18,6 +18,9 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
         .ToDictionary();
 
+    /// <summary>Holds the bar at the top until the hub does: the first time it opens a frame earlier.</summary>
+    private static readonly object sm_barAhead = new();
+
     private HomePhaseDestinationInfo? m_initInfo = initInfo;
     private IEnumerator? m_readingAhead;
     private bool m_isInitialized, m_isSeen;
@@ -151,6 +154,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         if (m_readingAhead.MoveNext())
             return false;
         HomeUI.OpenUI();
+        ResourcesUI.PopResourcesState(sm_barAhead);
         return m_isInitialized = true;
     }
 
@@ -215,6 +219,12 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         AlertDispatcher.StartWaitingHandlers();
         while (!areLayoutsRead)
             yield return null;
+        yield return null;
+        ScreenSet.LayAhead(MORVUISettings.Instance.m_homeUITID);
+        yield return null;
+        AudioManager.StartMusic("hub");
+        yield return null;
+        ResourcesUI.PushResourcesState(sm_barAhead, MORVUISettings.Instance.m_homePhaseResourcesState);
         yield return null;
     }
 

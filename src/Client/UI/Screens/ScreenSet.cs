@@ -16,6 +16,10 @@ public sealed class ScreenSet : Component
     /// <summary>Null while the screen is closed, or its table not begun.</summary>
     public SceneObject? Set { get; private set; }
 
+    /// <summary>PERF: lays a screen's table for a moment. The first one of a launch takes long, and the screen wouldn't open in one frame with it.</summary>
+    public static void LayAhead(int screenTID) =>
+        AssetFactory.Instance.InstantiateAsset(AssetCacher.Instance.CacheAsset<SceneObject>(screenTID)?.Get<ScreenSet>()?.m_setTID ?? tid.NULL)?.Destroy();
+
     protected override void OnActivated()
     {
         if (m_setCover is null)
