@@ -46,6 +46,13 @@ internal class TournamentShot : IShot
         return traveller;
     }
 
+    /// <summary>What the player has won waits until they have looked at it.</summary>
+    internal static void ComeHomeToAnOffer(GameRig game)
+    {
+        OfferManager.Instance.UpdateCurrentOffers(force: true);
+        game.Enter(new HomePhase());
+    }
+
     private static void Remember(TournamentPlayer player, List<string> heroes, bool isDefense, long trophies) => player.Remember(new()
     {
         m_opponentID = player.Call.Transaction.World.Population.All[trophies > 0 ? 3 : 8].PlayerID,
@@ -208,7 +215,7 @@ internal sealed class TournamentEndShot : TournamentShot
     public override void Show(GameRig game)
     {
         Sit(game);
-        game.Enter(new HomePhase());
+        ComeHomeToAnOffer(game);
         game.Advance(TimeSpan.FromDays(4));
         game.RunUntil(() => game.Session.TournamentSaveData.HasRewardsForAutoCollection);
         game.Arrange(_ => { });

@@ -159,7 +159,7 @@ public sealed class TournamentUITests : IDisposable
     public void Whoever_has_earned_rewards_finds_them_at_home(bool isThereAlready)
     {
         TournamentShot.Sit(m_game);
-        m_game.Enter(new HomePhase());
+        TournamentShot.ComeHomeToAnOffer(m_game);
         m_game.Advance(TimeSpan.FromDays(4));
         m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
         if (!isThereAlready)
@@ -169,7 +169,6 @@ public sealed class TournamentUITests : IDisposable
         }
         else
         {
-            // An offer has greeted first.
             Assert.True(UIManager.Instance.IsTableCovered);
             m_game.Click("m_back");
         }
@@ -185,7 +184,7 @@ public sealed class TournamentUITests : IDisposable
     public void A_hosts_rewards_stand_under_the_league_in_which_they_were_won(int days)
     {
         TournamentShot.Sit(m_game);
-        m_game.Enter(new HomePhase());
+        TournamentShot.ComeHomeToAnOffer(m_game);
         m_game.Advance(TimeSpan.FromDays(days));
         m_game.RunUntil(() => Tournaments.HasRewardsForAutoCollection);
         m_game.Arrange(_ => { });
