@@ -67,6 +67,24 @@ public sealed class BoardPhaseTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_throw_that_waits_for_the_service_is_dropped_by_whoever_opens_a_page_meanwhile()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        m_game.Web.LoseAnswers("LoadNewBoard", 1);
+        PlayerDataManager.Instance.LoadNewBoard(player.Game.BoardTID, _ => { }, new SilentNetworkErrorHandler());
+
+        Hand.Click("BoardHUDUI/m_rollButton");
+        Hand.Press(Key.Back);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<OptionsUI>());
+        m_game.Rest();
+        m_game.Press(Key.Back);
+
+        Assert.True(player.HUD.CanRoll);
+        Assert.Equal(0, m_game.Web.Count("RollMovementDice"));
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(79)] // more than refill by themselves

@@ -164,8 +164,12 @@ public class BoardHUDUI : Component
         m_ways.ForEach(way => way.IsInteractable = IsPlayersTurn);
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
-        if (m_isRollAhead)
+
+        // Whoever has opened something meanwhile doesn't mean to throw under it.
+        if (m_isRollAhead && UIManager.Instance.ModalOverlay is null)
             OnRollClicked();
+        else
+            m_isRollAhead = false;
     }
 
     private void OpenDestination()
