@@ -17,6 +17,7 @@ public abstract class RewardsUISequence(int frameDelay)
     {
         // In the pause between two screens the player would leave the hub.
         using var hold = BlockHomeUIPopUps.Hold();
+        var isFirst = true;
         while (HasMoreRewards)
         {
             var next = NextElement();
@@ -24,6 +25,11 @@ public abstract class RewardsUISequence(int frameDelay)
             var screen = RewardsUI.OpenUI(
                 next.DisplayInfos, next.UIType, () => isOpen = false, next.DungeonEncounterOwner, next.League, next.GuildGiftSender,
                 next.Placement);
+
+            // The counters have had it since the first screen, and would fall.
+            if (!isFirst)
+                RewardsHelper.CountHeldBack();
+            isFirst = false;
 
             // A phase that ends takes the screen away without an answer.
             while (isOpen && screen is { IsLive: true })

@@ -64,6 +64,24 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
+    public void No_counter_falls_when_the_next_rewards_of_a_season_come_up()
+    {
+        m_game.Enter(new HomePhase());
+        List<SKUAmount> gold = [new(AccountingHelpers.GOLD_CURRENCY, 5)];
+        new PvPRewardsUISequence(gold, gold, newLeague: null).Start();
+        m_game.Rest();
+
+        Hand.Click("RewardsUI/m_back");
+        m_game.RunUntil(() => Shown() == m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
+        m_game.Rest();
+
+        Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
+        Assert.Equal(m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY), Shown());
+
+        static int Shown() => CurrencyHelpers.GetCurrencyBalance(GameManager.Session.GetCurrencyTemplate(AccountingHelpers.GOLD_CURRENCY));
+    }
+
+    [Fact]
     public void The_hub_waits_for_the_last_reward_of_a_season()
     {
         m_game.Arrange(call => call.Session.PvPSaveData.m_seasonCompleteInfo =
