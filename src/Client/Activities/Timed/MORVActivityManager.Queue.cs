@@ -9,7 +9,7 @@ public sealed partial class MORVActivityManager
     private Routine? m_processQueueRoutine;
     private Action? m_onQueueProcessed;
 
-    /// <summary>What else the hub has to show waits meanwhile: the first screen comes only a frame later, and both would lie on each other.</summary>
+    /// <summary>What else the hub has to show waits meanwhile: the first screen may have to wait too, and both would lie on each other.</summary>
     private IDisposable? m_homeHold;
 
     public bool HasQueuedUI => m_queuedUIs.Count > 0;
