@@ -256,9 +256,10 @@ public sealed partial class HomeUI
 
     /// <summary>
     /// Also for a press that is under way: a click takes two frames, and what came up between them would have it in vain. Then its button
-    /// may lead away from here.
+    /// may lead away from here. One that was made while a page leaves is kept until that has gone. The hub's own cover keeps clicks until
+    /// all has come up.
     /// </summary>
-    private bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || IsPressUnderWay()
+    private bool MustWait() => BlockHomeUIPopUps.IsBlocking || IsCovered() || IsPressUnderWay() || (Ui.HasKeptClick && !m_blockerAnchor.IsLive)
         || GameManager.Instance.NextGamePhase is not null;
 
     private void PushToFront(Action openPopUpAction)

@@ -155,6 +155,25 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
+    public void Who_presses_a_button_while_a_page_leaves_goes_there_first()
+    {
+        m_game.Enter(new HomePhase());
+        var heroes = Hand.Look().First(sight => sight.Path.Contains("/heroes/")).Middle;
+        m_game.Click("HomeUI/bag");
+        Hand.Click("BagUI/m_back");
+        m_game.App.Run(0.05f);
+
+        Input.Feed(new(Key.Mouse0, true, heroes));
+        Input.Feed(new(Key.Mouse0, false, heroes));
+        m_game.App.Frame(1 / 60f);
+        HomeUI.QueueOrOpenPopUp(() => MessageBox.OK("HOME_MOTTO"));
+        m_game.App.Run(1);
+
+        Assert.True(UIManager.Instance.IsOpen<CharacterLibraryUI>());
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+    }
+
+    [Fact]
     public void Away_from_the_hub_a_pop_up_opens_at_once_or_when_the_open_window_has_closed()
     {
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("now"));
