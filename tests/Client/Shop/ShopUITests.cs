@@ -31,6 +31,24 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void A_counter_leaves_out_what_was_bought_until_it_is_collected()
+    {
+        Begin(amber: 400, gold: 9000);
+        m_game.Click("HomeUI/shop", "ShopUI/letters");
+        Hand.Click($"{LETTER_CARDS}/m_buttonAnchor");
+        m_game.RunUntil(() =>
+        {
+            Assert.Equal(0, Shown());
+            return UIManager.Instance.IsOpen<RewardsUI>();
+        });
+
+        m_game.Click("RewardsUI/m_back");
+        m_game.RunUntil(() => Shown() == 1);
+
+        int Shown() => CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(LETTERS));
+    }
+
+    [Fact]
     public void Who_lacks_letters_finds_the_shop_and_comes_back_with_them()
     {
         var wentOn = 0;

@@ -142,7 +142,11 @@ public sealed partial class Purchasing
                     return;
                 IsDone = true;
                 if (success)
+                {
+                    // It is shown when the whole purchase has ended, some frames later.
+                    RewardsHelper.HoldBack(state.m_displayList);
                     return;
+                }
                 currency.Add(paid, Why(LedgerReason.Refund));
                 state.Fail((int)result, $"{product.ItemId} (ErrorCode: {(int)result})");
 

@@ -38,6 +38,8 @@ public sealed class StoreItemPurchaseHelper(Item storeItem, int count, Action<bo
 
     private void ShowFailure(Purchasing.Response response)
     {
+        // A part of a bundle may have come.
+        RewardsHelper.CountHeldBack();
         var texts = Session.LocSettings;
         if (response is { ResponseCode: Purchasing.RESPONSE_CODE_OFFLINE, State: Purchasing.State.Validate })
         {
