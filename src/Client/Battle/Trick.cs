@@ -11,7 +11,11 @@ internal sealed record Trick(AppearanceComponent? Appearance, Func<string?> Word
             .Select(shown => boss.PassiveTalents.Find(talent => talent.Template.TID == shown.m_talentTID)).OfType<TalentInstance>()
             .Select(talent => new Trick(talent.Template.Appearance, () => talent.Template.Appearance?.Desc.Text, talent.FirstUse)).ToList();
         return passives is [] && boss.ActivatableSkills is [.., var last]
-            ? [new(last.Template.Appearance, () => last.Template.Describe(boss.GameSession, last.SaveData?.Progress), null)]
+            ? [new(last.Template.Appearance, () => Tell(last, boss.GameSession), null)]
             : passives;
     }
+
+    /// <summary>A boss rests its last skill first, and then uses it whenever it can.</summary>
+    private static string Tell(SkillInstance skill, GameSession session) => new LocalizationText("BATTLE_TRICK_SKILL").GetStringWithFormat(
+        MadlibBlock.With("AMT", skill.GetMaxCooldown() + 1).AddWords("DESC", () => skill.Template.Describe(session, skill.SaveData?.Progress)));
 }
