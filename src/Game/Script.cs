@@ -24,7 +24,7 @@ internal sealed class Script
         }) { IsBackground = true }.Start();
     }
 
-    /// <summary>A step couldn't be done, and the game was ended.</summary>
+    /// <summary>A step couldn't be done. The game was ended, unless it was a line for the console: that one only answers.</summary>
     public bool HasFailed { get; private set; }
 
     public void Step()
@@ -50,12 +50,11 @@ internal sealed class Script
     /// <summary>While the game starts, or loads the player anew, there are no commands, or they would find nobody to obey them for.</summary>
     private static bool IsPlayerLoaded() => GameManager.HasInstance && GameManager.Instance is { CurrentGamePhase: not null, IsReloading: false };
 
-    private static void Type(string typed)
+    private void Type(string typed)
     {
         var result = CSRCommandProcessor.ProcessCommand(typed);
-        if (result.m_returnType == CSRCommandProcessor.CommandResult.ReturnType.ERROR)
-            throw new HandException(result.m_result);
-        Console.WriteLine(result.m_result);
+        HasFailed |= result.m_returnType == CSRCommandProcessor.CommandResult.ReturnType.ERROR;
+        Console.WriteLine(result.m_result.ReplaceLineEndings(" "));
     }
 
     private void Do(string line)

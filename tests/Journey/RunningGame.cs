@@ -33,17 +33,15 @@ internal sealed class RunningGame : IDisposable
     public List<Sight> Look()
     {
         m_game.StandardInput.WriteLine("look");
-        var line = m_game.StandardOutput.ReadLine();
-        while (line?.StartsWith('[') == false)
-            line = m_game.StandardOutput.ReadLine(); // said by the console
-        return SerializerBridge.FromJson<List<Sight>>(line ?? throw Failure("the game has ended"))!;
+        return SerializerBridge.FromJson<List<Sight>>(Hear())!;
     }
 
-    /// <summary>A line of the developer's console. One that it refuses ends the game.</summary>
-    public void Console(string line)
+    /// <summary>A line of the developer's console. After one that it refuses the game won't end well.</summary>
+    /// <returns>What it says to that.</returns>
+    public string Console(string line)
     {
         m_game.StandardInput.WriteLine($"console {line}");
-        Look();
+        return Hear();
     }
 
     /// <summary>Press and release come at the same instant, as from a touchpad.</summary>
@@ -141,6 +139,8 @@ internal sealed class RunningGame : IDisposable
                 return;
         }
     }
+
+    private string Hear() => m_game.StandardOutput.ReadLine() ?? throw Failure("the game has ended");
 
     private InvalidOperationException Failure(string what) => new($"{what}\n{string.Join('\n', m_complaints)}");
 }
