@@ -35,12 +35,12 @@ public sealed class BattleStage : IBattleStage, IDisposable
             && !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true })
         : Clock.Now >= m_startedAt + INTRO_SECONDS;
 
-    /// <summary>The row at the top of the screen in which the bars of bosses stand.</summary>
+    /// <summary>The row at the top of the screen in which the bars of bosses stand, over words that rise from the figures.</summary>
     public SceneObject BossBars
     {
         get
         {
-            m_bossBars ??= GameObjectPool.GetFromPool(MORVUISettings.Instance.m_bossBarsTID, UICanvas.GetUICanvas("World")!.Owner)!;
+            m_bossBars ??= GameObjectPool.GetFromPool(MORVUISettings.Instance.m_bossBarsTID, UICanvas.GetUICanvas("HUD")!.Owner)!;
             m_bossBars.IsActive = true;
             return m_bossBars;
         }
