@@ -60,7 +60,10 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         foreach (var side in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam))
         {
             var isWinning = side.Key == winners;
-            var shown = side.Where(fighter => won || !isWinning || fighter.IsAlive).OrderBy(fighter => !fighter.IsAlive).ToList();
+
+            // A boss is broad. At either end it would stand half outside the picture, or behind the summary.
+            var shown = side.Where(fighter => won || !isWinning || fighter.IsAlive).OrderBy(fighter => !fighter.IsAlive)
+                .ThenByDescending(fighter => fighter.Template!.PresentsAsBoss()).ToList();
 
             // Four have room side by side; a fifth looks over their shoulders with one of them.
             var places = !isWinning ? "Loser" : shown.Count == 4 ? "WinnerOfFour" : "Winner";
