@@ -63,7 +63,11 @@ public sealed class HeroListTests : IDisposable
 
         foe.RefreshEnemyDeathAndHealth(0.25f);
 
-        Assert.Equal(("25%", 0.25f), (foe.Owner.Find("m_healthPercentText")!.Get<Label>()!.Text, foe.Owner.Find("m_healthFill")!.Get<Image>()!.Fill));
+        var bar = foe.Owner.Find("m_healthFill")!.Get<Image>()!;
+        Assert.Equal(("25%", 0.25f), (foe.Owner.Find("m_healthPercentText")!.Get<Label>()!.Text, bar.Fill));
+
+        foe.RefreshEnemyDeathAndHealth(1);
+        Assert.Equal(Theme.Color("health"), bar.Color);
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed class ZigguratEnemyEntry : Component
 
     public void RefreshHP(float healthPerc)
     {
-        m_enemyCharacterEntry?.RefreshHealthBar(healthPerc);
+        m_enemyCharacterEntry?.RefreshHealthBar(healthPerc, isEnemy: true);
         UpdateGoButton();
     }
 

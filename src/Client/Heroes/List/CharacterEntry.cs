@@ -102,10 +102,11 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>For a row that goes back to its pool.</summary>
     public void ClearInitData() => (InitData, m_onEntryClickedEvent) = (null, null);
 
-    /// <summary>The bar, and the figures that stand with it.</summary>
-    public void RefreshHealthBar(float fraction)
+    /// <summary>The bar, in the colour that it has in a fight, and the figures that stand with it.</summary>
+    public void RefreshHealthBar(float fraction, bool isEnemy = false)
     {
         m_healthFill?.Fill = Figures.HealthBar(fraction);
+        m_healthFill?.Color = isEnemy ? Theme.Color("health") : HealthBarUI.ColorOfHealth(fraction);
         m_healthPercentText.SetMadlibArgs("AMT", Figures.HealthPercent(fraction));
         if (InitData?.Combatant?.MaxHealth is { } max)
         {
@@ -122,7 +123,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
             return;
         m_deadAnchor?.IsActive = fraction == 0;
         m_healthAnchor?.IsActive = fraction > 0;
-        RefreshHealthBar(fraction);
+        RefreshHealthBar(fraction, isEnemy: true);
     }
 
     /// <summary>Tells what the hero's shards are, and where they are found.</summary>
