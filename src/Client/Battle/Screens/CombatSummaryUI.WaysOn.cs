@@ -40,6 +40,8 @@ public partial class CombatSummaryUI
 
     private void ShowWaysOn(CombatPhaseInitInfo? nextLevel, bool isWin)
     {
+        m_continueText.SetText(
+            IsPaid && m_rewardsShown ? "BATTLE_COLLECT" : IsPaid || isWin || IsEndOfVisit ? "BATTLE_CONTINUE" : NameWayBack());
         m_nextLevel = isWin ? nextLevel : null;
         m_nextLevelButton?.IsActive = m_nextLevel is not null;
         m_replayButton?.IsActive = CreateDungeonInitInfo(m_combat?.InitInfo, 0) is not null;
@@ -64,6 +66,18 @@ public partial class CombatSummaryUI
             : Session.GetBoardState(board?.BoardTID ?? tid.NULL) is { PlayerStandingOnActiveBlockadeTile: true } ? "BATTLE_LOST_AT_GATE"
             : "BATTLE_LOST_ON_WAY");
     }
+
+    /// <summary>Without a battle the screen lies on the hub.</summary>
+    private string NameWayBack() => m_combat is null ? "BATTLE_BACK" : m_encounterOwner switch
+    {
+        BoardEncounterOwner => "BATTLE_BACK_BOARD",
+        DungeonEncounterOwner => "BATTLE_BACK_ENTRANCE",
+        GuildBossFightEncounterOwner => "BATTLE_BACK_GUILD",
+        PvPEncounterOwner => "BATTLE_BACK_LEAGUE",
+        TournamentEncounterOwner => "BATTLE_BACK_TOURNAMENT",
+        ZigguratEncounterOwner => "BATTLE_BACK_STAIR",
+        _ => "BATTLE_BACK",
+    };
 
     private void OnContinueClicked() => OnCloseUI(skipSecondScreen: false);
 

@@ -49,7 +49,7 @@ public partial class CombatSummaryUI : Component
         IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talentModifications, CombatInstance? combat,
         EncounterOwner? encounterOwner, CombatPhaseInitInfo? nextLevel, bool isWin, bool validationPassed, Action? onContinue)
     {
-        var summary = Open(encounterOwner, rewards, talentModifications, isWin, onContinue);
+        var summary = Open(encounterOwner, rewards, talentModifications, onContinue);
         summary?.Initialize(combat, nextLevel, isWin);
         if (summary is not null && !validationPassed)
             summary.TellOfOtherResult(isWin);
@@ -61,7 +61,7 @@ public partial class CombatSummaryUI : Component
         CombatTeam playerTeam, IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talentModifications,
         EncounterOwner? encounterOwner, bool isWin, Action? onContinue = null)
     {
-        var summary = Open(encounterOwner, rewards, talentModifications, isWin, onContinue);
+        var summary = Open(encounterOwner, rewards, talentModifications, onContinue);
         summary?.Initialize(null, null, isWin);
         summary?.ShowGivenUp(playerTeam);
         summary?.ShowStats([.. playerTeam.Combatants.Select(hero => CombatantInstance.CreateUICombatant(Session, hero))], []);
@@ -130,7 +130,7 @@ public partial class CombatSummaryUI : Component
     }
 
     private static CombatSummaryUI? Open(
-        EncounterOwner? owner, IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talents, bool isWin, Action? onContinue)
+        EncounterOwner? owner, IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talents, Action? onContinue)
     {
         var settings = MORVUISettings.Instance;
         var summary = UIManager.OpenTracked<CombatSummaryUI>(
@@ -147,19 +147,16 @@ public partial class CombatSummaryUI : Component
         (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
         summary.m_rewardsAnchor.IsActive = rewards.Count > 0;
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
-        var isPaid = rewards.Any(BringsSomething);
-        summary.m_rewardsTitle?.SetText(isPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
+        summary.m_rewardsTitle?.SetText(summary.IsPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
 
         // What comes out of a chest next is collected there.
         summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
-        summary.m_continueText.SetText(
-            isPaid && summary.m_rewardsShown ? "BATTLE_COLLECT" : isPaid || isWin ? "BATTLE_CONTINUE" : "BATTLE_BACK");
         return summary;
     }
 
     /// <summary>Trophies and points can also be lost.</summary>
-    private static bool BringsSomething(DisplayInfo reward) =>
-        reward is not MORVDisplayInfo { MaxAmount: < 0, OriginalObject: PvPDescriptorTemplate };
+    private bool IsPaid =>
+        m_rewardInfos.Any(static reward => reward is not MORVDisplayInfo { MaxAmount: < 0, OriginalObject: PvPDescriptorTemplate });
 
     private void ShowGivenUp(CombatTeam team)
     {
