@@ -10,6 +10,9 @@ public abstract class ShopContents(EventParticipant participant)
     /// <summary>The first of an entry's descriptors says what it is, the others how rare. What comes in several rarities is named once.</summary>
     private readonly HashSet<int> m_kinds = [];
 
+    /// <summary>How often a row of the present table can come: one that names a single thing, and one that stands for several.</summary>
+    private int m_timesOneThing = 1, m_timesAnyOf = 1;
+
     private static AssetLoader Loader => Session.Loader;
 
     /// <summary>What a set, a box or a group holds; of all else the products that are bought.</summary>
@@ -66,10 +69,15 @@ public abstract class ShopContents(EventParticipant participant)
     {
         if (entry is not { m_pullCount: > 0 })
             return;
-        if (tid.IsNull(entry.m_displayIconDescriptorTID))
-            Add(entry.Table);
-        else
+        if (!tid.IsNull(entry.m_displayIconDescriptorTID))
+        {
             AddDescriptor(entry, entry.m_displayIconDescriptorTID, entry.m_storeBonus);
+            return;
+        }
+        m_timesOneThing = entry.m_allowDuplicates ? entry.m_pullCount : 1;
+        m_timesAnyOf = entry.m_pullCount;
+        Add(entry.Table);
+        m_timesOneThing = m_timesAnyOf = 1;
     }
 
     public void Add(IEnumerable<WeightedList.Entry?>? list)
@@ -86,16 +94,16 @@ public abstract class ShopContents(EventParticipant participant)
         switch (entry)
         {
             case LootEntryItem item:
-                AddProduct(new(item.Key, item.m_quantity), item.StoreBonus);
+                AddProduct(item.Key, item.m_quantity, item.m_quantity * m_timesOneThing, item.StoreBonus);
                 break;
             case LootEntryMinMaxSKU range:
-                AddProduct(range.m_sku, range.m_minAmount, range.m_maxAmount, range.m_storeBonus);
+                AddProduct(range.m_sku, range.m_minAmount, range.m_maxAmount * m_timesOneThing, range.m_storeBonus);
                 break;
             case DescriptorLootEntry { DescriptorTIDs.Count: > 0 } any:
                 if (!tid.IsNull(any.m_displayDescriptorTID))
-                    AddDescriptor(any.m_displayDescriptorTID, any.m_minAmount, any.m_maxAmount, any.m_storeBonus);
+                    AddDescriptor(any.m_displayDescriptorTID, any.m_minAmount, any.m_maxAmount * m_timesAnyOf, any.m_storeBonus);
                 else if (m_kinds.Add(any.DescriptorTIDs[0]))
-                    AddDescriptor(any.DescriptorTIDs[0], any.m_minAmount, any.m_maxAmount, any.m_storeBonus);
+                    AddDescriptor(any.DescriptorTIDs[0], any.m_minAmount, any.m_maxAmount * m_timesAnyOf, any.m_storeBonus);
                 break;
             case LootTableLootEntry nested:
                 Add(nested.GetNestedEntries(Session));

@@ -66,6 +66,17 @@ public sealed class ShopContentsTests : IDisposable
             infos.Cast<MORVDisplayInfo>().Select(info => info.OriginalObject).OfType<DescriptorTemplate>().Select(kind => kind.name));
     }
 
+    [Theory]
+    [InlineData("wooden-box", "200-800 1-2 1-2 5-20")]
+    [InlineData("silver-box", "500-900 1-3 1-3 10-20")] // no two alike: gold comes once, gear may be three different pieces
+    public void A_box_that_is_drawn_from_several_times_says_how_much_can_come(string name, string amounts)
+    {
+        List<DisplayInfo> infos = [];
+        ShopHelpers.GetProductDisplayInfos(infos).Add(m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id($"boxes/{name}")));
+
+        Assert.Equal(amounts, string.Join(' ', infos.Cast<MORVDisplayInfo>().Select(info => $"{info.MinAmount}-{info.MaxAmount}")));
+    }
+
     [Fact]
     public void A_nested_table_ends_the_search()
     {
