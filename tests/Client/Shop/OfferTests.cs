@@ -129,6 +129,23 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_price_that_was_paid_stays_dark_while_its_offer_leaves()
+    {
+        Begin(amber: 60);
+        Offers.UpdateCurrentOffers(force: true);
+        Offers.GetOfferForSKU(BOOTS)!.OpenOffer();
+        m_game.Rest();
+        var price = Hand.The<CoreButton>("OfferPopupUI/m_buttonAnchor");
+        var page = price.Owner.GetAbove<UIScreen>()!;
+        m_game.Web.LoseAnswers("PurchaseProduct", 1);
+
+        price.Press();
+        m_game.RunUntil(() => page.State == UIState.Closing);
+        m_game.App.Frame(1 / 60f);
+        Assert.True(price.IsBusy);
+    }
+
+    [Fact]
     public void A_hero_is_offered_as_it_will_join_and_promised_no_more_once_it_has()
     {
         const string FULL_SET = "morv2.offers.the_full_set", STARS = "stars 4 of 9";

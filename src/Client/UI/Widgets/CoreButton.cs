@@ -93,7 +93,8 @@ public sealed class CoreButton : Button
     {
         if (m_waitsSince is { } start)
         {
-            var isWaiting = IsSomethingUnderWay;
+            // One that is dark when its page leaves stays so: what it was pressed for is done.
+            var isWaiting = IsSomethingUnderWay || (IsBusy && UIManager.Instance.ScreenOf(Owner) is { State: UIState.Closing });
             IsBusy = isWaiting && Clock.RealNow - start > SHORT_WAIT;
             m_waitsSince = isWaiting ? start : null;
         }
