@@ -203,8 +203,10 @@ public sealed partial class HomeUI
         }
 
         // This frame's animations are over. What is clear in its picture would already take the presses on the hub.
-        foreach (var screen in UIManager.Instance.OpenUIs.Where(static screen => screen.State == UIState.Opening && screen.OpenedAt >= Clock.RealNow))
-            screen.Animator?.Evaluate(Clock.Delta);
+        var pages = UIManager.Instance.OpenUIs.Where(static screen => screen.State == UIState.Opening && screen.OpenedAt >= Clock.RealNow).ToList();
+        pages.ForEach(static page => page.Animator?.Evaluate(Clock.Delta));
+        if (pages.Count > 0)
+            UIManager.Instance.GetUI<ResourcesUI>()?.CatchUp();
     }
 
     private IEnumerator WaitWhileBlocked()

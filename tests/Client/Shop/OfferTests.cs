@@ -146,6 +146,24 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void On_a_slow_machine_the_hubs_bar_lies_over_no_page()
+    {
+        const float SLOW_FRAME = 0.5f;
+        Begin(amber: 60);
+        m_game.Enter(new HomePhase());
+        MORVActivityManager.Instance.CSRStartActivity(TestContent.Id("activities/bread-crumbs"), new CSRActivityNetworkErrorHandler(null));
+        m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        Offers.UpdateCurrentOffers(force: true);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.Click("OfferPopupUI/m_buttonAnchor");
+
+        Hand.The<CoreButton>("RewardsUI/m_back").Press();
+        while (!UIManager.Instance.IsOpen<TieredSpenderUI>())
+            m_game.App.Frame(SLOW_FRAME);
+        Assert.Null(Scene.Find("m_defaultPanel"));
+    }
+
+    [Fact]
     public void A_hero_is_offered_as_it_will_join_and_promised_no_more_once_it_has()
     {
         const string FULL_SET = "morv2.offers.the_full_set", STARS = "stars 4 of 9";

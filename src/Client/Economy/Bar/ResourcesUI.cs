@@ -8,6 +8,9 @@ public sealed class ResourcesUI : Component
 {
     private const string DISPLAY_TOGGLE_TRIGGER = "tDisplayToggle";
 
+    /// <summary>Seconds after which the animation swaps the panels.</summary>
+    private const float SECONDS_TO_SWAP = 0.095f;
+
     /// <summary>The last is on top. They outlive the bar, which comes and goes with them.</summary>
     private static readonly List<ObjectResourceStatePair> sm_resourcesStates = [];
 
@@ -95,6 +98,18 @@ public sealed class ResourcesUI : Component
         m_currentStyle = style;
         m_defaultPanel?.Owner.IsActive = style == ResourcesState.Style.Default;
         m_fullScreenPanel?.Owner.IsActive = style == ResourcesState.Style.FullScreen;
+    }
+
+    /// <summary>Does now what this frame would have done, for a page that has come after its animations.</summary>
+    public void CatchUp()
+    {
+        var animator = m_animator ?? Owner.Get<Animator>();
+        animator?.Evaluate(0);
+        animator?.Evaluate(Clock.Delta);
+
+        // Its event would only come with the next picture, and two titles lie over each other in this one.
+        if (Clock.Delta >= SECONDS_TO_SWAP)
+            SetStyleImmediate(m_currentStyle);
     }
 
     public void RefreshPanel() => PanelOf(m_currentStyle)?.Refresh();
