@@ -204,7 +204,7 @@ public sealed partial class HomeUI
 
         // This frame's animations are over. What is clear in its picture would already take the presses on the hub.
         var pages = UIManager.Instance.OpenUIs.Where(static screen => screen.State == UIState.Opening && screen.OpenedAt >= Clock.RealNow).ToList();
-        pages.ForEach(static page => page.Animator?.Evaluate(Clock.Delta));
+        pages.ForEach(UIManager.Instance.CatchUp);
         if (pages.Count > 0)
             UIManager.Instance.GetUI<ResourcesUI>()?.CatchUp();
     }

@@ -266,6 +266,13 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             cover.OrNone()?.Get<Animator>()?.SetBool("bLeaves", screen.State == UIState.Closing);
     }
 
+    /// <summary>Does now what this frame would have done, for a screen that has come after its animations.</summary>
+    internal void CatchUp(UIScreen screen)
+    {
+        screen.Animator?.Evaluate(Clock.Delta);
+        m_covers.GetValueOrDefault(screen).OrNone()?.Get<Animator>()?.Evaluate(Clock.Delta);
+    }
+
     protected override void OnDestroyed()
     {
         ModalOverlay = null;
