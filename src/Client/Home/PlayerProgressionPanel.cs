@@ -127,8 +127,8 @@ public abstract class PlayerProgressionPanel<TCost> : Component where TCost : cl
         m_fillCR?.Cancel();
         var part = (float)(moveToXP - startXP) / (endXP - startXP);
         var fill = m_xpFillImage.FillOverTime(
-            part, ComputeFillTime(part, m_xpFillImage?.Fill ?? 0), wrap: true, OnXPFillFull,
-            () => OnXPFillComplete(moveToXP, startXP, endXP, onComplete), amount => XPFillUpdateHandler(amount, startXP, endXP));
+            part, ComputeFillTime(part, m_xpFillImage?.Fill ?? 0), onFull: OnXPFillFull,
+            onComplete: () => OnXPFillComplete(moveToXP, startXP, endXP, onComplete), onFillUpdate: amount => XPFillUpdateHandler(amount, startXP, endXP));
         m_fillCR = fill is { IsDone: false } ? fill : null;
     }
 

@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class PlayerLevelTests : IDisposable
@@ -33,6 +35,17 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.Equal((renown, levels, reports),
             (Player.DisplayedPlayerProgression.XP, Player.DisplayedPlayerProgression.Level, m_game.Web.Count(REPORT)));
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_new_level_comes_when_the_bar_is_full_and_covers_the_hub_from_its_first_picture_on()
+    {
+        Earn(300);
+        m_game.Enter(new HomePhase());
+        while (!UIManager.Instance.IsOpen<PlayerLevelUpUI>())
+            m_game.App.Frame(0.5f);
+        var bar = UnitTestHelpers.GetVariable<Image>(Scene.All<PlayerPanel>()[0], "m_xpFillImage");
+        Assert.Equal((1, 1), (bar!.Fill, UIManager.Instance.ModalOverlay!.Box!.Alpha));
     }
 
     [Fact]
