@@ -20,6 +20,9 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     /// <summary>Those that can't be dealt with yet. They are tried again after each download.</summary>
     private readonly List<Message> m_pendingMessages = [];
 
+    /// <summary>The keys of those that have left the mailbox here, while the service may still have them.</summary>
+    private readonly HashSet<string> m_leaving = [];
+
     /// <summary>By the id of their handle; null until they are loaded.</summary>
     private readonly Dictionary<string, IAuthUser?> m_senders = [];
 
@@ -72,6 +75,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         m_mail.Clear();
         m_senders.Clear();
         m_pendingMessages.Clear();
+        m_leaving.Clear();
         (m_download, CheckNewMailOnly) = (null, false);
     }
 
@@ -130,10 +134,10 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
             return;
         }
         OnMessageDeleted?.Invoke(key);
+        m_leaving.Add(key);
         message.Purge(success =>
         {
-            if (!success)
-                ShowWhatIsLeft();
+            OnLeft([key], success);
             onDeleted?.Invoke(success);
         });
     }
@@ -154,10 +158,10 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
             onDeleted?.Invoke(messages.Count > 0);
             return;
         }
+        m_leaving.UnionWith(online);
         MailboxClient.Instance.BulkDeleteMessages(online, success =>
         {
-            if (!success)
-                ShowWhatIsLeft();
+            OnLeft(online, success);
             onDeleted?.Invoke(success);
         });
     }
@@ -166,14 +170,23 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     /// Has the service grant what lies in a message. If that fails, the message comes back; if only the answer got lost, its gifts
     /// are the player's, and come with their data.
     /// </summary>
-    public void CollectFromService(OnlineMessage message, Action<List<DisplayInfo>> onReceived) =>
-        CoreManagers.FindManager<IMailboxServiceManager>()?.CollectMailMessage(message.Key, onReceived, () =>
+    public void CollectFromService(OnlineMessage message, Action<List<DisplayInfo>> onReceived)
+    {
+        m_leaving.Add(message.Key);
+        CoreManagers.FindManager<IMailboxServiceManager>()?.CollectMailMessage(message.Key, OnReceived, () =>
         {
-            ShowWhatIsLeft();
+            OnLeft([message.Key], success: false);
             if (!message.IsHidden())
                 ServiceManager.ShowErrorMessage(
                     PlayerDataResponseStatus.ServerResponseNull, nameof(CollectFromService), PlayerDataManager.Instance.ForcePlayerDataReload);
         });
+
+        void OnReceived(List<DisplayInfo> received)
+        {
+            OnLeft([message.Key], success: true);
+            onReceived(received);
+        }
+    }
 
     public void MarkAllAsRead()
     {
@@ -204,6 +217,14 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         Listen(typeof(LocalPlayerHandle), nameof(LocalPlayerHandle.OnBlockListUpdated), OnBlockListUpdated);
         Listen(typeof(LocalPlayerHandle), nameof(LocalPlayerHandle.OnFriendListUpdated), OnFriendListUpdated);
         Listen(typeof(LocalPlayerHandle), nameof(LocalPlayerHandle.OnFriendRequestsUpdated), OnFriendRequestsUpdated);
+    }
+
+    /// <summary>The service has answered. A download that it answered before may still bring what has left.</summary>
+    private void OnLeft(IEnumerable<string> keys, bool success)
+    {
+        m_leaving.ExceptWith(keys);
+        if (!success || m_download is not null)
+            ShowWhatIsLeft();
     }
 
     /// <summary>
@@ -243,7 +264,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         List<Message> all = [.. messages, .. m_pendingMessages];
         m_pendingMessages.Clear();
         var hasNew = false;
-        foreach (var message in all)
+        foreach (var message in all.Where(message => !m_leaving.Contains(message.Key ?? "")))
         {
             if (!ProcessMessage(message, out var data))
             {

@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Platform.Login;
 using Platform.Mailbox;
+using Platform.Networking;
 
 namespace MORV.Tests;
 
@@ -64,6 +65,29 @@ public sealed class MailboxTests : IDisposable
 
         m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == throws && Mailbox.HasMail == hasMail, atMost: 60);
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_letter_taken_without_a_connection_stays_away_when_that_is_back()
+    {
+        OpenInbox();
+        m_game.RunUntil(() => Mailbox.CheckNewMailOnly);
+        SetOffline(true);
+        Hand.Click("InboxMessageDetailsUI/m_collectButton");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        m_game.RunUntil(() => !Mailbox.CheckNewMailOnly, atMost: 25);
+
+        SetOffline(false);
+        m_game.RunUntil(() => Mailbox.CheckNewMailOnly, atMost: 25);
+        Assert.False(Mailbox.HasMail);
+        Hand.Press(Key.Back);
+        m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == 65, atMost: 25);
+        m_game.App.Run(25);
+        Assert.False(Mailbox.HasMail);
+        m_game.AssertInStep();
+
+        static void SetOffline(bool value) =>
+            ApplicationSettings.Instance.SetValue(WWWSettings.Prefix, WWWSettings.ALWAYS_OFFLINE, value);
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public static class DeviceBackHelper
             OfferToNewestFirst();
     }
 
-    /// <summary>Only a screen that needs no service can be left. Where there is none, the phase may still open one.</summary>
+    /// <summary>Only a screen that needs no service can be left, and a box answered. Where there is none, the phase may still open one.</summary>
     public static void OnBackPressedWhileWaiting()
     {
         var top = UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen.IsModal);
@@ -64,7 +64,7 @@ public static class DeviceBackHelper
             return;
         if (top is null)
             GameManager.Instance.CurrentGamePhase?.OnNoWayBack();
-        else if (top.Owner.GetBelow<WorksWhileWaiting>() is not null)
+        else if (top.TID == MessageBox.TID || top.Owner.GetBelow<WorksWhileWaiting>() is not null)
             Offer(top.Owner);
     }
 
