@@ -56,9 +56,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
         SegmentationManager.OnSegmentsChanged += OnSegmentsChanged;
 
         // Nobody else hears of such errors, and the player waits for an answer.
-        // If only the answer got lost, the reward is theirs.
-        OnGoalError += code => ServiceManager.ShowErrorMessage(
-            code, nameof(CollectRewards), code == GoalServiceErrorCode.ServerResponseNull ? PlayerDataManager.Instance.ForcePlayerDataReload : null);
+        OnGoalError += TellOfError;
     }
 
     protected override void OnDestroyed()
@@ -87,6 +85,17 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
 
     private static void Send(string call, object? message, bool blockPlayerInput = true) => PlayerDataManager.Instance.RequestAndApply(
         GOALS_API, call, message, new ReportingErrorHandler(), blockPlayerInput: blockPlayerInput);
+
+    private static void TellOfError(GoalServiceErrorCode code)
+    {
+        // Who collects all goals at once asks for each of them, and needs to read it only once.
+        if (Session.LocSettings.GetServiceErrorText(code) is { } text && MessageBox.IsTelling(text))
+            ServiceManager.LogError(code, "", nameof(CollectRewards));
+        else
+            // If only the answer got lost, the reward is theirs.
+            ServiceManager.ShowErrorMessage(
+                code, nameof(CollectRewards), code == GoalServiceErrorCode.ServerResponseNull ? PlayerDataManager.Instance.ForcePlayerDataReload : null);
+    }
 
     private void OnSegmentsChanged()
     {

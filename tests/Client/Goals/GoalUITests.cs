@@ -189,6 +189,29 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void Who_collects_all_just_after_midnight_is_told_once_where_it_went()
+    {
+        m_game.Enter(new HomePhase());
+        foreach (var goal in new[] { "daily/throws", "daily/hero", "daily/finds" }.Select(Goal))
+            MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
+        m_game.Settle();
+        GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
+        m_game.Rest();
+
+        // The new round has begun, and the screen hasn't heard of it yet.
+        m_game.Advance(TimeSpan.FromHours(12));
+        MORVGoalManager.Instance.CheckForGoalsUpdate();
+        Hand.Click("GoalsUI/m_collectAllButton");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        m_game.Rest();
+        Assert.Equal("Just too late", TextOf("MessageBox/m_titleText"));
+
+        m_game.Click("MessageBox/confirm");
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void When_a_round_of_playtime_begins_the_hub_says_when_it_pays()
     {
         m_game.Enter(new HomePhase());
