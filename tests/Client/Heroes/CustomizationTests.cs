@@ -28,6 +28,12 @@ public sealed class CustomizationTests : IDisposable
         m_game.Click("PlayerHandleRenameUI/m_confirmButton", "MessageBox/confirm");
         Assert.Equal(0, m_game.Web.Count("setAvatarInfoV2"));
 
+        // The next try can be typed at once, also after Enter was pressed too early.
+        dialog.NickName = "";
+        m_game.Press(Key.Enter);
+        Hand.Type("Wil");
+        Assert.Equal("Wil", dialog.NickName);
+
         dialog.NickName = "Wilhelmina";
         dialog.OnSubmitButton();
         dialog.OnSubmitButton();

@@ -84,7 +84,7 @@ public sealed class PlayerHandleRenameUI : Component, IPlayerHandleDialog
         if (status is not (ReachabilityStatus.WiFi_Full or ReachabilityStatus.Mobile_Full) || ping is not { IsSuccessful: true })
         {
             SetSubmitting(false);
-            MessageBox.OK(LoginManager.Instance.MessageNetworkUnavailable);
+            MessageBox.OK(LoginManager.Instance.MessageNetworkUnavailable, GoOnWriting);
             return;
         }
         LocalPlayerHandle.SetPlayerHandle(NickName, MORVUserManager.Instance?.GetLocalPlayerHandleAvatarKey(), OnPlayerHandleSet, null);
@@ -95,13 +95,19 @@ public sealed class PlayerHandleRenameUI : Component, IPlayerHandleDialog
         if (result == PlayerHandleResult.Success)
             MORVUserManager.NotifyPlayerHandleRenamed();
         else
-            ServiceManager.ShowErrorMessage(result, nameof(OnPlayerHandleSet), null);
+            ServiceManager.ShowErrorMessage(result, nameof(OnPlayerHandleSet), GoOnWriting);
 
         if (!IsLive)
             return;
         SetSubmitting(false);
         if (result == PlayerHandleResult.Success)
             OnCloseUI();
+    }
+
+    private void GoOnWriting()
+    {
+        if (IsLive)
+            Ui.Focus = m_inputField.Owner;
     }
 
     private void SetSubmitting(bool value)
