@@ -151,7 +151,7 @@ public sealed class CombatSummaryUITests : IDisposable
 
     [Theory]
     [InlineData(null, "There was room for 2 more, and Button was at home.")]
-    [InlineData("descriptors/factions/wild", "There was room for 1 more, and Button was at home.")]
+    [InlineData("descriptors/factions/wild", "There was room for 2 more, and Button was at home.")]
     public void Who_left_places_empty_hears_of_those_at_home_who_may_fight_there(string? onlyOf, string advice)
     {
         TeamShot.Unlock(m_game, "button", "sir-bristlecomb", "urg-nine-songs");

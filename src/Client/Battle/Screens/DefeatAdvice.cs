@@ -42,10 +42,9 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     {
         var taken = battle.InitInfo.PlayerTeam?.Combatants.Count(hero => hero is not null) ?? 0;
         var free = battle.InitInfo.TeamCount * Session.GameSettings.m_maxTeamSize - taken;
-        var waiting = HeroesAtHome().ToList();
-        if (free <= 0 || waiting.MaxBy(PowerOf) is not { } best)
+        if (free <= 0 || HeroesAtHome().MaxBy(PowerOf) is not { } best)
             return false;
-        label.SetText("BATTLE_HELP_ROOM", MadlibBlock.With("AMT", Math.Min(free, waiting.Count)).AddArg("NAME", NameOf(best)));
+        label.SetText("BATTLE_HELP_ROOM", MadlibBlock.With("AMT", free).AddArg("NAME", NameOf(best)));
         return true;
     }
 
