@@ -137,6 +137,13 @@ public sealed class NotEnoughCurrencyUI : Component
         screen.Refresh();
     }
 
+    /// <summary>The price that the player can't pay.</summary>
+    internal void SetWanted(int amount)
+    {
+        m_wanted = amount;
+        Refresh();
+    }
+
     /// <param name="purpose">Says what costs $AMT$ of which the player has $CUR$.</param>
     public void Explain(LocalizationText purpose)
     {
@@ -172,12 +179,6 @@ public sealed class NotEnoughCurrencyUI : Component
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 
     private static NotEnoughCurrencyUI? Open() => UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID);
-
-    private void SetWanted(int amount)
-    {
-        m_wanted = amount;
-        Refresh();
-    }
 
     private void Refresh()
     {

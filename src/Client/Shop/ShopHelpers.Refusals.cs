@@ -19,7 +19,9 @@ public static partial class ShopHelpers
             case CanPurchaseFailReason.None:
                 return true;
             case CanPurchaseFailReason.CantAfford:
-                NotEnoughCurrencyUI.OpenUI(purchaseCost?.FirstOrDefault().m_currencyID ?? shopItem?.Item?.CurrencyType, 1);
+                var price = purchaseCost?.FirstOrDefault() ?? default;
+                NotEnoughCurrencyUI.OpenUI(
+                    new CurrencyAmount(price.m_currencyID ?? shopItem?.Item?.CurrencyType ?? "", int.CreateSaturating(price.m_currentPrice)), 1, null);
                 break;
             case CanPurchaseFailReason.NeedVIPLevel:
                 NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.m_increaseVipForStorePurchase, showGoToVipButton: true);

@@ -73,7 +73,7 @@ public sealed class GuildRenameUI : Component
     private void OnChangeNameRefused()
     {
         if (!m_isSubmitting && Price is { } price && !price.CanSpendAmount(Session))
-            NotEnoughCurrencyUI.OpenUI(price.ID, 1);
+            Session.ShowNotEnough(price);
     }
 
     private void OnCancelClicked() => UIManager.CloseUI(this);
