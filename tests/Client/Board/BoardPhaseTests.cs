@@ -393,6 +393,11 @@ public sealed class BoardPhaseTests : IDisposable
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
         Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
         Assert.StartsWith("Yours: ", TextOf("StashUI/m_text"));
+
+        var die = Scene.All<DieAppearanceVisual>().Single().Owner;
+        var lies = die.LocalRotation;
+        m_game.App.Run(0.5f);
+        Assert.Equal(lies, die.LocalRotation);
     }
 
     [Fact]

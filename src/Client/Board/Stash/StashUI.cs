@@ -122,7 +122,11 @@ public sealed class StashUI : StashContentsUI
 
                 // The game was left after a throw, and nobody has seen yet what it brought.
                 if (RollCount > 0)
-                    ShowWon(Board.CurrentTurn!.StashRewardIndex);
+                {
+                    var won = Board.CurrentTurn!.StashRewardIndex;
+                    yield return m_diceAnchor.Roll(Board.StashRewardDieCollection, [won]);
+                    ShowWon(won);
+                }
                 OfferRoll();
                 break;
             default:
