@@ -9,6 +9,9 @@ public sealed class TutorialEventParticipantPair(TutorialNodeGraphTemplate tutor
     /// <summary>When its start failed; <see cref="TutorialServiceManager.EPOCH_START"/> if it didn't.</summary>
     public DateTime m_timeErrored = TutorialServiceManager.EPOCH_START;
 
+    /// <summary>Its first step holds the player.</summary>
+    internal bool HasBegun { get; set; }
+
     /// <summary>It has run to its end, and the service is being told.</summary>
     public bool m_completed;
 

@@ -43,11 +43,11 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     public bool IsStartingTutorial => m_startingTutorial is not null;
 
     /// <summary>
-    /// A lesson that holds the player would start now, or the service is just told of its start or end. Who throws before that would stand
-    /// elsewhere than the lesson counts on.
+    /// A lesson that holds the player would start now, has shown nothing yet, or the service is just told of its start or end. Who throws
+    /// before that would stand elsewhere than the lesson counts on.
     /// </summary>
     public bool IsLessonDue => (m_startingTutorial ?? m_activeTutorial) is { } current
-        ? (current == m_startingTutorial || current.m_completed) && HoldsPlayer(current.m_tutorial)
+        ? (!current.HasBegun || current.m_completed) && HoldsPlayer(current.m_tutorial)
         : CopyOf(m_queuedTutorials).Exists(pair => HoldsPlayer(pair.m_tutorial) && pair.m_tutorial.CanStart(pair.m_eventParticipant));
 
     /// <param name="initData">What the player's data says of the lessons.</param>
@@ -199,6 +199,7 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     {
         active.m_eventParticipant.GetDataByType<ActionSequenceData>()?.DeltaTime = Clock.Delta;
         var wasRunning = active.m_tutorial.IsInProgress;
+        active.HasBegun = true;
         if (active.m_completed || Clock.Now < active.RetryAt || !active.m_tutorial.Evaluate())
             return false;
 
