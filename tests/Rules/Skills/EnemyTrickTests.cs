@@ -171,6 +171,36 @@ public sealed class EnemyTrickTests
         Assert.Equal(turnsLeft, SkillBench.Turns(Hero, effect));
     }
 
+    [Fact]
+    public void What_an_enemy_gives_itself_shows_each_picture_once()
+    {
+        foreach (var path in TestContent.Library.All<CombatantTemplate>("enemies").Select(enemy => enemy.ContentPath["enemies/".Length..]))
+        {
+            Meet(path);
+            Enemy.BlockDeath = true;
+            for (var turn = 0; turn < 6; turn++)
+            {
+                EnemyTurns(1);
+                var pictures = Enemy.Augments.Select(effect => effect.Template.Appearance!.SpriteTID).ToList();
+                Assert.True(pictures.Distinct().Count() == pictures.Count, $"{path}: {string.Join(", ", Enemy.Augments.Select(effect => effect.Template.name))}");
+            }
+        }
+    }
+
+    [Fact]
+    public void After_each_bite_Old_Lockjaw_chews_for_a_turn_with_hardly_any_defence()
+    {
+        Meet("old-lockjaw");
+        var shut = Defence();
+
+        EnemyTurns(1);
+        Assert.Equal((1, 0.1f * shut), (SkillBench.Turns(Enemy, "chewing"), Defence()));
+        EnemyTurns(1);
+        Assert.Equal((1, shut), (m_battle.ActionRecords.Count(record => record.TeamID == CombatTeamID.Enemy), Defence()));
+
+        float Defence() => MathF.Round(Enemy.StatsContainer!.GetStatValue(TestContent.Id("stats/defence")), 2);
+    }
+
     private void Meet(string enemy)
     {
         var duel = new Skirmish(seed: 3) { HasSuddenDeath = false };
