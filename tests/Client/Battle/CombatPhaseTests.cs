@@ -314,6 +314,31 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.Contains("A lit dot", Hand.The<Label>("TooltipBubble/m_instructionText").Text);
     }
 
+    [Fact]
+    public void A_trick_has_one_sign_and_what_comes_once_has_none_after_it()
+    {
+        var battle = Enter("the-long-candle");
+        battle.AwaitChoice();
+        battle.Combat.TutorialBlockDeathForTeam(CombatTeamID.Enemy, true);
+        var boss = battle.Combat.Enemy();
+        boss.StatsContainer!.AddHealth((int)(boss.MaxHealth * -0.8f));
+        battle.PlayByItself();
+
+        Assert.Equal(1, Signs());
+        m_game.RunUntil(() => battle.Combat.GetTurnCount(boss) > 0 && boss.HasAugment(TestContent.Id("augments/last-flicker")), 60);
+        m_game.App.Run(0.1f);
+        Assert.Equal(1, Signs());
+        m_game.RunUntil(() => battle.Combat.ActiveCombatant != boss && !boss.HasAugment(TestContent.Id("augments/last-flicker")), 60);
+        m_game.App.Run(0.1f);
+        Assert.Equal(0, Signs());
+
+        int Signs()
+        {
+            var bar = ((CombatantAppearanceVisual)boss.Visual!).HealthBar!.Owner;
+            return bar.All<TrickSign>().Count(sign => sign.IsLive) + bar.All<AugmentEntry>().Count(sign => sign.IsLive && sign.Owner.Name == "last-flicker");
+        }
+    }
+
     [Theory]
     [InlineData(SampleBattle.FIVE_HEROES, "envelope blotter corner-cutter pinlet", "the-paperweight creaseman")]
     [InlineData(SampleBattle.THREE_HEROES, "creaseman lampmoth lint", "blot clip")]

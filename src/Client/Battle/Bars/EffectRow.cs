@@ -16,10 +16,10 @@ public sealed class EffectRow : EntryListElement
         ClearEntries();
         var visible = fighter.VisibleAugments();
 
-        // One may have several parts. While it is under way, it is an effect of the same name.
+        // One may have several parts. While it is under way, it is an effect with the same picture.
         var tricks = m_trickEntryTID == tid.NULL ? []
-            : Trick.Of(fighter).DistinctBy(trick => trick.Appearance?.Name.Text)
-                .Where(trick => !visible.Exists(effect => effect.Template.Appearance?.Name.Text == trick.Appearance?.Name.Text)).ToList();
+            : Trick.Of(fighter).Where(static trick => !trick.IsOver).DistinctBy(static trick => trick.Appearance?.m_spriteTID)
+                .Where(trick => !visible.Exists(effect => effect.Template.Appearance?.m_spriteTID == trick.Appearance?.m_spriteTID)).ToList();
         tricks.ForEach(trick => AddEntry<TrickSign>(m_trickEntryTID)?.Show(trick));
 
         var room = m_maxAugments - tricks.Count;

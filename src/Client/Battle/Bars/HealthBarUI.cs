@@ -120,6 +120,9 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         m_animator.SetBool("bActive", value);
         m_isAtTurn = value;
         ShowDetails();
+
+        // A trick that comes once may have come in this turn.
+        RefreshAugments();
     }
 
     public void SetTarget(bool value)
