@@ -311,7 +311,7 @@ public sealed class CombatPhaseTests : IDisposable
         var pip = ((CombatantAppearanceVisual)boss.Visual!).HealthBar!.Owner.GetBelow<SkillPip>()!.Owner;
         Input.Feed(new InputEvent(Key.None, false, Canvas.Above(pip)!.Camera.ToScreen(UICanvas.MiddleOf(pip.Box!)).AsVector2()));
         m_game.App.Run(1);
-        Assert.Contains("A lit dot", Hand.The<Label>("TooltipBubble/m_instructionText").Text);
+        Assert.EndsWith("From the left: Run Down.", Hand.The<Label>("TooltipBubble/m_instructionText").Text);
     }
 
     [Fact]

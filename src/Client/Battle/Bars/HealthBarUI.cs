@@ -142,10 +142,8 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     public void UpdateSkills(CombatTurnStep step)
     {
         var pip = 0;
-        foreach (var skill in Combatant.ActivatableSkills)
+        foreach (var skill in SkillsWithPip())
         {
-            if (skill.GetMaxCooldown() <= 0 || skill.IsLocked || pip == m_skillPips.Count)
-                continue;
             var isInUse = step == CombatTurnStep.ExecuteSkill && skill == Combatant.Combat!.ExecutingCombatStep.SelectedSkill
                 && Combatant == Combatant.Combat.ActiveCombatant;
             if (!isInUse)
@@ -195,6 +193,14 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
         m_warningText?.Text = warning?.Describe() ?? "";
     }
 
+    private IEnumerable<CombatantSkillInstance> SkillsWithPip() =>
+        Combatant.ActivatableSkills.Where(static skill => skill is { IsLocked: false } && skill.GetMaxCooldown() > 0).Take(m_skillPips.Count);
+
+    /// <summary>Says whose the dots are, in their order.</summary>
+    private string NameSkillsWithPip() => SkillsWithPip().ToList() is not [_, ..] skills ? ""
+        : new LocalizationText("BATTLE_BAR_DOTS").GetStringWithFormat(
+            MadlibBlock.WithWords("NAMES", () => string.Join(", ", skills.Select(static skill => skill.Template.Appearance?.Name.Text))));
+
     private void ShowDetails() => m_details?.IsActive = m_isAtTurn || m_isTarget || m_isLookedAt;
 
     private void Initialize(CombatantInstance fighter)
@@ -213,7 +219,8 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
             .AddWords("LEVEL", () => Session.LocSettings.GetTextForNumber(fighter.ProgressState!.LevelDisplay))
             .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(Math.Max(fighter.CurrentHealth, 0)))
             .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(fighter.MaxHealth))
-            .AddWords("SHIELDS", () => Session.LocSettings.GetTextForNumber(fighter.TotalShields));
+            .AddWords("SHIELDS", () => Session.LocSettings.GetTextForNumber(fighter.TotalShields))
+            .AddWords("DOTS", NameSkillsWithPip);
         RefreshLevel();
         UpdateBar(0);
     }
