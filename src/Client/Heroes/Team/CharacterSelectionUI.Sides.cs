@@ -16,6 +16,9 @@ public partial class CharacterSelectionUI
     /// <summary>What is left of the foes' power with their wounds.</summary>
     private float m_enemyStrength;
 
+    /// <summary>On the guild's ziggurat, the enemy whom the fight is about, and what its wounds leave of its power.</summary>
+    private (CombatantSaveData Enemy, float Power)? m_chief;
+
     /// <summary>In a fight of several teams, that which is shown.</summary>
     private int CurrentTeamIndex => m_teamTabs?.CurrentTeamIndex ?? 0;
 
@@ -54,7 +57,16 @@ public partial class CharacterSelectionUI
 
         // The guild's boss isn't there to be beaten.
         m_oddsText?.Owner.IsActive = strength > 0 && InitInfo.Owner is not GuildBossFightEncounterOwner;
-        m_oddsText?.SetText(Odds.Describe(strength, m_enemyStrength));
+        if (m_chief is { } chief)
+        {
+            m_oddsText?.SetText(
+                Odds.DescribeStep(strength, m_enemyStrength, chief.Power),
+                MadlibBlock.With("NAME", chief.Enemy.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
+        }
+        else
+        {
+            m_oddsText?.SetText(Odds.Describe(strength, m_enemyStrength));
+        }
     }
 
     /// <summary>Where the hero can be raised. During a climb nobody can, and the sheet only tells.</summary>
@@ -100,8 +112,13 @@ public partial class CharacterSelectionUI
 
         var next = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, CurrentTeamIndex, rng: null, includeDead: false);
         m_enemyPowerText.SetNumber(m_enemyPower = next?.GetTeamPower(Session) ?? 0);
-        m_enemyStrength = next?.Combatants.OfType<CombatantSaveData>()
-            .Sum(foe => Odds.StrengthOf(foe, foe.CalculatePowerRating(Session, next.Inventory, next.TeamType).Power)) ?? 0;
+        m_enemyStrength = next?.Combatants.OfType<CombatantSaveData>().Sum(foe => Odds.StrengthOf(foe, PowerOf(foe))) ?? 0;
+        m_chief = InitInfo.Owner is ZigguratEncounterOwner step
+            && next?.GetCombatant(ZigguratHelper.GetHighlightedCharacterPosition(Session, step.Encounter)) is { } chief
+            ? (chief, PowerOf(chief) * chief.HealthLeft)
+            : null;
+
+        int PowerOf(CombatantSaveData foe) => foe.CalculatePowerRating(Session, next.Inventory, next.TeamType).Power;
     }
 
     /// <summary>Wounds are shown only where they last.</summary>
