@@ -74,6 +74,7 @@ public sealed class ZigguratUITests : IDisposable
     {
         Lose(_ => m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow)));
         Assert.StartsWith("That was enough", Labels.TextOf("CombatSummaryUI/m_verdict"));
+        Assert.DoesNotContain("For next time", Hand.Look().Texts("CombatSummaryUI"));
         Assert.Contains("Well struck", Hand.Look().Texts("CombatSummaryUI"));
     }
 
@@ -91,10 +92,10 @@ public sealed class ZigguratUITests : IDisposable
         {
             battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 0, 0);
             var chief = battle.GetCombatantAtPosition(CombatTeamID.Enemy, 1)!;
-            battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, chief.MaxHealth / 2);
+            battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, chief.MaxHealth / 50);
         });
-        Assert.Contains("Well struck", Hand.Look().Texts("CombatSummaryUI"));
-        Assert.Equal("What you have taken from them stays taken.", Labels.TextOf("CombatSummaryUI/m_afterDefeat"));
+        Assert.Contains("Not won yet", Hand.Look().Texts("CombatSummaryUI"));
+        var verdict = Labels.TextOf("CombatSummaryUI/m_verdict");
 
         m_game.Click("CombatSummaryUI/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
@@ -103,8 +104,13 @@ public sealed class ZigguratUITests : IDisposable
         var (power, health) = (Read("m_teamPowerText"), Read("m_healthPercentText"));
         m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
         m_game.Rest();
+        Assert.EndsWith($" has {health} of health left. What you have taken stays taken.", verdict);
         Assert.Equal(Labels.TextOf("CharacterSelectionUI/m_enemyPowerText"), power);
         Assert.Contains(health, Hand.Look().Texts("CharacterSelectionUI"));
+
+        // Its company is far stronger than the team, but only the chief counts.
+        var chiefName = verdict![..verdict.IndexOf(" has ", StringComparison.Ordinal)];
+        Assert.Equal($"Only {chiefName} counts. This fight should be enough.", Labels.TextOf("CharacterSelectionUI/m_oddsText"));
 
         string Read(string name) => stool.All<Label>().Single(label => label.Owner.Name == name && label.IsLive).Text;
     }

@@ -9,9 +9,7 @@ public partial class CombatSummaryUI
     private readonly SceneObject? m_nextLevelButton, m_replayButton, m_leaderboardButton;
     private readonly SceneObject? m_tipsAnchor, m_heroesTip, m_summonTip, m_cellarsTip, m_bigTableTip;
 
-    /// <summary>
-    /// On a board: what the defeat has cost, and whether the fight comes again. On the guild's ziggurat: that the wounds stay.
-    /// </summary>
+    /// <summary>On a board: what the defeat has cost, and whether the fight comes again.</summary>
     private readonly Label? m_afterDefeat;
 
     /// <summary>General advice, where neither rewards nor tips need the room.</summary>
@@ -59,11 +57,10 @@ public partial class CombatSummaryUI
         SceneObject?[] tips = [m_heroesTip, m_summonTip, m_cellarsTip, m_bigTableTip];
         var hasTips = isOnWay && tips.Any(tip => tip is { IsActive: true });
         m_tipsAnchor?.IsActive = hasTips;
-        m_adviceAnchor?.IsActive = !isWin && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
-        var hasWeakened = !isWin && LeavesWounds && !IsBeatenByGuild;
-        m_afterDefeat?.Owner.IsActive = isOnWay || hasWeakened;
-        m_afterDefeat?.SetText(hasWeakened ? "BATTLE_WOUNDS_STAY"
-            : Session.GetBoardState(board?.BoardTID ?? tid.NULL) is { PlayerStandingOnActiveBlockadeTile: true } ? "BATTLE_LOST_AT_GATE"
+        m_adviceAnchor?.IsActive = !isWin && !IsBeatenByGuild && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
+        m_afterDefeat?.Owner.IsActive = isOnWay;
+        m_afterDefeat?.SetText(Session.GetBoardState(board?.BoardTID ?? tid.NULL) is { PlayerStandingOnActiveBlockadeTile: true }
+            ? "BATTLE_LOST_AT_GATE"
             : "BATTLE_LOST_ON_WAY");
     }
 

@@ -7,8 +7,11 @@ public partial class CombatSummaryUI : Component
 {
     private readonly List<SceneObject> m_winAnchor = [], m_loseAnchor = [];
 
-    /// <summary>The head of a fight that wasn't won, or can't be, but whose damage counts.</summary>
+    /// <summary>The head of a fight that can't be won, or whose damage was enough without a victory.</summary>
     private readonly List<SceneObject> m_struckAnchor = [];
+
+    /// <summary>Not in a tournament.</summary>
+    private readonly Label? m_defeatText;
 
     /// <summary>Where there was no battle, no table lies behind the screen.</summary>
     private readonly SceneObject? m_backdrop;
@@ -84,10 +87,14 @@ public partial class CombatSummaryUI : Component
         ShowHead(isWin);
         if (combat is null)
             ResourcesUI.PushResourcesState(this, new());
-        // Advice is for who may try again.
-        if (combat is not null && !isWin && !IsEndOfVisit && !IsBeatenByGuild
+        if (HasWeakened(isWin))
+        {
+            TellWhatIsLeft((ZigguratEncounterOwner)m_encounterOwner!);
+        }
+        else if (combat is not null && !isWin && !IsEndOfVisit && !IsBeatenByGuild
             && m_encounterOwner is not GuildBossFightEncounterOwner)
         {
+            // Advice is for who may try again.
             var advice = new DefeatAdvice(combat);
             m_advisedPage = advice.Tell(m_verdict, GetVerdict(isWin)) ?? advice.FindWhomToRaise();
         }
@@ -98,15 +105,16 @@ public partial class CombatSummaryUI : Component
         ShowWaysOn(nextLevel, isWin);
         ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [],
             m_encounterOwner is TournamentEncounterOwner ? combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? [] : []);
-        AudioManager.PlaySound(isWin ? "victory" : "defeat", onClipFinished: (_, _) => ResumeMusic());
+        AudioManager.PlaySound(isWin || IsBeatenByGuild ? "victory" : "defeat", onClipFinished: (_, _) => ResumeMusic());
     }
 
     private void ShowHead(bool isWin)
     {
-        var isStruck = m_encounterOwner is GuildBossFightEncounterOwner || (!isWin && (IsBeatenByGuild || LeavesWounds));
+        var isStruck = m_encounterOwner is GuildBossFightEncounterOwner || (!isWin && IsBeatenByGuild);
         m_struckAnchor.ForEach(part => part.IsActive = isStruck);
         m_winAnchor.ForEach(part => part.IsActive = isWin && !isStruck);
         m_loseAnchor.ForEach(part => part.IsActive = !isWin && !isStruck);
+        m_defeatText?.SetText(HasWeakened(isWin) ? "BATTLE_NOT_YET_WON" : "BATTLE_DEFEAT");
     }
 
     /// <summary>That of the place to which the player goes back, where it plays on.</summary>
@@ -177,8 +185,7 @@ public partial class CombatSummaryUI : Component
 
     private string GetVerdict(bool isWin) =>
         m_encounterOwner is GuildBossFightEncounterOwner ? (IsWipedOut() ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW")
-        : !isWin ? (IsBeatenByGuild ? "BATTLE_VERDICT_DEFEAT_ENOUGH" : LeavesWounds ? "BATTLE_VERDICT_DEFEAT_WOUNDS"
-            : IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
+        : !isWin ? (IsBeatenByGuild ? "BATTLE_VERDICT_DEFEAT_ENOUGH" : IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
         : IsWipedOut() ? "BATTLE_VERDICT_VICTORY_FALLEN"
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
@@ -188,9 +195,20 @@ public partial class CombatSummaryUI : Component
     private bool IsBeatenByGuild => m_encounterOwner is ZigguratEncounterOwner { Encounter: { } encounter }
         && Session.Standing.ZigguratActivityData?.GetEncounterSaveData(encounter.m_encounterGUID) is { IsComplete: true };
 
-    /// <summary>There, what the enemies have lost in this battle is missing from them in the next.</summary>
-    private bool LeavesWounds =>
-        m_encounterOwner is ZigguratEncounterOwner && m_combat?.EnemyTeamHealthPerc.Values.Any(lost => lost > 0) == true;
+    /// <summary>There, what the enemies have lost in a lost battle is missing from them in the next.</summary>
+    private bool HasWeakened(bool isWin) => !isWin && m_encounterOwner is ZigguratEncounterOwner { Encounter: not null } && !IsBeatenByGuild
+        && m_combat?.EnemyTeamHealthPerc.Values.Any(lost => lost > 0) == true;
+
+    /// <summary>Of the enemy whom that fight was about.</summary>
+    private void TellWhatIsLeft(ZigguratEncounterOwner owner)
+    {
+        var position = ZigguratHelper.GetHighlightedCharacterPosition(Session, owner.Encounter);
+        var left = Session.Standing.ZigguratActivityData?.GetCurrentHealthPercentage(owner.Encounter!.m_encounterGUID, position, []) ?? 1;
+        m_verdict.SetText(
+            "BATTLE_VERDICT_DEFEAT_WOUNDS",
+            MadlibBlock.With("AMT", Figures.HealthPercent(left))
+                .AddArg("NAME", m_combat!.GetCombatantAtPosition(CombatTeamID.Enemy, position)?.Template?.GetAvatarDisplayName()));
+    }
 
     /// <summary>In some places nobody gets a second try.</summary>
     private static bool IsEndOfVisit => Session.CurrentGameMode is LootLagoonActivityTemplate or TwilightHallsActivityTemplate;
