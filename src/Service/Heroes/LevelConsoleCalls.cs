@@ -41,15 +41,15 @@ internal sealed class LevelConsoleCalls(Call call)
         if (xp >= held.XP)
             return Add(sku, xp - held.XP);
 
-        // The player has been shown the levels that are lost, and shall be shown them again.
+        // The player has been shown the levels that are lost, and shall be shown them again. What they haven't been shown yet is still to come.
         var level = Enumerable.Range(0, levels.ProgressCount).Last(index => levels.GetCostByIndex(index)!.m_xpRequired <= xp);
         foreach (var mod in (UserSaveModification_Progress[])[new TMod(), new TDisplayedMod()])
         {
             var record = mod.RecordIn(call.Session.UserSaveData);
             mod.PrevLevel = record.Level;
             mod.PrevXP = record.XP;
-            mod.NewLevel = level;
-            mod.NewXP = xp;
+            mod.NewLevel = Math.Min(level, record.Level);
+            mod.NewXP = Math.Min(xp, record.XP);
             mod.Source = AccountingHelpers.CSR_XP_CHANGE;
             call.Changes.Apply(mod);
         }

@@ -11,6 +11,11 @@ public sealed class SaveConsoleCallsTests : Wire
         Assert.Equal((8, 2), (Session.UserSaveData.PlayerProgression.Level, Session.UserSaveData.VipProgression.Level));
         var gold = Gold();
 
+        // Levels that the player hasn't been shown yet don't count as shown.
+        Ask(new CSRSetPlayerLevelRequestMessage(5));
+        Assert.Equal((4, 0), (Session.UserSaveData.PlayerProgression.Level, Session.UserSaveData.DisplayedPlayerProgression.Level));
+        Ask(new SetPlayerDisplayLevelRequestMessage(4));
+
         Ask(new CSRSetPlayerLevelRequestMessage(-4));
         Ask(new CSRSetVipLevelRequestMessage(1));
         Assert.Equal((0, 0, gold), (Session.UserSaveData.PlayerProgression.Level, Session.UserSaveData.VipProgression.Level, Gold()));
