@@ -52,6 +52,10 @@ public sealed partial class HomeUI
     /// <summary>Something may still come up by itself, and nothing has yet.</summary>
     public bool IsGreetingAhead => m_blockerAnchor.IsLive && !IsAnyPageOpen;
 
+    /// <summary>The player has only come home, and reads what has come up by itself.</summary>
+    public static bool IsGreetingOpen =>
+        GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is HomePhase { HasLedFurther: false } && IsAnyPageOpen;
+
     /// <summary>Nothing opens by itself any more, since it would come under a hand that is about to press something else.</summary>
     private bool IsLookingAround => m_freeFrames > FRAMES_TO_ARRIVE && Clock.Now > m_isFreeSince + SECONDS_TO_ARRIVE;
 

@@ -140,6 +140,30 @@ public sealed class TieredSpenderTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
     }
 
+    [Theory]
+    [InlineData(0, typeof(TieredSpenderUI))]
+    [InlineData(300, typeof(PlayerLevelUpUI))] // two levels, which come first
+    public void What_was_won_doesnt_fly_over_the_page_that_greets_the_player(int renown, Type greeting)
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Apply(new ActivityModification_SetCSROverrideState(sm_bread, CSRActivityOverrideState.ForceOn));
+            call.Changes.Grant([new SKUAmount(GOLD, 500), new SKUAmount(AccountingHelpers.PLAYER_XP_SKU, renown)], "test");
+        });
+        m_game.Session.QueueTravel(GOLD, "chest", 500);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+
+        m_game.RunUntil(() => LoadingScreen.IsHidden && Pages().Any());
+        m_game.RunUntil(() =>
+        {
+            Assert.False(SKUTravel.IsTraveling);
+            return SKUTravel.GetTotalAmount(GOLD) == 0;
+        });
+        Assert.Equal([greeting.Name], Pages());
+
+        static IEnumerable<string> Pages() => UIManager.Instance.OpenUIs.Where(screen => screen.CoversTable).Select(screen => screen.Name.Replace("(Clone)", ""));
+    }
+
     [Fact]
     public void The_award_appears_where_something_was_bought_and_only_while_a_spender_runs()
     {

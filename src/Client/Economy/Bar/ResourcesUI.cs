@@ -146,13 +146,20 @@ public sealed class ResourcesUI : Component
         _ => null,
     };
 
-    /// <summary>What was won while there was no bar, as in a battle, flies in as soon as the player can see it.</summary>
+    /// <summary>
+    /// What was won while there was no bar, as in a battle, flies in as soon as the player can see it. It would cross a page that greets
+    /// them: then it counts at once.
+    /// </summary>
     private IEnumerator BringInWhatWasWon()
     {
         yield return Wait.Frame;
         yield return LoadingScreen.WaitForClose(() =>
         {
-            if (m_currentStyle != ResourcesState.Style.Off)
+            if (m_currentStyle == ResourcesState.Style.Off)
+                return;
+            if (HomeUI.IsGreetingOpen)
+                SKUTravel.AbortAllQueued();
+            else
                 SKUTravel.StartAllTravel(m_winningsOrigin);
         });
     }
