@@ -3,6 +3,7 @@ namespace MORV.Service;
 /// <summary>What the inhabitants do about one real player: they answer invitations, send gifts, and now and then ask first.</summary>
 internal sealed class FriendCircle : ILivesOn
 {
+    private readonly Transaction m_transaction;
     private readonly string m_playerID;
     private readonly Population m_population;
     private readonly Mailbox m_mailbox;
@@ -12,6 +13,7 @@ internal sealed class FriendCircle : ILivesOn
 
     private FriendCircle(Transaction transaction, string playerID)
     {
+        m_transaction = transaction;
         m_playerID = playerID;
         m_population = transaction.World.Population;
         m_mailbox = new(transaction, playerID);
@@ -76,7 +78,7 @@ internal sealed class FriendCircle : ILivesOn
             if (!mood.Chance(Habits.m_acceptChance))
             {
                 Friendships.Decline(who.PlayerID, m_playerID);
-                m_mailbox.TellWhoDeclines(who.Name);
+                m_mailbox.TellWhoDeclines(Handles.Find(m_transaction.Database, who.PlayerID)!.Name);
                 continue;
             }
             if (Friendships.Accept(who.PlayerID, m_playerID, slot.Start) == PlayerHandleResult.Success)

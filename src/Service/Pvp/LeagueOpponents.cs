@@ -15,6 +15,9 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
         .. call.Session.PvPSaveData.m_requestedOpponents.Select(opponent => opponent.m_playerID),
     ];
 
+    /// <summary>Of those who were drawn. In older worlds only ten families sit at the table.</summary>
+    private readonly HashSet<string> m_familyNames = [];
+
     private PvPSettings Settings => boards.Settings;
     private Population Population => call.Transaction.World.Population;
 
@@ -57,12 +60,17 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
             .FirstOrDefault(player => range?.Contains(Population.PercentileOf(player?.m_team?.Power ?? 0)) == true);
         if (found is null)
         {
-            var fitting = Population.All.Where(inhabitant => range?.Contains(inhabitant.Strength) == true && !m_known.Contains(inhabitant.PlayerID));
-            found = fitting.ToList() is [_, ..] choices ? Find(choices[call.RNG.Next(choices.Count)].PlayerID)! : MakeUp(difficulty);
+            var fitting = Population.All.Where(inhabitant => range?.Contains(inhabitant.Strength) == true && !m_known.Contains(inhabitant.PlayerID)).ToList();
+            var unrelated = fitting.FindAll(inhabitant => !m_familyNames.Contains(FamilyNameOf(inhabitant.PlayerID)));
+            var choices = unrelated.Count > 0 ? unrelated : fitting;
+            found = choices.Count > 0 ? Find(choices[call.RNG.Next(choices.Count)].PlayerID)! : MakeUp(difficulty);
         }
         m_known.Add(found.m_playerID);
+        m_familyNames.Add(FamilyNameOf(found.m_playerID));
         return found;
     }
+
+    private string FamilyNameOf(string playerID) => Handles.Find(call.Transaction.Database, playerID)?.Name.Split(' ')[^1] ?? "";
 
     /// <summary>The heroes with whom a real player last attacked, or else plays. A copy: the records are theirs.</summary>
     private PvPDefenseTeam? TeamOfPlayer(string playerID)

@@ -18,7 +18,6 @@ internal sealed class Inhabitant
         Luck = luck;
         m_localOffset = localOffset;
         PlayerID = $"{new Guid(number, ID_MARK, 0, new byte[8])}";
-        Name = settings.NameOf(number);
         FavouriteFactionTID = luck.For("faction").Pick(rules.GameSettings.m_factionDescriptorTIDs);
         Diligence = settings.m_leastDiligence + luck.For("diligence").Below(100 - settings.m_leastDiligence);
         Talkativeness = luck.For("talk").Below(101);
@@ -27,7 +26,6 @@ internal sealed class Inhabitant
 
     public int Number { get; }
     public string PlayerID { get; }
-    public string Name { get; }
 
     /// <summary>From 0, a first evening's heroes, to 100, beyond the last board.</summary>
     public int Strength { get; }

@@ -24,8 +24,8 @@ internal sealed class Population
         TeamMaker = new(rules);
 
         // Strengths are dealt, not drawn: every world has as many beginners and as many masters.
-        var strengths = Luck.For("strength").Shuffle(Enumerable.Range(0, Settings.Count))
-            .Select(place => place * TeamMakerSettings.GREATEST_STRENGTH / (Settings.Count - 1));
+        var strengths = Luck.For("strength").Shuffle(Enumerable.Range(0, Settings.m_names.Count))
+            .Select(place => place * TeamMakerSettings.GREATEST_STRENGTH / (Settings.m_names.Count - 1));
         All = [.. strengths.Select((strength, number) =>
             new Inhabitant(number, strength, Luck.For("inhabitant").For(number), Settings, rules, world.UtcOffsetMinutes / Slot.MINUTES))];
         m_byID = All.ToDictionary(inhabitant => inhabitant.PlayerID);

@@ -23,7 +23,7 @@ internal sealed class World
             return;
 
         foreach (var inhabitant in Population.All.Skip(row.Settled))
-            Handles.AddInhabitant(transaction.Database, inhabitant.PlayerID, inhabitant.Name);
+            Handles.AddInhabitant(transaction.Database, inhabitant.PlayerID, Population.Settings.m_names[inhabitant.Number]);
         transaction.Database.InsertOrReplace(row with { Settled = Population.All.Count });
     }
 

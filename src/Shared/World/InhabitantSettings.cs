@@ -1,16 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>Who the others at the table are, and their habits. There is one for each pair of a first and a last name.</summary>
+/// <summary>Who the others at the table are, and their habits.</summary>
 [CreateETLObjectType("inhabitantsettings")]
 public sealed class InhabitantSettings : TemplateObject
 {
     public const string PATH = "world/inhabitants";
 
-    /// <summary>Their order gives each inhabitant's number, which saves hold: new ones go at the end of this list only.</summary>
-    public List<string> m_firstNames = [];
-
-    /// <summary>Must stay as it is.</summary>
-    public List<string> m_lastNames = [];
+    /// <summary>
+    /// One for each inhabitant. A world writes them down when it begins, so whoever is known already keeps their name. How many there are
+    /// must stay as it is.
+    /// </summary>
+    public List<string> m_names = [];
 
     /// <summary>When they are about. One that stands there twice is twice as common.</summary>
     [ReorderableListField] public List<Hours> m_hours = [];
@@ -38,14 +38,10 @@ public sealed class InhabitantSettings : TemplateObject
     /// <summary>How often one of them attacks a player who is in a tournament.</summary>
     public int m_tournamentAttacksADay;
 
-    public int Count => m_firstNames.Count * m_lastNames.Count;
-
-    public string NameOf(int number) => $"{m_firstNames[number / m_lastNames.Count]} {m_lastNames[number % m_lastNames.Count]}";
-
     public override void Check(ContentReport report)
     {
-        if (Count < 2)
-            report.Error(this, nameof(m_firstNames), "a world needs two inhabitants or more");
+        if (m_names.Count < 2)
+            report.Error(this, nameof(m_names), "a world needs two inhabitants or more");
         if (m_hours.Count == 0 || !m_hours.TrueForAll(hours => hours.m_from >= 0 && hours.m_from < hours.m_until && hours.m_until <= 24))
             report.Error(this, nameof(m_hours), "give one stretch or more, each within 0 to 24");
     }

@@ -20,6 +20,21 @@ public sealed class LeagueCallsTests : LeagueWire
         }
     }
 
+    [Fact]
+    public void Three_opponents_come_from_three_families_also_where_there_are_only_ten()
+    {
+        AskForOpponents();
+        Rig.Arrange(Player, call => call.Transaction.Database.Execute(
+            "UPDATE handles SET Name = Name || ' ' || substr('ABCDEFGHIJ', 1 + rowid % 10, 1) WHERE Account IS NULL"));
+        for (var draws = 0; draws < 12; draws++)
+        {
+            Rig.Clock.Advance(TimeSpan.FromMinutes(15));
+            AskForOpponents();
+            Rig.Arrange(Player, call => Assert.Distinct(
+                Pvp.m_requestedOpponents.Select(opponent => Handles.Find(call.Transaction.Database, opponent.m_playerID)!.Name[^1])));
+        }
+    }
+
     [Theory]
     [InlineData(2000, "doormat")]
     [InlineData(4000, "chair")]
