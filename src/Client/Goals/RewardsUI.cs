@@ -61,7 +61,9 @@ public partial class RewardsUI : Component
         IEnumerable<DisplayInfo>? displayInfos, Type type = Type.Treasure, Action? onClose = null, DungeonEncounterOwner? encounterOwner = null,
         AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
     {
-        List<MORVDisplayInfo> rewards = [.. displayInfos?.OfType<MORVDisplayInfo>() ?? []];
+        List<DisplayInfo> granted = [.. displayInfos ?? []];
+        RewardsHelper.AddUp(granted);
+        var rewards = granted.OfType<MORVDisplayInfo>().ToList();
         if (rewards.Count > 0 && type is Type.NewPvPLeagueRewards or Type.RepeatingPvPLeagueRewards)
             PvPManager.CloseLeagueScreens();
         var screen = rewards.Count > 0 ? UIManager.OpenTracked<RewardsUI>(GetUITID(type)) : null;

@@ -25,6 +25,13 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
+    public void Gold_from_several_draws_of_a_box_is_one_card()
+    {
+        RewardsUI.OpenUI([.. Gold, .. Gold]);
+        Assert.Equal((1, "10"), (Hand.The<DisplayInfoListVisual>("RewardsUI/m_displayInfoList").EntryCount, TextOf("RewardsUI/m_note")));
+    }
+
+    [Fact]
     public void A_card_that_lay_in_the_row_of_a_new_level_is_dealt_into_the_middle()
     {
         new PlayerLevelUpShot().Show(m_game);

@@ -25,7 +25,6 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
     {
         List<DisplayInfo> rewards = [.. sm_waiting];
         sm_waiting.Clear();
-        RewardsHelper.AddUp(rewards);
         return new(rewards, RewardsUI.Type.Treasure);
     }
 
