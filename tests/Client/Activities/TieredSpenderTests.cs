@@ -212,6 +212,14 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void When_all_plates_are_full_no_price_promises_crumbs()
+    {
+        Start();
+        m_game.Arrange(call => call.Changes.Apply(new ActivityModification_UpdateProgress(sm_bread, false, 100_000)));
+        Assert.Null(new TieredSpenderBadge().GetDisplayInfo(new(null, null, null), [new(60, AMBER)]));
+    }
+
+    [Fact]
     public void What_is_sold_out_promises_no_crumbs()
     {
         Start();

@@ -16,12 +16,14 @@ public sealed class TieredSpenderBadge : Component
         Refresh();
     }
 
-    /// <summary>Of the first activity for which it counts; null: it counts for none.</summary>
+    /// <summary>Of the first activity that still has something to earn and for which it counts; null: it counts for none.</summary>
     public MORVDisplayInfo? GetDisplayInfo(MORVShopItem? item, IReadOnlyList<PricingInfo>? prices = null)
     {
         MORVActivityManager.Instance.GetActiveActivities<TieredSpenderActivityBase>(m_activeActivities);
-        foreach (var template in m_activeActivities.Select(activity => activity.Template).OfType<TieredSpenderActivityBase>())
+        foreach (var activity in m_activeActivities)
         {
+            if (activity.Template is not TieredSpenderActivityBase template || template.GetNextRewardProgressRequirement(activity.Progress) == 0)
+                continue;
             var quantity = GetSpendPointQuantity(template.SpendPointsCurrencyID, item)
                 + (prices ?? []).Sum(price => template.ConvertToSpendPoints(price.m_currencyID, (float)price.m_currentPrice));
             if (quantity != 0 && Session.GetCurrencyTemplate(template.SpendPointsCurrencyID) is { } currency)
