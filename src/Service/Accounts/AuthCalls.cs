@@ -37,6 +37,7 @@ internal sealed class AuthCalls(RestCall call)
         // Who is logged in already keeps the key: calls that are under way stay good.
         var heldKey = Accounts.Verify(account.ContactID, call.SessionKey) is null ? null : call.SessionKey;
         (account, var sessionKey) = Accounts.BeginSession(account, proof.DeviceHash, heldKey);
+        Handles.NameNameless(call, account);
         var answer = LoginAnswer.Of(call, account);
         (answer["firstLogin"], answer["sessionKey"]) = (known is null ? "true" : "false", sessionKey);
         answer["token"] = call.Desk.NewToken(account);

@@ -130,9 +130,9 @@ public sealed class GuildChatTests : IDisposable
         var carla = m_game.Service.NewPlayer();
         m_game.Service.Arrange(LoginIDs.CID, call =>
             new GuildRules(call.Transaction, call.UtcNow).Enter(call.Transaction.Guilds.Of(call.PlayerID)!, carla.PlayerID));
-        m_game.RunUntil(() => Shown().Contains("Player3 has taken a stool."), atMost: 30);
+        m_game.RunUntil(() => Shown().Contains("Keeper 3 has taken a stool."), atMost: 30);
         m_game.App.Run(12);
-        Assert.Single(Shown(), "Player3 has taken a stool.");
+        Assert.Single(Shown(), "Keeper 3 has taken a stool.");
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed class ProfileTests : IDisposable
         var expected = MORVPublicPlayerData.Of(other.Session);
         Assert.True(expected is { m_playerLevel: > 0, m_combatantLibraryPower: > 0 });
         Assert.Equal(
-            ["Player2", $"{expected.PlayerLevelDisplay}", $"{expected.m_combatantLibraryPower:N0}"],
+            ["Keeper 2", $"{expected.PlayerLevelDisplay}", $"{expected.m_combatantLibraryPower:N0}"],
             new[] { "m_playerNameText", "m_playerLevelText", "m_libraryPowerText" }.Select(name => Labels.TextOf($"PlayerInspectorUI/{name}")));
         Assert.Matches("2 ?h.* ago", Labels.TextOf("PlayerInspectorUI/m_lastSeenLabel"));
         Assert.NotNull(Hand.The<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
@@ -82,7 +82,7 @@ public sealed class ProfileTests : IDisposable
         m_game.Advance(TimeSpan.FromSeconds(PublicPlayerInfoManager.REQUERY_TIME_SECS));
         m_game.RunUntil(() => Profiles.GetPublicPlayerData(other.PlayerID)!.m_playerLevel > 0, atMost: 15);
 
-        Assert.Equal("Player2", Profiles.GetPublicPlayerData(other.PlayerID)!.GetPlayerName());
+        Assert.Equal("Keeper 2", Profiles.GetPublicPlayerData(other.PlayerID)!.GetPlayerName());
         Assert.NotNull(Social.Client!.TryGetUser(other.PlayerID));
         m_game.Arrange(_ => { });
         Assert.Null(Profiles.GetPublicPlayerData(other.PlayerID));

@@ -173,8 +173,21 @@ public sealed class AccountTests : IDisposable
         var answer = Login(new(rig, File.ReadAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE)).Trim()));
 
         Assert.Equal(
-            ["1000001", "2000001", "00000001-0000-0000-0000-000000000000", "Player1"],
+            ["1000001", "2000001", "00000001-0000-0000-0000-000000000000", "Keeper"],
             Array.ConvertAll(["cid", "profileId", "playerId", "playerHandle"], key => (string)answer[key]!));
+    }
+
+    [Fact]
+    public void Who_has_no_name_is_called_in_their_language_until_they_choose_one()
+    {
+        var player = new WirePlayer(m_rig);
+        Assert.Equal("Hüter", NameIn("de_DE"));
+        Assert.Equal("Keeper", NameIn("en_GB"));
+        player.Load();
+        player.Rest(AUTH_SERVICE, "setAvatarInfoV2", ("playerHandle", "Anna"));
+        Assert.Equal("Anna", NameIn("de_DE"));
+
+        string NameIn(string locale) => (string)Login(player, ("locale", locale))["playerHandle"]!;
     }
 
     private static int Status(JObject answer) => (int)answer["status"]!;
