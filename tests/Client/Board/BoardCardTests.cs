@@ -32,6 +32,22 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void No_key_leaves_a_stall_that_has_something_to_sell()
+    {
+        BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
+        var gold = Gold;
+
+        foreach (var key in (Key[])[Key.Space, Key.Enter, Key.Space])
+        {
+            Hand.Press(key);
+            m_game.App.Run(0.5f);
+        }
+
+        Assert.True(UIManager.Instance.IsOpen<MerchantCardUI>());
+        Assert.Equal(gold, Gold);
+    }
+
+    [Fact]
     public void Whoever_leaves_the_board_while_a_page_is_up_has_read_it()
     {
         BoardPlayer.Before<JournalCardUI>(m_game, "candle-row", "page");

@@ -50,7 +50,7 @@ public sealed class BoardPhaseTests : IDisposable
             while (!button.IsInteractable)
             {
                 if (UIManager.Instance is { IsTableCovered: true, IsInTransition: false })
-                    Press(Key.Space);
+                    BoardPlayer.GetOn();
                 m_game.App.Frame(frame);
             }
             m_game.App.Run(late * frame, frame);

@@ -123,7 +123,7 @@ public sealed class BoardPlayer
             if (DialogueManager.Instance.StepIndex >= 0)
                 DialogueManager.Instance.OnDialogueWindowSkipButton();
             else if (!HUD.CanRoll && IsAsked)
-                Hand.Press(Key.Space);
+                GetOn();
             m_rig.App.Run(0.2f);
             LeaveActivities();
             if (Hand.Look().Exists(sight => sight.Is("m_choiceButtons")))
@@ -132,6 +132,16 @@ public sealed class BoardPlayer
 
         Assert.True(HUD.CanRoll, $"the board hangs in {Game.Processor!.CurrentStep}, before\n{string.Join('\n', Hand.Look())}");
         m_rig.App.Run(0.1f);
+    }
+
+    /// <summary>By a key; a stall with wares, and a drawer with another throw to buy, are left only by a click.</summary>
+    public static void GetOn()
+    {
+        string[] ways = ["MerchantCardUI/m_back", "StashUI/m_back"];
+        if (ways.FirstOrDefault(way => Hand.Look().Control(way) is not null) is { } way)
+            Hand.Click(way);
+        else
+            Hand.Press(Key.Space);
     }
 
     /// <summary>An event may show and explain itself between two turns.</summary>

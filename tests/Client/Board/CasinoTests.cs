@@ -123,7 +123,7 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         {
             // Every few landings fill the drawer, which is then opened first.
             if (UIManager.Instance.IsOpen<StashUI>())
-                Hand.Press(Key.Space);
+                BoardPlayer.GetOn();
             return !BoardPhase.BoardGame!.IsTurnActive;
         }, 30);
         Game.AssertInStep();

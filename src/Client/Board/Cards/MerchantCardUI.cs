@@ -4,6 +4,7 @@ namespace MORV.Client;
 public sealed class MerchantCardUI : BoardCardUI
 {
     private readonly List<MerchantWareEntry> m_entries = [];
+    private readonly CoreButton m_back = null!;
 
     private MerchantCardTemplate? m_card;
 
@@ -32,7 +33,10 @@ public sealed class MerchantCardUI : BoardCardUI
             entry.Show(Game.GameSession, Wares.ElementAtOrDefault(index), index, PriceOf(index), Buy);
         }
 
-        if (Wares.TrueForAll(ware => ware is null))
+        // While there is something to buy, no key leaves: the stall doesn't come back.
+        var isSoldOut = Wares.TrueForAll(ware => ware is null);
+        m_back.Style = isSoldOut ? "primary" : "secondary";
+        if (isSoldOut)
             Page.SetDescription("TABLE_SOLD_OUT");
     }
 

@@ -17,7 +17,7 @@ public sealed class StashUI : StashContentsUI
     private readonly Button m_paidRollButton = null!;
     private readonly CurrencyBalanceVisual m_price = null!;
     private readonly Button m_collectButton = null!;
-    private readonly Button m_back = null!;
+    private readonly CoreButton m_back = null!;
 
     /// <summary>There while the free throw is still to come: its lesson begins with the things, and not only with the button.</summary>
     private readonly SceneObject m_firstThrow = null!;
@@ -177,6 +177,9 @@ public sealed class StashUI : StashContentsUI
     {
         (m_rollButton.Owner.IsActive, m_paidRollButton.Owner.IsActive) = (free, paid);
         (m_collectButton.Owner.IsActive, m_back.Owner.IsActive) = (collect, done);
+
+        // A key that ends it mustn't cost the player another throw.
+        m_back.Style = paid ? "secondary" : "primary";
     }
 
     private void OnRollClicked() => Roll(purchase: false);
