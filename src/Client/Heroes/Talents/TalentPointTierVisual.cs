@@ -10,6 +10,9 @@ public sealed class TalentPointTierVisual : Component
     private SKUAmount? m_skuAmt;
     private bool m_isCost;
 
+    /// <summary>What flies here when it is won; null: nothing.</summary>
+    private string? m_awaitedSKU;
+
     private TalentPointTierDescriptor? Tier =>
         Session.ItemFactory.GetCreator<TalentPointCreator>(m_skuAmt?.ID)?.GetTemplate(Session.Loader);
 
@@ -19,6 +22,7 @@ public sealed class TalentPointTierVisual : Component
         m_combatant = hero;
         m_skuAmt = skuAmt;
         m_isCost = isCost;
+        Await(isCost || !Owner.IsActiveInScene ? null : skuAmt.ID);
         Refresh();
     }
 
@@ -51,5 +55,19 @@ public sealed class TalentPointTierVisual : Component
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), Refresh);
     }
 
-    protected override void OnDeactivated() => (m_combatant, m_skuAmt) = (null, null);
+    protected override void OnDeactivated()
+    {
+        Await(null);
+        (m_combatant, m_skuAmt) = (null, null);
+    }
+
+    /// <summary>It is told again with each change of the hero, and what is in the air must still arrive.</summary>
+    private void Await(string? sku)
+    {
+        if (sku == m_awaitedSKU)
+            return;
+        SKUTravel.UnregisterTravelTarget(m_awaitedSKU, m_icon.Owner);
+        SKUTravel.RegisterTravelTarget(sku, m_icon.Owner);
+        m_awaitedSKU = sku;
+    }
 }
