@@ -2,7 +2,7 @@ namespace MORV.Art;
 
 internal enum ItemShape
 {
-    Sword, Mace, Knife, Handbell, Bow, Helm, Hood, Armor, Gloves, Legs, Boots, Ring,
+    Sword, Mace, Knife, Handbell, Bow, Helm, Hood, Armor, Gloves, Legs, Boots, Ring, Gear,
     Amulet, Ribbon, Coins, Amber, Die, Flask, Scroll, Shard, Key, Chest, Letter, SealedLetter,
     Glove, Pennant, Book, Hammer, Mug, Cup, Card, Clipping, Spool, Token, Crumbs, Frame, Pawn, Thimble, Petal, Moth, Laurel, Rosette, Base
 }

@@ -104,6 +104,13 @@ internal sealed partial class ItemPainter
         Glint(-6, -32, 11);
     }
 
+    /// <summary>Stands for any of them.</summary>
+    private void DrawGear()
+    {
+        At(-8, -4, 0, DrawArmor, 0.88f);
+        At(18, 12, 0, DrawSword, 0.72f);
+    }
+
     private void DrawAmulet()
     {
         if (look.Charm != Charm.Stone)

@@ -23,6 +23,7 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         ItemShape.Legs => DrawLegs,
         ItemShape.Boots => DrawBoots,
         ItemShape.Ring => DrawRing,
+        ItemShape.Gear => DrawGear,
         ItemShape.Amulet => DrawAmulet,
         ItemShape.Ribbon => DrawRibbon,
         ItemShape.Coins => DrawCoins,
