@@ -84,6 +84,26 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_that_stood_in_a_list_is_placed_like_a_new_one_elsewhere()
+    {
+        var (list, place) = (new SceneObject("list", withBox: true), new SceneObject("place", withBox: true));
+        list.Add<Row>().Padding = new(40, 0, 0, 0);
+        var copy = GameObjectPool.GetFromPool(sm_row, list)!;
+        var asNew = PlaceOf(copy);
+        copy.IsActive = true;
+        m_app.Run(0.1f);
+        Assert.NotEqual(asNew, PlaceOf(copy));
+
+        GameObjectPool.ReleaseToPool(copy);
+
+        Assert.Same(copy, GameObjectPool.GetFromPool(sm_row, place));
+        Assert.Equal(asNew, PlaceOf(copy));
+
+        static (Vector2, Vector2, Vector2, Vector2) PlaceOf(SceneObject it) =>
+            (it.Box!.AnchorMin, it.Box.AnchorMax, it.Box.SizeDelta, it.Box.AnchoredPosition);
+    }
+
+    [Fact]
     public void A_copy_that_was_destroyed_while_out_does_not_keep_its_pool()
     {
         GameObjectPool.GetFromPool(sm_row)!.Destroy();

@@ -43,12 +43,13 @@ public sealed partial class GameObjectPool
     /// <summary>The most copies that were out at one time.</summary>
     public int MaxActive { get; private set; }
 
-    /// <summary>Switched off: the caller switches it on. The one that came back last goes first.</summary>
+    /// <summary>Switched off, and placed as its layout says: the caller switches it on. The one that came back last goes first.</summary>
     public SceneObject? Get(SceneObject? parent = null)
     {
         var copy = Pop() ?? Make();
         MaxActive = Math.Max(MaxActive, m_instances.Count - m_stack.Count);
         copy?.SetParent(parent);
+        PlaceAsNew(copy?.Box);
         return copy;
     }
 
@@ -86,6 +87,18 @@ public sealed partial class GameObjectPool
         m_stack.Clear();
         foreach (var copy in Enumerable.Reverse(copies))
             copy.Destroy();
+    }
+
+    /// <summary>The list that it was in before has moved it and hung it on other anchors.</summary>
+    private void PlaceAsNew(Box? box)
+    {
+        if (box is null || SourceAsset?.Box is not { } source)
+            return;
+        box.AnchorMin = source.AnchorMin;
+        box.AnchorMax = source.AnchorMax;
+        box.Pivot = source.Pivot;
+        box.SizeDelta = source.SizeDelta;
+        box.AnchoredPosition = source.AnchoredPosition;
     }
 
     private SceneObject? Pop()
