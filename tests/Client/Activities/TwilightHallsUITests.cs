@@ -75,6 +75,20 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.Equal(before + Consolation, Gold);
     }
 
+    [Fact]
+    public void Without_a_party_the_way_in_is_off_and_says_why()
+    {
+        const string SCREEN = "TwilightHallsCharacterSelectionUI";
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        m_game.Click("TwilightHallsUI/depth1/m_goButton");
+        Assert.Null(Hand.Look().Control($"{SCREEN}/m_interactableAnchor"));
+
+        Hand.The<CoreButton>($"{SCREEN}/m_nonInteractableAnchor").Press();
+        m_game.Click("MessageBox/confirm", $"{SCREEN}/maud-lanternhand", $"{SCREEN}/place0");
+
+        Assert.NotNull(Hand.Look().Control($"{SCREEN}/m_interactableAnchor"));
+    }
+
     [Theory]
     [InlineData("maud-lanternhand place1", " maud")]
     [InlineData("maud-lanternhand place1 maud-lanternhand place0", "maud")]

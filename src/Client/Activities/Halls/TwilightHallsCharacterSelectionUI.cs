@@ -76,10 +76,11 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
         RefreshBossIndicator();
     }
 
+    /// <summary>Off, it still says on a click what is missing.</summary>
     public void UpdateStartButton()
     {
         if (m_activityTemplate is { } template)
-            m_fightButtonGroup.SetInteractable(template.EntranceCost is not { } cost || Session.CanSpendAmount(cost));
+            m_fightButtonGroup.SetInteractable(HasValidParty() && (template.EntranceCost is not { } cost || Session.CanSpendAmount(cost)));
     }
 
     public void UpdateParty()
@@ -150,6 +151,8 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
     private bool CharacterInventoryFilter(CombatantSaveData? hero) => hero is not null
         && (m_party.Contains(hero.InventoryID) || !(hero.m_unlocked || IsHeroRecommended(hero.m_combatantTID)));
 
+    private bool HasValidParty() => new LocalPlayerTeam(Session, m_party).IsValid();
+
     private void OpenSheet(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>
     {
         if (!IsLive)
@@ -168,7 +171,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
             NotEnoughCurrencyUI.OpenUI(cost, 1, null);
         else if (Session.ActivitySaveData.TwilightHallsSessionActive)
             MessageBox.OK(Session.LocSettings.m_twilightHallsAlreadyActive, icon: "door");
-        else if (new LocalPlayerTeam(Session, m_party).IsValid())
+        else if (HasValidParty())
             GameModeHelpers.TryChangeGameMode(StartTwilightHallsSession);
         else
             MessageBox.OK(Session.LocSettings.m_invalidTeam, icon: "heroes");
