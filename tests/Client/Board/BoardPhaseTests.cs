@@ -85,6 +85,20 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal(0, m_game.Web.Count("RollMovementDice"));
     }
 
+    [Fact]
+    public void The_way_home_is_open_while_the_service_answers_and_a_press_on_it_counts()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        m_game.Web.LoseAnswers("LoadNewBoard", 1);
+        PlayerDataManager.Instance.LoadNewBoard(player.Game.BoardTID, _ => { }, new SilentNetworkErrorHandler());
+
+        Hand.Click("ResourcesUI/m_home");
+        Assert.Null(GameManager.Instance.NextGamePhase);
+
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(79)] // more than refill by themselves

@@ -309,7 +309,8 @@ public class BoardHUDUI : Component
 
     private void OnOpenOptionsUI() => OptionsUI.OpenUI();
 
-    private bool ShouldDenyHomeButton() => DenyHomeButton;
+    /// <summary>A call to the service doesn't count, as with the throw button: the way home waits for its answer by itself.</summary>
+    private bool ShouldDenyHomeButton() => m_denyHomeButton || m_phase is not null && m_processor.IsProcessing;
 
     private void OnDialogueStart(int dialogueTID) => SetInDialogue(true);
 

@@ -30,6 +30,9 @@ public sealed class ResourcesPanel : Component
     private CombatantSaveData? m_talentPointDisplayCombatant;
     private bool m_processingBackButton;
 
+    /// <summary>The home button was pressed while the service still answered something else.</summary>
+    private bool m_isHomeAhead;
+
     static ResourcesPanel() => AppStatics.OnReset(() =>
     {
         (sm_blockingUIOperation, sm_closeButtonHidden) = (default, default);
@@ -118,10 +121,21 @@ public sealed class ResourcesPanel : Component
     protected override void OnDeactivated()
     {
         ClearState();
-        (m_currentState, m_processingBackButton) = (null, false);
+        m_currentState = null;
+        m_processingBackButton = false;
+        m_isHomeAhead = false;
     }
 
-    protected override void OnUpdate() => m_home?.IsInteractable = MayGoHome;
+    protected override void OnUpdate()
+    {
+        m_home?.IsInteractable = MayGoHome;
+
+        // Whoever has opened something meanwhile doesn't mean to leave under it.
+        if (m_isHomeAhead && UIManager.Instance.ModalOverlay is null)
+            OnHomeButtonPressed();
+        else
+            m_isHomeAhead = false;
+    }
 
     private void RefreshRightCorner()
     {
@@ -173,7 +187,8 @@ public sealed class ResourcesPanel : Component
 
     private void OnHomeButtonPressed()
     {
-        if (!MayGoHome)
+        m_isHomeAhead = MayGoHome && ServiceManager.Instance.BlockingNetworkCommunicationsActive;
+        if (!MayGoHome || m_isHomeAhead)
             return;
         var destination = OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode)?.HomeDestinationFromBoard ?? HomePhase.Destination.None;
         GameModeHelpers.TryChangeGameMode(() => OpenHomePhase(destination));
