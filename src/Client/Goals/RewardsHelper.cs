@@ -3,7 +3,7 @@ namespace MORV.Client;
 public static class RewardsHelper
 {
     /// <summary>Under which counters leave out what the player hasn't collected.</summary>
-    private const string TRAVEL_REASON = "shown_rewards";
+    internal const string TRAVEL_REASON = "shown_rewards";
 
     public static bool HasStoredAny(IEnumerable<DisplayInfo> rewards) =>
         rewards.OfType<MORVDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Storage);

@@ -165,6 +165,26 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void What_a_full_plate_holds_doesnt_count_before_it_is_collected()
+    {
+        Start();
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.RunUntil(() => Manager.HasQueuedUI);
+        m_game.Session.QueueTravel(GOLD, "chest", 5);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+
+        var counted = 0L;
+        m_game.RunUntil(() =>
+        {
+            var now = m_game.Session.GetCurrencySaveData(GOLD)!.Balance - SKUTravel.GetTotalAmount(GOLD);
+            Assert.True(now >= counted, $"the counter fell from {counted} to {now}");
+            counted = now;
+            return UIManager.Instance.IsOpen<RewardsUI>();
+        });
+        Assert.NotEqual(0, SKUTravel.GetTotalAmount(GOLD));
+    }
+
+    [Fact]
     public void The_award_appears_where_something_was_bought_and_only_while_a_spender_runs()
     {
         _ = new Traveller(m_game, boardsDone: 4);

@@ -74,8 +74,9 @@ public sealed partial class TieredSpenderUI : Component
         if (lastProgress == progress)
             return;
 
-        // The counters above see it only when the player has collected it.
+        // The counters above see it only when the player has collected it. What was won before has no way to fly here.
         var rewards = invModMessage?.GetRewards() ?? [];
+        SKUTravel.AbortAllQueued();
         RewardsHelper.HoldBack(rewards);
         m_progressRoutine = StartRoutine(AdvanceProgressCR(lastProgress, progress, rewards));
     }

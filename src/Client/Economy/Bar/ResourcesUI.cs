@@ -158,7 +158,7 @@ public sealed class ResourcesUI : Component
             if (m_currentStyle == ResourcesState.Style.Off)
                 return;
             if (HomeUI.IsGreetingOpen)
-                SKUTravel.AbortAllQueued();
+                SKUTravel.AbortAllQueued(except: RewardsHelper.TRAVEL_REASON);
             else
                 SKUTravel.StartAllTravel(m_winningsOrigin);
         });

@@ -91,7 +91,9 @@ public static class SKUTravel
     }
 
     /// <summary>For when those are gone that would have presented it. A new Keeper level still has its screen.</summary>
-    public static void AbortAllQueued() => FindAllQueued().ForEach(static queued => queued.Entry.AbortTravel(queued.Reason));
+    /// <param name="except">The reason of what will still be presented.</param>
+    public static void AbortAllQueued(string? except = null) =>
+        FindAllQueued().FindAll(queued => queued.Reason != except).ForEach(static queued => queued.Entry.AbortTravel(queued.Reason));
 
     /// <summary>All that is queued or in the air.</summary>
     public static int GetTotalAmount(string sku) => Find(sku)?.TotalAmount ?? 0;
