@@ -32,6 +32,9 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
 
+    /// <summary>Its health has the colour of the other side.</summary>
+    private bool m_isEnemy;
+
     /// <summary>In place of the plain click, where the entry can also be held: it lies on the same object.</summary>
     private PressAndHoldEntry? m_pressAndHoldEntry;
 
@@ -100,7 +103,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     }
 
     /// <summary>For a row that goes back to its pool.</summary>
-    public void ClearInitData() => (InitData, m_onEntryClickedEvent) = (null, null);
+    public void ClearInitData() => (InitData, m_onEntryClickedEvent, m_isEnemy) = (null, null, false);
 
     /// <summary>The bar, in the colour that it has in a fight, and the figures that stand with it.</summary>
     public void RefreshHealthBar(float fraction, bool isEnemy = false)
@@ -119,6 +122,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>For an enemy, whose wounds no record holds.</summary>
     public void RefreshEnemyDeathAndHealth(float fraction)
     {
+        m_isEnemy = true;
         if (InitData is not { IsDead: false } || !Shows(CharacterEntryUIElementsFlags.HideHealth))
             return;
         m_deadAnchor?.IsActive = fraction == 0;
@@ -232,7 +236,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         var shown = Shows(CharacterEntryUIElementsFlags.HideHealth) && data is { IsDead: false, Combatant: not null };
         m_healthAnchor?.IsActive = shown;
         if (shown)
-            RefreshHealthBar(health);
+            RefreshHealthBar(health, m_isEnemy);
     }
 
     /// <summary>For a developer: the hero's file.</summary>
