@@ -104,7 +104,7 @@ public sealed class ZigguratUITests : IDisposable
         var (power, health) = (Read("m_teamPowerText"), Read("m_healthPercentText"));
         m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
         m_game.Rest();
-        Assert.EndsWith($" has {health} of health left. What you have taken stays taken.", verdict);
+        Assert.EndsWith($" has {health} of health left. Wounds stay.", verdict);
         Assert.Equal(Labels.TextOf("CharacterSelectionUI/m_enemyPowerText"), power);
         Assert.Contains(health, Hand.Look().Texts("CharacterSelectionUI"));
 
