@@ -218,6 +218,21 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_foe_that_is_held_shows_its_sheet_and_isnt_struck()
+    {
+        var hero = Enter("lint").AwaitChoice();
+        var point = SampleBattle.PointOf(hero.TargetableCombatants[0]);
+
+        Input.Feed(new InputEvent(Key.Mouse0, true, point));
+        m_game.App.Run(1);
+        Input.Feed(new InputEvent(Key.Mouse0, false, point));
+        m_game.App.Run(0.5f);
+
+        Assert.Equal("Lint", TextOf("FighterInspectorNoRank/m_nameText"));
+        Assert.True(hero.Waiting);
+    }
+
+    [Fact]
     public void A_passive_that_works_by_a_lasting_effect_is_told_once()
     {
         Enter("the-long-candle").AwaitChoice();

@@ -2,11 +2,13 @@ namespace MORV.Client;
 
 /// <summary>
 /// Lights up the target under the pointer, and chooses the one on which a press both begins and ends. Who can't be chosen says why.
+/// Whoever is held shows their sheet, as on all pages.
 /// </summary>
 public sealed class FighterPicker : Component
 {
     private readonly RayHit[] m_hits = new RayHit[12];
     private CombatantAppearanceVisual? m_hovered, m_pressed;
+    private double m_pressedAt;
 
     /// <summary>Those who would be struck with the one under the pointer.</summary>
     private List<CombatantAppearanceVisual> m_struckToo = [];
@@ -39,6 +41,8 @@ public sealed class FighterPicker : Component
 
     protected override void OnUpdate()
     {
+        if (m_pressed is not null && Clock.RealNow - m_pressedAt >= MORVUISettings.Instance.m_characterEntryHoldDuration)
+            ShowHeld();
         var isCovered = Ui.IsOverWidget(InputSystem.STANDARD_TOUCH_ID);
         var lookedAt = isCovered || Combat is null ? null : FigureAt(Input.MousePosition, static fighter => fighter.IsAlive);
         if (lookedAt != m_lookedAt)
@@ -59,13 +63,22 @@ public sealed class FighterPicker : Component
         m_hovered?.SetHighlighted(true);
     }
 
-    private void OnTouchDown(int id, Vector2 point) => m_pressed = TargetAt(point) ?? OutOfReachAt(point);
+    private void OnTouchDown(int id, Vector2 point) => (m_pressed, m_pressedAt) = (TargetAt(point) ?? OutOfReachAt(point), Clock.RealNow);
 
     private void OnTouchUp(int id, Vector2 point)
     {
         if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && (TargetAt(point) ?? OutOfReachAt(point)) == m_pressed
             && !chooser.SelectTarget(fighter))
             m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(chooser.Combatant, fighter)));
+        m_pressed = null;
+    }
+
+    /// <summary>Letting go does nothing more. In a lesson there are only clicks.</summary>
+    private void ShowHeld()
+    {
+        if (ITutorialService.IsTeaching || (TargetAt(Input.MousePosition) ?? OutOfReachAt(Input.MousePosition)) != m_pressed)
+            return;
+        InCombatCharacterInspectorUI.OpenUI(m_pressed!.Combatant!);
         m_pressed = null;
     }
 
