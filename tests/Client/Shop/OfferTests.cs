@@ -115,13 +115,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void The_plate_that_an_offer_has_filled_comes_before_the_hub_can_be_pressed()
     {
-        Begin(amber: 60);
-        m_game.Enter(new HomePhase());
-        MORVActivityManager.Instance.CSRStartActivity(TestContent.Id("activities/bread-crumbs"), new CSRActivityNetworkErrorHandler(null));
-        m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
-        Offers.UpdateCurrentOffers(force: true);
-        GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.Click("OfferPopupUI/m_buttonAnchor");
+        BuyWhatFillsAPlate();
 
         // While the rewards leave, it comes.
         Hand.Click("RewardsUI/m_back");
@@ -149,13 +143,7 @@ public sealed class OfferTests : IDisposable
     public void On_a_slow_machine_the_hubs_bar_lies_over_no_page()
     {
         const float SLOW_FRAME = 0.5f;
-        Begin(amber: 60);
-        m_game.Enter(new HomePhase());
-        MORVActivityManager.Instance.CSRStartActivity(TestContent.Id("activities/bread-crumbs"), new CSRActivityNetworkErrorHandler(null));
-        m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
-        Offers.UpdateCurrentOffers(force: true);
-        GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.Click("OfferPopupUI/m_buttonAnchor");
+        BuyWhatFillsAPlate();
 
         Hand.The<CoreButton>("RewardsUI/m_back").Press();
         while (!UIManager.Instance.IsOpen<TieredSpenderUI>())
@@ -304,6 +292,18 @@ public sealed class OfferTests : IDisposable
 
     private static List<string> Rows() =>
         [.. Hand.The<EntryListElement>("FindAnyItemUI/m_findEntryAnchor").GetEntryList<FindEntry>().Select(row => row.Owner.Name)];
+
+    /// <summary>The rewards of an offer that has greeted the player lie on the hub, and a plate of the first event is full.</summary>
+    private void BuyWhatFillsAPlate()
+    {
+        Begin(amber: 60);
+        m_game.Enter(new HomePhase());
+        MORVActivityManager.Instance.CSRStartActivity(TestContent.Id("activities/bread-crumbs"), new CSRActivityNetworkErrorHandler(null));
+        m_game.Click("TieredSpenderInfoUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
+        Offers.UpdateCurrentOffers(force: true);
+        GameManager.Instance.SetNextPhase(new HomePhase());
+        m_game.Click("OfferPopupUI/m_buttonAnchor");
+    }
 
     /// <summary>A player who has come as far as the offers for throws and tales.</summary>
     private void Begin(int amber) => m_game.Arrange(call =>
