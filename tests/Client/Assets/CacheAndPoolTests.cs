@@ -104,6 +104,32 @@ public sealed class CacheAndPoolTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_is_filled_again_with_the_same_copies_arranges_them()
+    {
+        var list = new SceneObject("list", withBox: true);
+        list.Add<Column>();
+        var copies = Fill();
+        var places = Places();
+        Assert.NotEqual(places[0], places[1]);
+
+        GameObjectPool.ReleaseToPool(copies[1]);
+        GameObjectPool.ReleaseToPool(copies[0]);
+
+        Assert.Equal(copies, Fill());
+        Assert.Equal(places, Places());
+
+        SceneObject[] Fill()
+        {
+            SceneObject[] rows = [GameObjectPool.GetFromPool(sm_row, list)!, GameObjectPool.GetFromPool(sm_row, list)!];
+            Array.ForEach(rows, static row => row.IsActive = true);
+            m_app.Run(0.1f);
+            return rows;
+        }
+
+        Vector2[] Places() => [.. copies.Select(static copy => copy.Box!.AnchoredPosition)];
+    }
+
+    [Fact]
     public void A_copy_that_was_destroyed_while_out_does_not_keep_its_pool()
     {
         GameObjectPool.GetFromPool(sm_row)!.Destroy();

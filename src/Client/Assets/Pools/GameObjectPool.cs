@@ -99,6 +99,9 @@ public sealed partial class GameObjectPool
         box.Pivot = source.Pivot;
         box.SizeDelta = source.SizeDelta;
         box.AnchoredPosition = source.AnchoredPosition;
+
+        // A list that has the same copies as before sees nothing to arrange.
+        box.Owner.Parent?.Get<LayoutGroup>()?.MarkDirty();
     }
 
     private SceneObject? Pop()
