@@ -54,10 +54,11 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, false, "Not enough tales")]
-    [InlineData(5, 500, true, "Not enough gold")] // gold alone leaves the button on
-    [InlineData(9, 5000, false, null)] // as high as the player lets her be
-    public void A_level_that_can_not_be_bought_says_why_and_asks_for_nothing(int level, int tales, bool isOn, string? why)
+    [InlineData(0, 0, false, "Not enough tales", "Every fight and every quest gives people something to tell.")]
+    [InlineData(5, 500, true, "Not enough gold", "Quests pay the most, then fights.")] // gold alone leaves the button on
+    [InlineData(9, 5000, false, null, "")] // as high as the player lets her be
+    public void A_level_that_can_not_be_bought_says_why_and_where_more_is_and_asks_for_nothing(
+        int level, int tales, bool isOn, string? why, string where)
     {
         m_game.Arrange(call => call.Session.Hero(MAUD).Progress.m_level = level);
         Give((TALES, tales));
@@ -68,6 +69,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("m_levelUpButtonGroup");
 
         Assert.Equal(why, UIManager.Instance.IsOpen<NotEnoughCurrencyUI>() ? TextOf("NotEnoughCurrencyUI/m_titleText") : null);
+        Assert.Contains(Hand.Look(), sight => sight.Text.EndsWith(where, StringComparison.Ordinal));
         Assert.Equal(why is null, Hand.Look().Any(sight => sight.Text.Contains("Keeper level")));
         Assert.Equal(level, Maud.Progress.m_level);
     }
