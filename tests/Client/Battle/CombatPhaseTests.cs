@@ -217,19 +217,23 @@ public sealed class CombatPhaseTests : IDisposable
         m_game.Click("FighterInspectorNoRank/m_back");
     }
 
-    [Fact]
-    public void A_foe_that_is_held_shows_its_sheet_and_isnt_struck()
+    [Theory]
+    [InlineData(1 / 60f, 1, true)]
+    [InlineData(1 / 60f, 0.2, false)]
+    [InlineData(0.8f, 1, true)]
+    [InlineData(0.8f, 0.2, false)] // a click that falls into a long frame
+    public void A_foe_that_is_held_shows_its_sheet_and_isnt_struck(float frame, double seconds, bool isHold)
     {
         var hero = Enter("lint").AwaitChoice();
         var point = SampleBattle.PointOf(hero.TargetableCombatants[0]);
 
-        Input.Feed(new InputEvent(Key.Mouse0, true, point));
-        m_game.App.Run(1);
-        Input.Feed(new InputEvent(Key.Mouse0, false, point));
-        m_game.App.Run(0.5f);
+        Input.Feed(new InputEvent(Key.Mouse0, true, point) { MadeAt = 7 });
+        for (var left = seconds; left > 0; left -= frame)
+            m_game.App.Frame(frame);
+        Input.Feed(new InputEvent(Key.Mouse0, false, point) { MadeAt = 7 + seconds });
+        m_game.App.Frame(frame);
 
-        Assert.Equal("Lint", TextOf("FighterInspectorNoRank/m_nameText"));
-        Assert.True(hero.Waiting);
+        Assert.Equal((isHold, isHold), (UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>(), hero.Waiting));
     }
 
     [Fact]

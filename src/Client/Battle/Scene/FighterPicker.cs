@@ -8,7 +8,6 @@ public sealed class FighterPicker : Component
 {
     private readonly RayHit[] m_hits = new RayHit[12];
     private CombatantAppearanceVisual? m_hovered, m_pressed;
-    private double m_pressedAt;
 
     /// <summary>Those who would be struck with the one under the pointer.</summary>
     private List<CombatantAppearanceVisual> m_struckToo = [];
@@ -26,6 +25,7 @@ public sealed class FighterPicker : Component
     protected override void OnActivated()
     {
         Listen(typeof(InputSystem), nameof(InputSystem.TouchDownEvent), OnTouchDown);
+        Listen(typeof(InputSystem), nameof(InputSystem.TouchMovedEvent), OnTouchMoved);
         Listen(typeof(InputSystem), nameof(InputSystem.TouchUpEvent), OnTouchUp);
     }
 
@@ -41,8 +41,6 @@ public sealed class FighterPicker : Component
 
     protected override void OnUpdate()
     {
-        if (m_pressed is not null && Clock.RealNow - m_pressedAt >= MORVUISettings.Instance.m_characterEntryHoldDuration)
-            ShowHeld();
         var isCovered = Ui.IsOverWidget(InputSystem.STANDARD_TOUCH_ID);
         var lookedAt = isCovered || Combat is null ? null : FigureAt(Input.MousePosition, static fighter => fighter.IsAlive);
         if (lookedAt != m_lookedAt)
@@ -63,24 +61,27 @@ public sealed class FighterPicker : Component
         m_hovered?.SetHighlighted(true);
     }
 
-    private void OnTouchDown(int id, Vector2 point) => (m_pressed, m_pressedAt) = (TargetAt(point) ?? OutOfReachAt(point), Clock.RealNow);
+    private void OnTouchDown(int id, Vector2 point) => m_pressed = MeantAt(point);
+
+    /// <summary>Who is held shows their sheet; letting go does nothing more then. In a lesson there are only clicks.</summary>
+    private void OnTouchMoved(int id, Vector2 point)
+    {
+        if (m_pressed is null || !InputSystem.IsHold(id) || ITutorialService.IsTeaching || MeantAt(point) != m_pressed)
+            return;
+        InCombatCharacterInspectorUI.OpenUI(m_pressed.Combatant!);
+        m_pressed = null;
+    }
 
     private void OnTouchUp(int id, Vector2 point)
     {
-        if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && (TargetAt(point) ?? OutOfReachAt(point)) == m_pressed
-            && !chooser.SelectTarget(fighter))
+        // It may all have happened since the last frame.
+        OnTouchMoved(id, point);
+        if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && MeantAt(point) == m_pressed && !chooser.SelectTarget(fighter))
             m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(chooser.Combatant, fighter)));
         m_pressed = null;
     }
 
-    /// <summary>Letting go does nothing more. In a lesson there are only clicks.</summary>
-    private void ShowHeld()
-    {
-        if (ITutorialService.IsTeaching || (TargetAt(Input.MousePosition) ?? OutOfReachAt(Input.MousePosition)) != m_pressed)
-            return;
-        InCombatCharacterInspectorUI.OpenUI(m_pressed!.Combatant!);
-        m_pressed = null;
-    }
+    private CombatantAppearanceVisual? MeantAt(Vector2 point) => TargetAt(point) ?? OutOfReachAt(point);
 
     private CombatantAppearanceVisual? TargetAt(Vector2 point) =>
         Chooser is { } chooser ? FigureAt(point, chooser.CanSelectTarget) : null;

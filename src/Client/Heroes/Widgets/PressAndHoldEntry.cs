@@ -30,7 +30,13 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (!m_holdCompleted)
+        if (m_holdCompleted)
+            return;
+
+        // In a long frame the ring had no time to fill.
+        if (m_holdAction is not null && InputSystem.IsHold(e.Id) && Rests(e))
+            m_holdAction();
+        else
             m_onClickAction?.Invoke();
     }
 
@@ -46,10 +52,10 @@ public sealed class PressAndHoldEntry : Component, IPointerDown, IPointerUp, IPo
         if (!Rests(press) || !ShowRing(press.Position))
             yield break;
 
-        var remaining = settings.m_characterEntryHoldDuration - settings.m_characterEntryGracePeriod;
-        for (float timer = 0; timer < remaining; timer += Clock.RealDelta)
+        while (!InputSystem.IsHold(press.Id))
         {
-            m_tapAndHoldObject!.SetFill(timer / remaining);
+            m_tapAndHoldObject!.SetFill(((float)Input.HeldFor(press.Id) - settings.m_characterEntryGracePeriod)
+                / (settings.m_characterEntryHoldDuration - settings.m_characterEntryGracePeriod));
             yield return null;
             if (Rests(press))
                 continue;

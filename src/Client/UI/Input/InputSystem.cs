@@ -67,6 +67,9 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     /// <summary>It began in the world and is still down.</summary>
     public static bool IsTouchActive(int touchID) => sm_touchActiveMap.GetValueOrDefault(touchID);
 
+    /// <summary>It has been down for so long that it looks at something and doesn't click it, on a page as on the table.</summary>
+    public static bool IsHold(int touchID) => Input.HeldFor(touchID) >= MORVUISettings.Instance.m_characterEntryHoldDuration;
+
     public static void OnTouchDown(int touchID, Vector2 pos)
     {
         TouchDownEvent?.Invoke(touchID, pos);
