@@ -14,8 +14,11 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     /// <summary>Where renown flies to.</summary>
     private readonly SceneObject? m_travelTarget;
 
-    /// <summary>Its own share of <see cref="Animating"/>, and of what it holds the currency bar by.</summary>
+    /// <summary>Its own share of <see cref="Animating"/>.</summary>
     private bool m_isAnimating;
+
+    /// <summary>It holds the currency bar: nobody walks out of a new level.</summary>
+    private bool m_isBlocking;
 
     /// <summary>It was switched off while it filled, and hasn't looked since.</summary>
     private bool m_isCutOff;
@@ -245,7 +248,9 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     {
         if (value == m_isAnimating)
             return;
-        m_isAnimating = sm_animating.Value = ResourcesPanel.BlockingUIOperation = value;
+        m_isAnimating = sm_animating.Value = value;
+        if (m_isBlocking != (value && IsLevelDue))
+            m_isBlocking = ResourcesPanel.BlockingUIOperation = !m_isBlocking;
     }
 
     private bool OnTriggered(Action? onComplete)

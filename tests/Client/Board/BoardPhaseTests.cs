@@ -31,6 +31,23 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal($"{throws - 1} throws", TextOf("BoardHUDUI/m_balanceText"));
     }
 
+    [Fact]
+    public void The_way_home_opens_together_with_the_throw()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(2);
+        var (home, roll) = (Hand.The<Button>("ResourcesUI/m_home"), Hand.The<Button>("BoardHUDUI/m_rollButton"));
+        m_game.RunUntil(() => !roll.IsInteractable);
+
+        m_game.RunUntil(() =>
+        {
+            Assert.Equal(roll.IsInteractable, home.IsInteractable);
+            return roll.IsInteractable && PlayerPanel.Animating;
+        });
+        Hand.Click("ResourcesUI/m_home");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
+    }
+
     /// <param name="late">So many frames after the button has lit up.</param>
     [Theory]
     [InlineData(0.3f, 0)]

@@ -309,8 +309,8 @@ public class BoardHUDUI : Component
 
     private void OnOpenOptionsUI() => OptionsUI.OpenUI();
 
-    /// <summary>A call to the service doesn't count, as with the throw button: the way home waits for its answer by itself.</summary>
-    private bool ShouldDenyHomeButton() => m_denyHomeButton || m_phase is not null && m_processor.IsProcessing;
+    /// <summary>It opens together with the throw button. A call to the service counts for neither: the way home waits for its answer.</summary>
+    private bool ShouldDenyHomeButton() => m_denyHomeButton || m_phase is not null && !IsPlayersTurn;
 
     private void OnDialogueStart(int dialogueTID) => SetInDialogue(true);
 
