@@ -152,6 +152,23 @@ public sealed class BoardCardTests : IDisposable
         Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "Buy");
     }
 
+    [Fact]
+    public void How_a_trial_went_waits_for_who_looks_at_its_reward()
+    {
+        BoardPlayer.Before<SkillCheckUI>(m_game, "standing-water", "trial");
+        BoardPlayer.Fix(m_game, 6);
+
+        Hand.Click("SkillCheckUI/m_rollButton");
+        m_game.RunUntil(() => ServiceManager.Instance.IsIdle);
+        m_game.Click("SkillCheckUI/m_successPreview/m_rewards/Button");
+        m_game.App.Run(10);
+        Assert.True(UIManager.Instance.IsOpen<CurrencyInspectorUI>());
+        Assert.False(UIManager.Instance.IsOpen<SkillCheckResultUI>());
+
+        Hand.Press(Key.Back);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<SkillCheckResultUI>());
+    }
+
     [Theory]
     [InlineData(6, "SkillCheckSuccessUI")]
     [InlineData(1, "SkillCheckFailUI")]

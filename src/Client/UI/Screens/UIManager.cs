@@ -105,6 +105,13 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
 
     public void DestroyUI(int tid) => CloseUI(tid, forceDestroy: true);
 
+    /// <summary>Something was opened over the screen of this component. What comes by itself waits until that has gone.</summary>
+    public static bool IsCovered(Component part)
+    {
+        var place = Instance.m_openUIs.IndexOf(part.Owner.GetAbove<UIScreen>()!);
+        return Instance.m_openUIs.Take(place).Any(static other => other.CoversTable || other.IsModal);
+    }
+
     /// <summary>Closes a screen when whatever is opening over it has come, so that nothing from beneath shows up in between.</summary>
     public static void CloseBehind(Component part)
     {
