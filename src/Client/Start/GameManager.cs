@@ -261,7 +261,7 @@ public sealed partial class GameManager : MonoSingleton<GameManager>
     private static bool IsHeldByTutorial() => CoreManagers.FindManager<ITutorialService>() switch
     {
         { IsStartingTutorial: true } => true,
-        { HasActiveTutorial: true } => DialogPopup.Asking is not null || Scene.All<TutorialVeil>().Exists(veil => veil is { IsLive: true, GivesWay: false }),
+        { HasActiveTutorial: true } => DialogPopup.Asking is { IsUnseen: false } || Scene.All<TutorialVeil>().Exists(veil => veil is { IsLive: true, GivesWay: false }),
         _ => false,
     };
 

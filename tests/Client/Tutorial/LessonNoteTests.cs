@@ -88,6 +88,20 @@ public sealed class LessonNoteTests
         Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
     }
 
+    [Fact]
+    public void Escape_leaves_a_page_also_when_its_note_comes_in_the_same_moment()
+    {
+        using var game = new GameRig();
+        new RingShot().Show(game);
+        game.Teach("ring-of-heroes");
+        game.RunUntil(() => TutorialServiceManager.Instance.ActiveTutorial is not null);
+        Assert.Null(DialogPopup.Asking);
+
+        game.Press(Key.Back);
+
+        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+    }
+
     /// <summary>The lesson begins a moment after its page has come, and its start waits for the service.</summary>
     [Theory]
     [InlineData(0)]

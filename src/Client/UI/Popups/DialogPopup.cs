@@ -15,8 +15,14 @@ public class DialogPopup : Popup
     private readonly SceneObject? m_upArrow, m_downArrow, m_leftArrow, m_rightArrow;
     private readonly SceneObject? m_upLeftArrow, m_upRightArrow, m_downLeftArrow, m_downRightArrow;
 
+    /// <summary>The frame in which it came into view.</summary>
+    private long m_cameAt;
+
     /// <summary>The one that waits for an answer; null: there is none.</summary>
     public static DialogPopup? Asking => Scene.All<DialogPopup>().Find(note => note is { m_acceptButton.IsLive: true } or { m_cancelButton.IsLive: true });
+
+    /// <summary>Nobody can have seen it yet: a key that is read now is for what lies beneath.</summary>
+    public bool IsUnseen => m_cameAt == Clock.Frame;
 
     /// <param name="onClose">True: it was cancelled.</param>
     public void InitDialog(LocalizationText? text, bool showAccept, bool showCancel, DialogArrow arrows, Action<bool>? onClose = null)
@@ -62,4 +68,10 @@ public class DialogPopup : Popup
     public void OnAcceptButton() => ClosePopup(cancelled: false);
 
     public void OnCloseButton() => ClosePopup(cancelled: true);
+
+    protected override void OnActivated()
+    {
+        m_cameAt = Clock.Frame;
+        base.OnActivated();
+    }
 }
