@@ -122,6 +122,32 @@ public sealed class OfferTests : IDisposable
         Assert.InRange(UIManager.Instance.GetUI<TieredSpenderUI>()!.Owner.Box!.Alpha, 0.01f, 1);
     }
 
+    [Theory]
+    [InlineData(1 / 60f, 0.1f)]
+    [InlineData(1 / 60f, 0.2f)]
+    [InlineData(0.15f, 0.15f)]
+    [InlineData(0.15f, 0.3f)]
+    public void Nothing_is_bought_by_a_click_on_a_price_that_is_still_on_its_way(float frame, float pause)
+    {
+        Begin(amber: 60);
+        Offers.UpdateCurrentOffers(force: true);
+        var offer = Offers.GetOfferForSKU(BOOTS)!;
+        offer.OpenOffer();
+        m_game.Rest();
+        var price = Hand.Look().Control("OfferPopupUI/m_buttonAnchor")!.Value.Middle;
+        m_game.Click("OfferPopupUI/m_back");
+
+        offer.OpenOffer();
+        m_game.App.Run(pause, frame);
+        Input.Feed(new(Key.None, false, price));
+        Input.Feed(new(Key.Mouse0, true, price));
+        Input.Feed(new(Key.Mouse0, false, price));
+        m_game.App.Run(3, frame);
+
+        Assert.Equal(0, m_game.Web.Count("PurchaseProduct"));
+        Assert.True(UIManager.Instance.IsOpen<OfferPopupUI>());
+    }
+
     [Fact]
     public void A_price_that_was_paid_stays_dark_while_its_offer_leaves()
     {

@@ -62,6 +62,9 @@ public sealed class UIScreen : Component
     /// <summary>When it last began to open, in real time.</summary>
     public double OpenedAt { get; private set; }
 
+    /// <summary>In real time; infinite while it moves.</summary>
+    public double LiesStillSince { get; private set; }
+
     public UIState State
     {
         get;
@@ -72,6 +75,7 @@ public sealed class UIScreen : Component
             field = value;
             if (value == UIState.Opening)
                 OpenedAt = Clock.RealNow;
+            LiesStillSince = value == UIState.Open ? Clock.RealNow : double.PositiveInfinity;
             if (IsModal && UIManager.IsUsable)
                 UIManager.Instance.MoveCoverOf(this);
             OnStateChange?.Invoke(value, this);

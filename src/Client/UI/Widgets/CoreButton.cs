@@ -53,7 +53,12 @@ public sealed class CoreButton : Button
         || Purchasing.IsUnderWay
         || GameManager.HasInstance && GameManager.Instance.NextGamePhase is not null;
 
-    public override void OnPointerClick(PointerEvent e) => Press();
+    /// <summary>Who pressed a price while its page was still on its way may have meant what lay there before.</summary>
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (!Costs || Owner.GetAbove<UIScreen>() is not { CoversTable: true } page || Input.PressedAfter > page.LiesStillSince)
+            Press();
+    }
 
     /// <summary>One press of a key is for one button, also if the first has just uncovered another.</summary>
     /// <returns>False: another has had it.</returns>
