@@ -51,6 +51,14 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void A_wounded_enemy_on_a_stool_has_the_health_of_a_foe()
+    {
+        new ZigguratStoolsShot().Show(m_game);
+        var health = Scene.All<Image>().Single(image => image.IsLive && image.Owner.Name == "m_healthFill");
+        Assert.Equal((0.85f, Theme.Color("health")), (health.Fill, health.Color));
+    }
+
+    [Fact]
     public void Who_has_opened_it_is_not_taught_the_way_there()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);

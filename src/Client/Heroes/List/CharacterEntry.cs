@@ -32,9 +32,6 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
 
-    /// <summary>Its health has the colour of the other side.</summary>
-    private bool m_isEnemy;
-
     /// <summary>In place of the plain click, where the entry can also be held: it lies on the same object.</summary>
     private PressAndHoldEntry? m_pressAndHoldEntry;
 
@@ -44,6 +41,9 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     public enum AlertGroupID { Unlocked, Locked }
 
     public EntryInitData? InitData { get; private set; }
+
+    /// <summary>Its health has the colour of the other side, until the entry is put away.</summary>
+    public bool IsEnemy { private get; set; }
 
     public bool IsShowingRank => InitData is not null && Shows(CharacterEntryUIElementsFlags.HideShard);
 
@@ -103,13 +103,13 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     }
 
     /// <summary>For a row that goes back to its pool.</summary>
-    public void ClearInitData() => (InitData, m_onEntryClickedEvent, m_isEnemy) = (null, null, false);
+    public void ClearInitData() => (InitData, m_onEntryClickedEvent, IsEnemy) = (null, null, false);
 
     /// <summary>The bar, in the colour that it has in a fight, and the figures that stand with it.</summary>
-    public void RefreshHealthBar(float fraction, bool isEnemy = false)
+    public void RefreshHealthBar(float fraction)
     {
         m_healthFill?.Fill = Figures.HealthBar(fraction);
-        m_healthFill?.Color = isEnemy ? Theme.Color("health") : HealthBarUI.ColorOfHealth(fraction);
+        m_healthFill?.Color = IsEnemy ? Theme.Color("health") : HealthBarUI.ColorOfHealth(fraction);
         m_healthPercentText.SetMadlibArgs("AMT", Figures.HealthPercent(fraction));
         if (InitData?.Combatant?.MaxHealth is { } max)
         {
@@ -122,12 +122,12 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>For an enemy, whose wounds no record holds.</summary>
     public void RefreshEnemyDeathAndHealth(float fraction)
     {
-        m_isEnemy = true;
+        IsEnemy = true;
         if (InitData is not { IsDead: false } || !Shows(CharacterEntryUIElementsFlags.HideHealth))
             return;
         m_deadAnchor?.IsActive = fraction == 0;
         m_healthAnchor?.IsActive = fraction > 0;
-        RefreshHealthBar(fraction, isEnemy: true);
+        RefreshHealthBar(fraction);
     }
 
     /// <summary>Tells what the hero's shards are, and where they are found.</summary>
@@ -236,7 +236,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         var shown = Shows(CharacterEntryUIElementsFlags.HideHealth) && data is { IsDead: false, Combatant: not null };
         m_healthAnchor?.IsActive = shown;
         if (shown)
-            RefreshHealthBar(health, m_isEnemy);
+            RefreshHealthBar(health);
     }
 
     /// <summary>For a developer: the hero's file.</summary>
