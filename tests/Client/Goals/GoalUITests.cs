@@ -123,6 +123,24 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void The_note_of_a_goal_makes_room_for_a_broad_title_that_comes_later()
+    {
+        m_game.Enter(new HomePhase());
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.App.Run(0.5f);
+        var gold = m_game.Session.ItemFactory.GetCreator(AccountingHelpers.GOLD_CURRENCY)!.CreateDisplayInfo(m_game.Session, 300);
+        RewardsUI.OpenUI(gold, RewardsUI.Type.Tournament_Beast, placement: 2);
+        m_game.App.Run(1);
+
+        var title = Hand.The<Label>("RewardsUI/m_title");
+        var note = Hand.The<SceneObject>("GoalToastUI/toast");
+        var area = note.Box!.Area;
+        var letters = title.Layout.Characters.Select(letter =>
+            note.ToLocal(title.Owner.ToWorld(new(letter.Area.X + letter.Area.Width / 2, letter.Area.Y + letter.Area.Height, 0))));
+        Assert.DoesNotContain(letters, letter => area.Contains(new(letter.X, letter.Y)));
+    }
+
+    [Fact]
     public void The_hub_marks_the_goals_while_one_can_be_collected()
     {
         m_game.Enter(new HomePhase());

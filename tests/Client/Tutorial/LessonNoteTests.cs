@@ -19,6 +19,18 @@ public sealed class LessonNoteTests
     }
 
     [Fact]
+    public void A_note_leaves_a_line_free_that_crosses_most_of_the_page()
+    {
+        using var game = new GameRig();
+        new NoteOnTheStairShot().Show(game);
+
+        var note = Scene.All<DialogPopup>().Single(popup => popup.IsLive).Owner;
+        var line = Hand.The<Label>("CharacterSelectionUI/m_oddsText");
+        var start = line.Layout.Characters.Min(letter => letter.Area.X);
+        Assert.True(note.ToLocal(line.Owner.ToWorld(new(start, 0, 0))).X > note.Box!.Area.X + note.Box.Area.Width);
+    }
+
+    [Fact]
     public void A_note_that_comes_back_lies_where_it_lay_though_a_gain_rises_there()
     {
         using var game = new GameRig();

@@ -128,6 +128,8 @@ internal sealed class NoteDrawerShot() : NoteShot("the-drawer-rattles", new Boar
 
 internal sealed class NoteFiveStandBetterShot() : NoteShot("five-stand-better", new TeamShot(), isShownAlone: true);
 
+internal sealed class NoteOnTheStairShot() : NoteShot("five-stand-better", new ZigguratTeamShot());
+
 internal sealed class NoteFrontAndBackShot() : NoteShot("front-and-back", new TeamShot(), isShownAlone: true);
 
 internal sealed class NoteElementsShot() : NoteShot("the-ring-of-elements", new TeamAgainstBossShot(), isShownAlone: true);

@@ -7,7 +7,7 @@ public sealed class KeepsClear : Component
     private const float STEP = 8, GAP = 4;
 
     /// <summary>How much higher and lower than its own place it may lie.</summary>
-    private readonly float m_highest, m_lowest = 100;
+    private readonly float m_highest, m_lowest = 160;
 
     /// <summary>Where it was put. Null: it has only just been made.</summary>
     private Vector2? m_ownPlace;
@@ -39,22 +39,27 @@ public sealed class KeepsClear : Component
         var (sheetMin, sheetMax) = EdgesOf(sheet.Box!.Area, sheet, sheet);
         var (min, max) = EdgesOf(Owner.Box!.Area, Owner, sheet);
         // Words that rise from a gain are soon gone.
-        var taken = screens.Where(screen => screen != m_note && screen.Owner.Get<FloatTextUI>() is null)
-            .SelectMany(static screen => ThingsOn(screen.Owner))
-            .Select(thing => SeenOf(thing.Area, thing.Owner, sheet))
-            // What fills the screen only catches clicks.
-            .Where(thing => thing.Max.X - thing.Min.X < (sheetMax.X - sheetMin.X) / 2 && thing.Max.Y > thing.Min.Y)
-            .ToList();
+        var others = screens.Where(screen => screen != m_note && screen.Owner.Get<FloatTextUI>() is null).Select(screen => screen.Owner).ToList();
+        var texts = Seen(others.SelectMany(TextsOn));
+        // What fills the screen only catches clicks.
+        var controls = Seen(others.SelectMany(ControlsOn)).FindAll(control => control.Max.X - control.Min.X < (sheetMax.X - sheetMin.X) / 2);
 
-        var ways =
+        var ways = (
             from aside in Steps(sheetMin.X + GAP - min.X, sheetMax.X - GAP - max.X)
             from up in Steps(Math.Max(-m_lowest, sheetMin.Y + GAP - min.Y), Math.Min(m_highest, sheetMax.Y - max.Y))
             let way = new Vector2(aside, up)
             orderby way.LengthSquared()
-            select way;
-        return ways.FirstOrDefault(way => !taken.Exists(thing =>
+            where IsClear(way, texts)
+            select way).ToList();
+        // Where the page is full, a note over the edge of a button is better than one over words.
+        return ways.Where(way => IsClear(way, controls)).Concat(ways).FirstOrDefault();
+
+        List<(Vector2 Min, Vector2 Max)> Seen(IEnumerable<(Rect Area, SceneObject Owner)> things) =>
+            [.. things.Select(thing => SeenOf(thing.Area, thing.Owner, sheet)).Where(static thing => thing.Max.Y > thing.Min.Y)];
+
+        bool IsClear(Vector2 way, List<(Vector2 Min, Vector2 Max)> things) => !things.Exists(thing =>
             thing.Min.X - GAP < max.X + way.X && thing.Max.X + GAP > min.X + way.X
-            && thing.Min.Y - GAP < max.Y + way.Y && thing.Max.Y + GAP > min.Y + way.Y));
+            && thing.Min.Y - GAP < max.Y + way.Y && thing.Max.Y + GAP > min.Y + way.Y);
     }
 
     /// <summary>Counted from 0, which is one of them if it lies between the two.</summary>
@@ -64,10 +69,12 @@ public sealed class KeepsClear : Component
             yield return step * STEP;
     }
 
-    private static IEnumerable<(Rect Area, SceneObject Owner)> ThingsOn(SceneObject screen) =>
-        screen.All<Label>().Where(static label => label.IsLive && label.Text != "").Select(static label => (LettersOf(label), label.Owner))
-            .Concat(screen.All<Control>().Where(static control => control.IsLive && control is not ScrollView) // of a list only its rows
-                .Select(static control => (control.Owner.Box!.Area, control.Owner)));
+    private static IEnumerable<(Rect Area, SceneObject Owner)> TextsOn(SceneObject screen) =>
+        screen.All<Label>().Where(static label => label.IsLive && label.Text != "").Select(static label => (LettersOf(label), label.Owner));
+
+    private static IEnumerable<(Rect Area, SceneObject Owner)> ControlsOn(SceneObject screen) =>
+        screen.All<Control>().Where(static control => control.IsLive && control is not ScrollView) // of a list only its rows
+            .Select(static control => (control.Owner.Box!.Area, control.Owner));
 
     /// <summary>A text's box may be much larger.</summary>
     private static Rect LettersOf(Label label)
