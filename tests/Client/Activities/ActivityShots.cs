@@ -31,6 +31,16 @@ internal class JourneysShot : IShot
     }
 }
 
+internal sealed class JourneyLockedShot : JourneysShot
+{
+    public override void Show(GameRig game)
+    {
+        Open(game);
+        game.Click("AdventureMapUI/veteran", "place3/m_tag");
+        game.App.Run(1);
+    }
+}
+
 internal sealed class SweepShot : JourneysShot
 {
     public override void Show(GameRig game)
