@@ -29,7 +29,13 @@ internal sealed class AvatarCalls(RestCall call)
         };
     }
 
-    public JObject GetMyAvatarInfo() => Handles.RecordOf(call, Own);
+    /// <summary>The game asks again when its language has changed.</summary>
+    public JObject GetMyAvatarInfo()
+    {
+        if (call.Optional("locale") is { Length: > 0 })
+            Handles.NameNameless(call, call.Account);
+        return Handles.RecordOf(call, Own);
+    }
 
     [Needs(Proof.Nothing)]
     public JObject GetAvatarImageList() => new()

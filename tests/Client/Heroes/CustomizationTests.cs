@@ -45,6 +45,15 @@ public sealed class CustomizationTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_chosen_no_name_is_called_anew_when_the_language_changes()
+    {
+        m_game.Enter(new HomePhase());
+        Assert.Equal("Keeper", TextOf("m_playerHandleText"));
+        AssetFactory.Instance.SetLocalePreference("de-DE");
+        m_game.RunUntil(() => TextOf("m_playerHandleText") == "Hüter");
+    }
+
+    [Fact]
     public void The_picture_that_is_chosen_goes_to_profile_and_handle()
     {
         OpenLooks(MakeDresser);

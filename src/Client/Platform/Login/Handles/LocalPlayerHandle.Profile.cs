@@ -21,7 +21,7 @@ public sealed partial class LocalPlayerHandle
     public static IEnumerator RetrievePlayerHandle(RequestCallback? onComplete)
     {
         const string call = "getMyAvatarInfo";
-        using var request = Post(PLAYER_HANDLE_SERVICE_URL + call);
+        using var request = Post(PLAYER_HANDLE_SERVICE_URL + call, ("locale", Locale.Instance.IsoCode));
         yield return request;
         var status = ParseResponse(request, call, out var answer);
         if (status == Success && Social.LocalUser is { } user)
