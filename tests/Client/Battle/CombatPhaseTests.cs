@@ -327,10 +327,21 @@ public sealed class CombatPhaseTests : IDisposable
         m_game.App.Run(0.5f);
         Assert.Contains(Hand.Look(), sight => sight.Text.StartsWith(WARNING));
 
-        var pip = ((CombatantAppearanceVisual)boss.Visual!).HealthBar!.Owner.GetBelow<SkillPip>()!.Owner;
-        Input.Feed(new InputEvent(Key.None, false, Canvas.Above(pip)!.Camera.ToScreen(UICanvas.MiddleOf(pip.Box!)).AsVector2()));
-        m_game.App.Run(1);
+        var bar = ((CombatantAppearanceVisual)boss.Visual!).HealthBar!;
+        PointAt(bar.Owner.GetBelow<SkillPip>()!.Owner);
         Assert.EndsWith("From the left: Run Down.", Hand.The<Label>("TooltipBubble/m_instructionText").Text);
+
+        // Of a bar that isn't seen nothing is explained.
+        PointAt(Hand.The<SceneObject>("CombatHUDUI"));
+        bar.FadeOut(true);
+        PointAt(bar.Owner.GetBelow<SkillPip>()!.Owner);
+        Assert.DoesNotContain(Scene.All<DialogPopup>(), static bubble => bubble.IsLive);
+
+        void PointAt(SceneObject target)
+        {
+            Input.Feed(new InputEvent(Key.None, false, Canvas.Above(target)!.Camera.ToScreen(UICanvas.MiddleOf(target.Box!)).AsVector2()));
+            m_game.App.Run(1);
+        }
     }
 
     [Fact]

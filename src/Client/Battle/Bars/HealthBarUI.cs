@@ -158,6 +158,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     {
         m_isFaded = faded;
         m_animator.SetBool("bFade", m_isFaded || m_isAlone);
+        m_tooltip.Enabled = !m_isFaded && !m_isAlone;
     }
 
     /// <summary>The figure has stepped out to strike. A bar over an empty place would tell of nobody.</summary>
