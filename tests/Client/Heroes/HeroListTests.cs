@@ -66,6 +66,10 @@ public sealed class HeroListTests : IDisposable
         var bar = foe.Owner.Find("m_healthFill")!.Get<Image>()!;
         Assert.Equal(("25%", 0.25f), (foe.Owner.Find("m_healthPercentText")!.Get<Label>()!.Text, bar.Fill));
 
+        // As after each change of a currency.
+        foe.Refresh();
+        Assert.Equal(0.25f, bar.Fill);
+
         foe.RefreshEnemyDeathAndHealth(1);
         Assert.Equal(Theme.Color("health"), bar.Color);
     }

@@ -46,8 +46,8 @@ public sealed class ZigguratEnemyEntry : Component
         EncounterSaveData = encounterSaveData;
         m_metaBuffTemplate = null;
         (m_showEncounterInProgress, m_inProgressPlayerID) = (showEncounterInProgress, inProgressPlayerID);
-        m_enemyCharacterEntry?.IsEnemy = true;
         m_enemyCharacterEntry?.Initialize(entryInitData, OnZigguratEntryClicked);
+        m_enemyCharacterEntry?.RefreshEnemyDeathAndHealth(entryInitData.SaveData?.HealthLeft ?? 1);
         m_encounterNameText?.SetText(combatInitInfo.EncounterCard?.Appearance?.Name);
         m_seatPanel?.Initialize(combatInitInfo.EncounterCard?.Appearance);
         if (IsDead)
@@ -83,7 +83,7 @@ public sealed class ZigguratEnemyEntry : Component
 
     public void RefreshHP(float healthPerc)
     {
-        m_enemyCharacterEntry?.RefreshHealthBar(healthPerc);
+        m_enemyCharacterEntry?.RefreshEnemyDeathAndHealth(healthPerc);
         UpdateGoButton();
     }
 

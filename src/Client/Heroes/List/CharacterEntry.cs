@@ -32,6 +32,9 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
 
+    /// <summary>What is left of an enemy's health, from 0 to 1; null: it is a hero, whose record tells.</summary>
+    private float? m_enemyHealth;
+
     /// <summary>In place of the plain click, where the entry can also be held: it lies on the same object.</summary>
     private PressAndHoldEntry? m_pressAndHoldEntry;
 
@@ -41,9 +44,6 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     public enum AlertGroupID { Unlocked, Locked }
 
     public EntryInitData? InitData { get; private set; }
-
-    /// <summary>Its health has the colour of the other side, until the entry is put away.</summary>
-    public bool IsEnemy { private get; set; }
 
     public bool IsShowingRank => InitData is not null && Shows(CharacterEntryUIElementsFlags.HideShard);
 
@@ -103,13 +103,13 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     }
 
     /// <summary>For a row that goes back to its pool.</summary>
-    public void ClearInitData() => (InitData, m_onEntryClickedEvent, IsEnemy) = (null, null, false);
+    public void ClearInitData() => (InitData, m_onEntryClickedEvent, m_enemyHealth) = (null, null, null);
 
     /// <summary>The bar, in the colour that it has in a fight, and the figures that stand with it.</summary>
     public void RefreshHealthBar(float fraction)
     {
         m_healthFill?.Fill = Figures.HealthBar(fraction);
-        m_healthFill?.Color = IsEnemy ? Theme.Color("health") : HealthBarUI.ColorOfHealth(fraction);
+        m_healthFill?.Color = m_enemyHealth is null ? HealthBarUI.ColorOfHealth(fraction) : Theme.Color("health");
         m_healthPercentText.SetMadlibArgs("AMT", Figures.HealthPercent(fraction));
         if (InitData?.Combatant?.MaxHealth is { } max)
         {
@@ -122,7 +122,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>For an enemy, whose wounds no record holds.</summary>
     public void RefreshEnemyDeathAndHealth(float fraction)
     {
-        IsEnemy = true;
+        m_enemyHealth = fraction;
         if (InitData is not { IsDead: false } || !Shows(CharacterEntryUIElementsFlags.HideHealth))
             return;
         m_deadAnchor?.IsActive = fraction == 0;
@@ -227,7 +227,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
             visual.Initialize(data.SaveData, showAmtOnly: false, colorize: true, BalanceDisplayType.On);
     }
 
-    /// <summary>Who has no record of wounds, as an enemy, is whole.</summary>
+    /// <summary>Who has no record of wounds is whole.</summary>
     private void RefreshHealth(EntryInitData data)
     {
         var health = data.SaveData?.HealthLeft ?? 1;
@@ -237,6 +237,8 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
         m_healthAnchor?.IsActive = shown;
         if (shown)
             RefreshHealthBar(health);
+        if (m_enemyHealth is { } left)
+            RefreshEnemyDeathAndHealth(left);
     }
 
     /// <summary>For a developer: the hero's file.</summary>
