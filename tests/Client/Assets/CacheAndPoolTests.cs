@@ -94,13 +94,17 @@ public sealed class CacheAndPoolTests : IDisposable
         m_app.Run(0.1f);
         Assert.NotEqual(asNew, PlaceOf(copy));
 
+        // A hand of cards also turns and fades them.
+        copy.LocalAngles = new(0, 0, 4);
+        copy.LocalScale = new(0.2f);
+        copy.Box!.Alpha = 0;
         GameObjectPool.ReleaseToPool(copy);
 
         Assert.Same(copy, GameObjectPool.GetFromPool(sm_row, place));
         Assert.Equal(asNew, PlaceOf(copy));
 
-        static (Vector2, Vector2, Vector2, Vector2) PlaceOf(SceneObject it) =>
-            (it.Box!.AnchorMin, it.Box.AnchorMax, it.Box.SizeDelta, it.Box.AnchoredPosition);
+        static (Vector2, Vector2, Vector2, Vector2, Vector3, Vector3, float) PlaceOf(SceneObject it) => (
+            it.Box!.AnchorMin, it.Box.AnchorMax, it.Box.SizeDelta, it.Box.AnchoredPosition, it.LocalAngles, it.LocalScale, it.Box.Alpha);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed partial class GameObjectPool
         var copy = Pop() ?? Make();
         MaxActive = Math.Max(MaxActive, m_instances.Count - m_stack.Count);
         copy?.SetParent(parent);
-        PlaceAsNew(copy?.Box);
+        PlaceAsNew(copy);
         return copy;
     }
 
@@ -89,19 +89,27 @@ public sealed partial class GameObjectPool
             copy.Destroy();
     }
 
-    /// <summary>The list that it was in before has moved it and hung it on other anchors.</summary>
-    private void PlaceAsNew(Box? box)
+    /// <summary>Whoever had it before may have moved, turned or faded it, as a list does that hangs its rows on other anchors.</summary>
+    private void PlaceAsNew(SceneObject? copy)
     {
-        if (box is null || SourceAsset?.Box is not { } source)
+        if (copy is null || !SourceAsset.Alive())
             return;
+        copy.LocalRotation = SourceAsset.LocalRotation;
+        copy.LocalScale = SourceAsset.LocalScale;
+        if (copy.Box is not { } box || SourceAsset.Box is not { } source)
+        {
+            copy.LocalPosition = SourceAsset.LocalPosition;
+            return;
+        }
         box.AnchorMin = source.AnchorMin;
         box.AnchorMax = source.AnchorMax;
         box.Pivot = source.Pivot;
         box.SizeDelta = source.SizeDelta;
         box.AnchoredPosition = source.AnchoredPosition;
+        box.Alpha = source.Alpha;
 
         // A list that has the same copies as before sees nothing to arrange.
-        box.Owner.Parent?.Get<LayoutGroup>()?.MarkDirty();
+        copy.Parent?.Get<LayoutGroup>()?.MarkDirty();
     }
 
     private SceneObject? Pop()

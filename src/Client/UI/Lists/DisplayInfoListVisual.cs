@@ -64,10 +64,6 @@ public sealed class DisplayInfoListVisual : Component
                 : m_useFixedEntries ? info.GetFixedEntryTID() : info.GetScaledEntryTID();
             if (GameObjectPool.GetFromPool<EntryVisual>(own != tid.NULL ? own : m_entryTID, m_entryAnchor ?? Owner) is not { } entry)
                 continue;
-
-            // It comes from the pool as the last screen has left it, perhaps fanned out or half dealt.
-            entry.ObjectTransform.FullReset();
-            entry.ObjectTransform?.Alpha = 1;
             entry.Owner.IsActive = true;
             m_entries.Add(entry);
             entry.Initialize(info, m_uiMarker);

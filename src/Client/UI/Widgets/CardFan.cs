@@ -33,8 +33,6 @@ public sealed class CardFan : Component
                 var step = x - (row.Length - 1) / 2f;
                 var bend = rows.Count > 1 ? 0 : step * Math.Min(1, 5f / row.Length);
                 var place = new Vector2(step * m_cell.X, ((rows.Count - 1) / 2f - y) * m_cell.Y - bend * bend * SAG) * scale;
-                // A card that has lain in a row elsewhere comes with that row's anchors.
-                card.Box!.AnchorMin = card.Box.AnchorMax = new(0.5f);
                 var size = scale * (step == 0 && rows.Count == 1 ? MIDDLE_SCALE : 1);
                 var delay = m_pause + card.SiblingIndex * Math.Min(m_stagger, 1f / cards.Count);
                 StartRoutine(Fly(card, delay, place, -bend * TILT, size));
