@@ -8,7 +8,7 @@ public sealed class ResourcesUI : Component
 {
     private const string DISPLAY_TOGGLE_TRIGGER = "tDisplayToggle";
 
-    /// <summary>Seconds after which the animation swaps the panels.</summary>
+    /// <summary>Seconds after which the animation swaps the panels: the time of its event in <c>animators/bar.json</c>.</summary>
     private const float SECONDS_TO_SWAP = 0.095f;
 
     /// <summary>The last is on top. They outlive the bar, which comes and goes with them.</summary>
