@@ -20,8 +20,8 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     /// <summary>Those that can't be dealt with yet. They are tried again after each download.</summary>
     private readonly List<Message> m_pendingMessages = [];
 
-    /// <summary>The keys of those that have left the mailbox here, while the service may still have them.</summary>
-    private readonly HashSet<string> m_leaving = [];
+    /// <summary>The keys of those that were taken away here. A download that the service answered before may still bring them.</summary>
+    private readonly HashSet<string> m_gone = [];
 
     /// <summary>By the id of their handle; null until they are loaded.</summary>
     private readonly Dictionary<string, IAuthUser?> m_senders = [];
@@ -75,7 +75,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         m_mail.Clear();
         m_senders.Clear();
         m_pendingMessages.Clear();
-        m_leaving.Clear();
+        m_gone.Clear();
         (m_download, CheckNewMailOnly) = (null, false);
     }
 
@@ -134,10 +134,11 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
             return;
         }
         OnMessageDeleted?.Invoke(key);
-        m_leaving.Add(key);
+        m_gone.Add(key);
         message.Purge(success =>
         {
-            OnLeft([key], success);
+            if (!success)
+                BringBack([key]);
             onDeleted?.Invoke(success);
         });
     }
@@ -158,10 +159,11 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
             onDeleted?.Invoke(messages.Count > 0);
             return;
         }
-        m_leaving.UnionWith(online);
+        m_gone.UnionWith(online);
         MailboxClient.Instance.BulkDeleteMessages(online, success =>
         {
-            OnLeft(online, success);
+            if (!success)
+                BringBack(online);
             onDeleted?.Invoke(success);
         });
     }
@@ -172,20 +174,14 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     /// </summary>
     public void CollectFromService(OnlineMessage message, Action<List<DisplayInfo>> onReceived)
     {
-        m_leaving.Add(message.Key);
-        CoreManagers.FindManager<IMailboxServiceManager>()?.CollectMailMessage(message.Key, OnReceived, () =>
+        m_gone.Add(message.Key);
+        CoreManagers.FindManager<IMailboxServiceManager>()?.CollectMailMessage(message.Key, onReceived, () =>
         {
-            OnLeft([message.Key], success: false);
+            BringBack([message.Key]);
             if (!message.IsHidden())
                 ServiceManager.ShowErrorMessage(
                     PlayerDataResponseStatus.ServerResponseNull, nameof(CollectFromService), PlayerDataManager.Instance.ForcePlayerDataReload);
         });
-
-        void OnReceived(List<DisplayInfo> received)
-        {
-            OnLeft([message.Key], success: true);
-            onReceived(received);
-        }
     }
 
     public void MarkAllAsRead()
@@ -219,19 +215,15 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         Listen(typeof(LocalPlayerHandle), nameof(LocalPlayerHandle.OnFriendRequestsUpdated), OnFriendRequestsUpdated);
     }
 
-    /// <summary>The service has answered. A download that it answered before may still bring what has left.</summary>
-    private void OnLeft(IEnumerable<string> keys, bool success)
-    {
-        m_leaving.ExceptWith(keys);
-        if (!success || m_download is not null)
-            ShowWhatIsLeft();
-    }
-
     /// <summary>
     /// The service still holds what was taken away here in vain. A download that is under way asked only for what is new, so its
     /// answer is dropped: the next one brings that as well.
     /// </summary>
-    private void ShowWhatIsLeft() => (m_download, CheckNewMailOnly) = (null, false);
+    private void BringBack(IEnumerable<string> keys)
+    {
+        m_gone.ExceptWith(keys);
+        (m_download, CheckNewMailOnly) = (null, false);
+    }
 
     private IEnumerator CheckMail()
     {
@@ -264,7 +256,7 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
         List<Message> all = [.. messages, .. m_pendingMessages];
         m_pendingMessages.Clear();
         var hasNew = false;
-        foreach (var message in all.Where(message => !m_leaving.Contains(message.Key ?? "")))
+        foreach (var message in all.Where(message => !m_gone.Contains(message.Key ?? "")))
         {
             if (!ProcessMessage(message, out var data))
             {

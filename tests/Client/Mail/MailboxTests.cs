@@ -49,6 +49,25 @@ public sealed class MailboxTests : IDisposable
         Assert.Single(heard, "mail");
     }
 
+    [Fact]
+    public void A_letter_that_arrives_while_another_is_taken_is_heard_too()
+    {
+        OpenInbox();
+        m_game.RunUntil(() => Mailbox.CheckNewMailOnly);
+        var heard = new List<string>();
+        Mixer.Played += heard.Add;
+        m_game.Service.Arrange(LoginIDs.CID, call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message { Subject = "new" }));
+        var checks = m_game.Web.Count("getMessagesV2");
+        m_game.App.AnswerSeconds = 1;
+        m_game.RunUntil(() => m_game.Web.Count("getMessagesV2") > checks, atMost: 25);
+
+        Hand.Click("InboxMessageDetailsUI/m_collectButton");
+        m_game.App.Run(25);
+
+        Assert.Single(Mailbox.Mail);
+        Assert.Single(heard, "mail");
+    }
+
     [Theory]
     [InlineData(false, 60, true)] // the service never heard of it
     [InlineData(true, 65, false)]
