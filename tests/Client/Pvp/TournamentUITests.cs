@@ -124,6 +124,8 @@ public sealed class TournamentUITests : IDisposable
         m_game.Click("MessageBox/confirm");
         Assert.True(UIManager.Instance.IsOpen<PvPTournamentsUI>());
         Assert.DoesNotContain(Scene.All<PvPTournamentsDivisionEntry>(), entry => entry.Owner.GetBelow<ButtonObjects>() is { IsLive: true });
+
+        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
     }
 
     [Fact]

@@ -79,12 +79,20 @@ internal sealed class TournamentClock(Call call)
         {
             var season = Boards.SeasonAt(TimeHelpers.DateTimeForUnixSeconds(place.Season));
             var host = season.Find(place.HostTID);
-            if (host is not null && call.UtcNow < host.Closes + Settings.HostGracePeriodDuration)
+            if (host is not null && (call.UtcNow < host.Closes || IsAwaitingFights(season, host)))
                 continue;
             (place.IsOver, place.FinalPlace) = (true, host is null ? -1 : PlaceIn(Boards.Rank(season, host)));
             call.Database.Update(place);
         }
     }
+
+    /// <summary>A real player's fight that was begun in time may still move everybody's place.</summary>
+    private bool IsAwaitingFights(TournamentSeason season, TournamentSeason.HostRun host) =>
+        call.UtcNow < host.Closes + Settings.HostGracePeriodDuration
+        && call.Database.QueryScalars<string>(
+            "SELECT PlayerID FROM tournament_places WHERE Season = ? AND HostTID = ?", season.Start.ToUnixSeconds(), host.HostTID)
+            .Exists(playerID => call.FindPlayer(playerID)?.Session.TournamentSaveData
+                .CountOpponentsInState(host.HostTID, TournamentOpponentData.State.AttackInProgress) > 0);
 
     /// <summary>A season that is over pays for all its hosts together.</summary>
     private void SettleSeasons()

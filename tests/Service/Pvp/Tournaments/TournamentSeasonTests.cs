@@ -30,8 +30,8 @@ public sealed class TournamentSeasonTests : TournamentWire
         Decide(EncounterResultType.PerfectVictory);
         Look();
 
-        Assert.Empty(Poll(TimeSpan.FromHours(48)).AvailableRewards!);
-        Assert.Single(Poll(TimeSpan.FromMinutes(16)).AvailableRewards!);
+        Assert.Empty(Poll(TimeSpan.FromHours(47.9)).AvailableRewards!);
+        Assert.Single(Poll(TimeSpan.FromHours(0.1)).AvailableRewards!);
         Rig.Restart();
         Player.Load();
         var gold = Session.BalanceOf(Roster.GOLD);
@@ -53,15 +53,16 @@ public sealed class TournamentSeasonTests : TournamentWire
     [Theory]
     [InlineData(14, true)]
     [InlineData(16, false)]
-    public void A_fight_that_was_begun_in_time_may_end_a_little_late(int minutesLate, bool counts)
+    public void A_fight_that_was_begun_in_time_may_end_a_little_late_and_the_place_waits_for_it(int minutesLate, bool counts)
     {
         Rig.Clock.Advance(TimeSpan.FromHours(47.9));
         Deal();
         Attack(0);
         var report = Fight();
-        Poll(TimeSpan.FromMinutes(6 + minutesLate));
+        Assert.Equal(counts ? 0 : 1, Poll(TimeSpan.FromMinutes(6 + minutesLate)).AvailableRewards!.Count);
 
         Report(report, counts ? PlayerDataResponseStatus.None : PlayerDataResponseStatus.TournamentHostUnavailable);
+        Assert.Single(Poll().AvailableRewards!);
 
         Assert.Equal(counts ? 1 : 0, Ask<GetTournamentCombatRecordsResponse>(null, call: "GetTournamentCombatRecords").CombatContainer!.m_combatRecords
             .Count(record => !record.m_isDefense));
