@@ -25,6 +25,8 @@ public abstract class RewardsUISequence(int frameDelay)
             var screen = RewardsUI.OpenUI(
                 next.DisplayInfos, next.UIType, () => isOpen = false, next.DungeonEncounterOwner, next.League, next.GuildGiftSender,
                 next.Placement);
+            if (next.Title is { } title)
+                screen?.SetTitle(title);
 
             // The counters have had it since the first screen, and would fall.
             if (!isFirst)
@@ -42,7 +44,9 @@ public abstract class RewardsUISequence(int frameDelay)
     }
 
     /// <inheritdoc cref="RewardsUI.OpenUI"/>
+    /// <param name="Title">Null: that of the type.</param>
     protected readonly record struct SequenceElement(
         IEnumerable<DisplayInfo> DisplayInfos, RewardsUI.Type UIType, DungeonEncounterOwner? DungeonEncounterOwner = null,
-        AppearanceComponent? League = null, IAuthUser? GuildGiftSender = null, long Placement = -1);
+        AppearanceComponent? League = null, IAuthUser? GuildGiftSender = null, long Placement = -1,
+        LocalizationText? Title = null);
 }

@@ -129,6 +129,20 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void The_rewards_of_a_new_league_dont_say_that_the_tournament_is_over()
+    {
+        TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Arrange(call =>
+        {
+            var (player, host) = TournamentPlayer.Enter(call, sm_heron);
+            player.AddTrophies(player.PlaceAt(host)!, 120);
+        });
+        m_game.Click("PvPTournamentsUI/m_recordButton");
+
+        Assert.Equal(("A new league", "Copper Lamp"), (TextOf("RewardsUI/m_title"), TextOf("RewardsUI/m_leagueText")));
+    }
+
+    [Fact]
     public void Who_wants_a_card_as_the_host_closes_is_told_once()
     {
         TournamentShot.Sit(m_game, trophies: 0);

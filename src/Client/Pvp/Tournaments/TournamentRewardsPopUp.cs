@@ -31,21 +31,24 @@ public sealed class TournamentRewardsUISequence(
 {
     private const int FRAME_DELAY = 60;
 
-    private readonly Queue<(int Host, int League, List<SKUAmount> Rewards)> m_rewards = new(
+    /// <summary>The title is null where the host's own will do: it tells that their tournament is over.</summary>
+    private readonly Queue<(int Host, int League, List<SKUAmount> Rewards, LocalizationText? Title)> m_rewards = new(
     [
-        .. (firstTimeRewards ?? []).SelectMany(host => host.Value, (host, league) => (host.Key, league.Key, league.Value)),
-        .. (completionRewards ?? []).Select(host => (host.Key, GetCompletionLeagueTID(results, host.Key), host.Value)),
+        .. (firstTimeRewards ?? []).SelectMany(
+            host => host.Value, (host, league) => (host.Key, league.Key, league.Value, (LocalizationText?)"REWARDS_TOURNAMENT_LEAGUE")),
+        .. (completionRewards ?? []).Select(
+            host => (host.Key, GetCompletionLeagueTID(results, host.Key), host.Value, (LocalizationText?)null)),
     ]);
 
     protected override bool HasMoreRewards => m_rewards.Count > 0;
 
     protected override SequenceElement NextElement()
     {
-        var (host, league, rewards) = m_rewards.Dequeue();
+        var (host, league, rewards, title) = m_rewards.Dequeue();
         return new(
             AccountingHelpers.GetDisplayInfos(Session, rewards), GetRewardType(host),
             League: Session.Loader.LoadAsset<TournamentLeagueTemplate>(league)?.Appearance,
-            Placement: placement?.GetValueOrDefault(host, -1) ?? -1);
+            Placement: placement?.GetValueOrDefault(host, -1) ?? -1, Title: title);
     }
 
     private static RewardsUI.Type GetRewardType(int hostTID) =>
