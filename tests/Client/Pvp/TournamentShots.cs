@@ -95,6 +95,24 @@ internal sealed class TournamentAttackShot() : TournamentClickShot("PvPTournamen
 
 internal sealed class TournamentDefenceShot() : TournamentClickShot("PvPTournamentsUI/m_defenseButton");
 
+/// <summary>Nobody was ever chosen for it.</summary>
+internal sealed class TournamentNoDefenceShot : TournamentShot
+{
+    public override void Show(GameRig game)
+    {
+        Sit(game, trophies: 0);
+        game.Arrange(call => call.Changes.Apply(new TeamsModifications
+        {
+            NewTournamentDefenseTeams = new()
+            {
+                [TestContent.Id("tournaments/hosts/old-heron")] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5)],
+            },
+        }));
+        game.Click("PvPTournamentsUI/m_defenseButton");
+        game.App.Run(1);
+    }
+}
+
 internal sealed class TournamentDefendersShot() : TournamentClickShot("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
 
 internal sealed class TournamentOtherDefenceShot() : TournamentClickShot("PvPTournamentsUI/season", "PvPTournamentsGlobalLeaderboardUI/BoardRow/teams");

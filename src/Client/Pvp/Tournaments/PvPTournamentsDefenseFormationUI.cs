@@ -7,6 +7,9 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
 {
     private readonly List<SceneObject> m_editTeamButtonRoots = [];
 
+    /// <summary>Says who defends a player that has set up nobody. Null: the screen shows another's teams.</summary>
+    private readonly SceneObject? m_standInText;
+
     public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.m_pvpTournamentsDefenseFormationUITID);
@@ -31,6 +34,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
         m_editTeamButtonRoots.ForEach(root => root.IsActive = isOpen);
 
         List<string> ids = [.. Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, -1) ?? []];
+        m_standInText?.IsActive = !new PvPDefenseTeam(Session, ids).IsValid();
         var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(Session, host, null, -1, ids, league.TeamCount);
         SetInitInfo(initInfo);
         PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = OnClickAndHoldEntry;
