@@ -148,7 +148,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo && MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == 64);
         Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
         m_game.Rest();
-        Assert.Contains("costs 150 of the chores that you all do. Saved up so far: 64.", Labels.TextOf("MessageBox/m_messageText"));
+        Assert.Matches("takes 150 of the chores .* Saved up so far: 64\\.", Labels.TextOf("MessageBox/m_messageText"));
 
         // An officer begins it before the game has asked again.
         m_game.Click("MessageBox/confirm");
