@@ -118,7 +118,7 @@ public sealed class ZigguratUITests : IDisposable
 
         // Its company is far stronger than the team, but only the chief counts.
         var chiefName = verdict![..verdict.IndexOf(" has ", StringComparison.Ordinal)];
-        Assert.Equal($"Only {chiefName} counts. This fight should be enough.", Labels.TextOf("CharacterSelectionUI/m_oddsText"));
+        Assert.Equal($"Once {chiefName} falls, it is won. This fight should be enough.", Labels.TextOf("CharacterSelectionUI/m_oddsText"));
 
         string Read(string name) => stool.All<Label>().Single(label => label.Owner.Name == name && label.IsLive).Text;
     }
