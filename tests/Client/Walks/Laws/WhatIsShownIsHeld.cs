@@ -17,6 +17,8 @@ internal sealed partial class WhatIsShownIsHeld : Law
     {
         var pressed = PressSome(game, random, atMost: 3);
         game.App.Run(LANDING, step: 0.05f);
+        // On a board a walk may have gone on, and have won something only now.
+        game.App.RunUntil(static () => !SKUTravel.IsTraveling, LANDING);
         IEnumerable<(Component Visual, string? Breach)> found =
         [
             .. Scene.All<CurrencyUI>().Select(counter => ((Component)counter, Check(counter))),
