@@ -406,6 +406,32 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void Another_throw_at_the_drawer_leaves_lit_what_was_won_before()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.SetStashXP(99);
+            call.Changes.Grant([new(AccountingHelpers.GEMS_CURRENCY, 50)], "test");
+        });
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+
+        int[] won = [Throw("m_rollButton", 2), Throw("m_paidRollButton", 5)];
+
+        Assert.Equal(won, Scene.All<StashOutcome>().Index().Where(static outcome => outcome.Item.IsLit).Select(static outcome => outcome.Index));
+
+        int Throw(string button, int face)
+        {
+            BoardPlayer.Fix(m_game, face);
+            m_game.RunUntil(() => Hand.Look().Control($"StashUI/{button}") is not null);
+            Hand.Click($"StashUI/{button}");
+            m_game.App.Run(4);
+            return player.Game.SaveData.m_currentTurn!.StashRewardIndex;
+        }
+    }
+
+    [Fact]
     public void What_the_drawer_gave_is_lit_also_after_a_restart()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));

@@ -28,6 +28,9 @@ public sealed class StashUI : StashContentsUI
     /// <summary>How long the meter is seen full of what has just arrived.</summary>
     private readonly float m_filledSeconds = 2;
 
+    /// <summary>Which of the six were won while it is open.</summary>
+    private readonly HashSet<int> m_won = [];
+
     private StashMode m_mode;
     private ItemAnimationState m_itemAnimationState;
 
@@ -77,6 +80,7 @@ public sealed class StashUI : StashContentsUI
     private void Initialize(StashMode mode)
     {
         m_mode = mode;
+        m_won.Clear();
         var isRoll = mode == StashMode.Roll;
         m_title.SetText(isRoll ? "TABLE_STASH_RATTLES" : "TABLE_STASH");
         m_text.SetText(isRoll ? "TABLE_STASH_ROLL_TEXT" : mode == StashMode.None ? "TABLE_STASH_NOT_FULL" : "TABLE_STASH_INFO");
@@ -239,7 +243,10 @@ public sealed class StashUI : StashContentsUI
 
     private void ShowWon(int index)
     {
-        Outcomes[index].IsLit = true;
+        // Another throw takes nothing back.
+        m_won.Add(index);
+        foreach (var won in m_won)
+            Outcomes[won].IsLit = true;
         m_text.SetText(Price is null ? "TABLE_STASH_WON" : "TABLE_STASH_WON_AND_MORE", MadlibBlock.With("NAME", Outcomes[index].Caption));
     }
 }
