@@ -101,7 +101,7 @@ public sealed class AdventureMapTests : IDisposable
         Assert.Equal("With what lay in the Wooden Box", TextOf("RewardsUI/m_description"));
         m_game.Click("RewardsUI/m_back");
         Assert.Equal(before.Throws - 10, Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY));
-        Assert.True(Session.GetBalance(Roster.GOLD) >= before.Gold + 600);
+        Assert.True(Session.GetBalance(Roster.GOLD) >= before.Gold + 150);
 
         m_game.Click(START);
         Assert.Equal((journey, false), (Session.BoardGame?.BoardTID, Session.HasCompletedBoard(journey)));

@@ -67,12 +67,17 @@ public sealed class ShopContentsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("wooden-box", "200-800 1-2 1-2 5-20")]
-    [InlineData("silver-box", "500-900 1-3 1-3 10-20")] // no two alike: gold comes once, gear may be three different pieces
-    public void A_box_that_is_drawn_from_several_times_says_how_much_can_come(string name, string amounts)
+    [InlineData(2, true, "500-1800 1-2 1-2 10-40")]
+    [InlineData(3, false, "500-900 1-3 1-3 10-20")] // no two alike: gold comes once, gear may be three different pieces
+    public void A_box_that_is_drawn_from_several_times_says_how_much_can_come(int draws, bool mayRepeat, string amounts)
     {
         List<DisplayInfo> infos = [];
-        ShopHelpers.GetProductDisplayInfos(infos).Add(m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id($"boxes/{name}")));
+        var silver = m_game.Session.Loader.Require<LootBoxBase>(TestContent.Id("boxes/silver-box"));
+        LootBoxBase box = new()
+        {
+            m_lootEntries = [new() { m_pullCount = draws, m_allowDuplicates = mayRepeat, m_table = silver.LootEntries[0].Table }],
+        };
+        ShopHelpers.GetProductDisplayInfos(infos).Add(box);
 
         Assert.Equal(amounts, string.Join(' ', infos.Cast<MORVDisplayInfo>().Select(info => $"{info.MinAmount}-{info.MaxAmount}")));
     }
