@@ -86,6 +86,21 @@ public sealed class ZigguratUITests : IDisposable
         Assert.Contains("Well struck", Hand.Look().Texts("CombatSummaryUI"));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Who_leaves_after_the_one_that_counts_has_fallen_stands_in_the_last_picture(int healthLeft, bool stands)
+    {
+        List<SceneObject> heroes = [];
+        Lose(battle =>
+        {
+            battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, healthLeft);
+            heroes.AddRange(battle.AllCombatants.Where(fighter => fighter is { OriginalTeam: CombatTeamID.Player, IsAlive: true })
+                .Select(hero => ((CombatantAppearanceVisual)hero.Visual!).Owner));
+        });
+        Assert.All(heroes, hero => Assert.Equal(stands, !hero.GetBelow<AnimatorWrapper>()!.GetBool("bDead")));
+    }
+
     [Fact]
     public void A_defeat_that_hurt_nobody_is_one()
     {

@@ -53,9 +53,15 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     /// <summary>The winners gather at the left, beside the summary, and the beaten lie on the table before them.</summary>
     public void ShowEnding(CombatInstance battle)
     {
-        // Nobody beats the guild's boss, but who outlasts her stands while she lies down.
+        // Nobody beats the guild's boss, but who outlasts her stands while she lies down. On its ziggurat one enemy is enough.
         var won = battle.EndState == CombatEndState.Victory
-            || battle.InitInfo.Owner is GuildBossFightEncounterOwner && CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player);
+            || CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player) && battle.InitInfo.Owner switch
+            {
+                GuildBossFightEncounterOwner => true,
+                ZigguratEncounterOwner { Encounter: { } step } => battle.GetCombatantAtPosition(
+                    CombatTeamID.Enemy, ZigguratHelper.GetHighlightedCharacterPosition(Session, step)) is { IsAlive: false },
+                _ => false,
+            };
         var winners = won ? CombatTeamID.Player : CombatTeamID.Enemy;
         foreach (var side in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam))
         {
