@@ -291,9 +291,10 @@ public sealed partial class HomeUI
             Show(HomePopUp.DailyReward);
     }
 
+    /// <summary>Only while the hub can't be seen yet: later an offer would come under a hand that reaches for a button.</summary>
     private void WaitForDMOffers()
     {
-        if (Offers is not { HasUnseenOffers: true } offers)
+        if (!HomePhase.IsReadyingHub || Offers is not { HasUnseenOffers: true } offers)
             return;
         m_waitForOffers = BlockHomeUIPopUps.Hold();
         m_framesWithoutOffer = 0;

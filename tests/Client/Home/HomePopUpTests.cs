@@ -256,6 +256,7 @@ public sealed class HomePopUpTests : IDisposable
 
     [Theory]
     [InlineData(HomePhase.Destination.CharacterLibrary, 0, "CharacterLibraryUI")]
+    [InlineData(HomePhase.Destination.AdventureMap, 0, "AdventureMapUI")]
     [InlineData(HomePhase.Destination.None, 150, "PlayerLevelUpUI")] // its bar fills first
     public void An_offer_waits_for_the_next_time_if_something_else_greets_the_player(HomePhase.Destination destination, int renown, string greeting)
     {

@@ -140,8 +140,16 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
             HomeUI.OpenUI();
     }
 
-    /// <summary>At once: hub and map each lay the table, so the one must be gone before the other comes.</summary>
-    public static void MakeRoomForMap() => UIManager.Instance.GetUI<HomeUI>()?.Owner.IsActive = false;
+    /// <summary>
+    /// At once: hub and map each lay the table, so the one must be gone before the other comes. Who comes back from the map isn't greeted:
+    /// the hub is there without a loading screen, and a greeting would come under a hand that reaches for a button.
+    /// </summary>
+    public static void MakeRoomForMap()
+    {
+        if (GameManager.Instance.CurrentGamePhase is HomePhase home)
+            home.HasBeenCovered = true;
+        UIManager.Instance.GetUI<HomeUI>()?.Owner.IsActive = false;
+    }
 
     public override bool Initialize()
     {
