@@ -80,6 +80,22 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
+    public void Who_presses_back_while_a_journeys_star_flies_is_led_home_once_it_has_arrived()
+    {
+        var journey = Session.AdventureMapSettings.MapNodes[0].m_levels[(int)MapMode.Normal].m_boardTID;
+        _ = new Traveller(m_game, boardsDone: 1, session => session.AddBoardState(new() { m_boardTID = journey, m_storyStepIndex = 99 }));
+        AdventureMapUI.AdventureMapCompletedBoardTID = journey;
+        HomePhase.GoToAdventureMapBoard(journey);
+        m_game.RunUntil(() => !Hand.The<CoreButton>("AdventureMapUI/m_back").IsInteractable && !UIManager.Instance.IsInTransition);
+
+        Hand.Press(Key.Back);
+        Assert.True(AdventureMapUI.Current!.MapDisplay!.IsAnimationRunning);
+
+        m_game.RunUntil(UIManager.Instance.IsOpen<HomeUI>);
+        Assert.Equal((true, tid.NULL), (AdventureMapUI.Current is null, AdventureMapUI.AdventureMapCompletedBoardTID));
+    }
+
+    [Fact]
     public void A_journey_is_walked_swept_and_begun_anew_from_the_map()
     {
         var journey = TestContent.Id("boards/journeys/candle-row-normal");

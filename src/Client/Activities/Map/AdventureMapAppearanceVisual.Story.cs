@@ -66,9 +66,13 @@ public sealed partial class AdventureMapAppearanceVisual
             yield break;
         }
 
+        var isLeaving = AdventureMapUI.Current is { IsLeaving: true };
         AdventureMapUI.SetOverlay(false);
-        AdventureMapUI.Current?.CheckForTutorials();
+        if (!isLeaving)
+            AdventureMapUI.Current?.CheckForTutorials();
         AdventureMapUI.ForgetCompletedBoard();
         m_animationRunning = false;
+        if (isLeaving)
+            HomePhase.GoToDestination(HomePhase.Destination.None);
     }
 }

@@ -3,7 +3,7 @@ using Platform.Goals;
 namespace MORV.Client;
 
 /// <summary>Over the map of all boards: the story or a kind of journey is chosen here, and the stars are counted.</summary>
-public sealed class AdventureMapUI : Component, IHomeMap
+public sealed class AdventureMapUI : Component, IHomeMap, IStepsBack
 {
     private const string ANIM_SHOW_BANNER = "tShowBanner";
 
@@ -58,6 +58,9 @@ public sealed class AdventureMapUI : Component, IHomeMap
 
     public AdventureMapDisplay? MapDisplay { get; private set; }
 
+    /// <summary>The back key was pressed while the map showed something: it closes when that is over.</summary>
+    public bool IsLeaving { get; private set; }
+
     public SegmentedProgressBar ProgressBar => m_progressBar;
 
     /// <summary>Where the stars fly to.</summary>
@@ -102,6 +105,12 @@ public sealed class AdventureMapUI : Component, IHomeMap
             AnnounceNextMode(m_promptVeteranModeTutorialTID, m_veteranDifficultyUnlockedBanner);
     }
 
+    bool IStepsBack.StepBack()
+    {
+        IsLeaving |= m_overlay.IsActive;
+        return m_overlay.IsActive;
+    }
+
     protected override void OnActivated()
     {
         AudioManager.StartMusic("hub");
@@ -119,6 +128,7 @@ public sealed class AdventureMapUI : Component, IHomeMap
     private void Init(int targetTID, MapMode mode)
     {
         Cover(false);
+        IsLeaving = false;
         EnableBanner(null);
         SetMapMode(mode);
         MapDisplay = new();
