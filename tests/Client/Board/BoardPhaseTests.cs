@@ -300,12 +300,13 @@ public sealed class BoardPhaseTests : IDisposable
     [Theory]
     [InlineData("low-tide", 10, "Carries you across, if you like.")]
     [InlineData("the-toy-cupboard", 28, "Carries you off without asking. The rest of the throw stays behind.")]
-    public void A_ferry_tells_whether_it_will_ask(string board, int ferry, string words)
+    [InlineData("candle-row", 3, "Every walk ends here until the fight is won.")] // the first gate, which is called a foe
+    public void A_tile_tells_what_becomes_of_the_walk(string board, int tile, string words)
     {
-        var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = ferry - 1, board);
+        var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = tile - 1, board);
         player.Continue();
         var visual = player.Game.Visual!;
-        var place = visual.Of(player.Game.CurrentBoardInstance.FindTileByIndex(ferry))!.Owner.Position;
+        var place = visual.Of(player.Game.CurrentBoardInstance.FindTileByIndex(tile))!.Owner.Position;
 
         Input.Feed(new InputEvent(Key.None, false, visual.Camera.WorldToScreen(place).AsVector2()));
         m_game.App.Run(0.1f);

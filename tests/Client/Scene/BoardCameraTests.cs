@@ -123,6 +123,7 @@ public sealed class BoardCameraTests : IDisposable
     [Theory]
     [InlineData("candle-row", 1, 3, 4)] // to a gate
     [InlineData("candle-row", 3, 12, 4)] // to the marked tile, from the right
+    [InlineData("candle-row", 2, 8, 2)] // to one in the corner, with room only under it
     [InlineData("low-tide", 0, 13, 1)] // one step up the road, with no room between it and the quests
     public void What_the_goal_is_never_covers_the_token_on_its_way(string board, int step, int tile, int pips)
     {

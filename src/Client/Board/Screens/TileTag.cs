@@ -14,6 +14,9 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
     private const float LEFT_MARGIN = 24;
 
+    /// <summary>From the middle of a tile to its near edge.</summary>
+    private const float NEAR_EDGE = 0.6f;
+
     /// <summary>Half of what the token takes up, and the space between it and a tag beside it.</summary>
     private const float TOKEN = 56, GAP = 10;
 
@@ -30,7 +33,10 @@ public sealed class TileTag : AttachedToWorldObjectUI
     /// <summary>1: it hangs to the right of where the token arrives; -1: to the left; 0: the token hasn't set out yet.</summary>
     private int m_side;
 
-    /// <summary>Once there was no room beside the goal, it stays away until the next walk: it would only flash up.</summary>
+    /// <summary>There was no room beside the goal, so it hangs on the near side of that.</summary>
+    private bool m_isUnder;
+
+    /// <summary>Once there was no room at the goal, it stays away until the next walk: it would only flash up.</summary>
     private bool m_hasRoom;
 
     public void Initialize(BoardStepProcessor processor) => m_processor = processor;
@@ -62,6 +68,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
             m_descriptionText.SetText(description);
             m_descriptionText.Owner.IsActive = (isExplaining || endsWalks) && description is not null;
             m_side = 0;
+            m_isUnder = false;
             m_hasRoom = true;
             // Its place depends on its height.
             Ui.LayoutNow();
@@ -70,15 +77,15 @@ public sealed class TileTag : AttachedToWorldObjectUI
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
         KeepUnderCounters();
-        m_hasRoom = isExplaining ? HasRoomOver(m_attached) : m_hasRoom && HasRoomBeside(m_attached, tile);
+        m_hasRoom = isExplaining ? HasRoomOver(m_attached) : m_hasRoom && HasRoomAt(tile, m_attached);
         m_attached.Alpha = m_hasRoom ? 1 : 0;
     }
 
     private static LocalizationText? Describe(TileAppearanceVisual tile, DescriptorTemplate kind)
     {
-        // A gate's own words tell that walks end there.
+        // Also the very first one, which isn't called a gate yet.
         if (tile.Tile.HasActiveBlockade)
-            return tile.FaceOffOpponent is null ? "TILE_MARKED_DESC" : kind.Description;
+            return tile.FaceOffOpponent is null ? "TILE_MARKED_DESC" : "TILE_GATE_DESC";
         var asksNobody = tile.Tile.GetActiveTileFunction() is TeleportTileFunction
             && !tile.Tile.ShouldShowTeleportPrompt(TileLocalDirection.NextTile);
         return asksNobody ? "TILE_ROAD_END_DESC" : kind.Description;
@@ -100,13 +107,25 @@ public sealed class TileTag : AttachedToWorldObjectUI
         return IsFreeAt(middle + side * away, tag) || IsFreeAt(middle - side * away, tag);
     }
 
-    /// <summary>On the side from which the token doesn't come, or on the other one where there is no room.</summary>
-    private bool HasRoomBeside(Box tag, TileAppearanceVisual goal)
+    /// <summary>Beside it, or else under it. It stays where it was first, so that it doesn't jump about.</summary>
+    private bool HasRoomAt(TileAppearanceVisual goal, Box tag)
     {
         var over = tag.AnchoredPosition;
-        if (m_side == 0)
+        var isNew = m_side == 0;
+        if (isNew)
             m_side = m_processor!.Visual!.Token is { } token && CanvasPointOf(token.Owner.Position).X > over.X ? -1 : 1;
+        if (!m_isUnder && HasRoomBeside(goal, tag, over))
+            return true;
 
+        m_isUnder |= isNew;
+        var edge = CanvasPointOf(goal.Owner.Position - new Vector3(0, 0, NEAR_EDGE)).Y;
+        tag.AnchoredPosition = new(over.X, edge - tag.Area.Height);
+        return m_isUnder && IsFreeAt(over.X, tag);
+    }
+
+    /// <summary>On the side from which the token doesn't come, or on the other one where there is no room.</summary>
+    private bool HasRoomBeside(TileAppearanceVisual goal, Box tag, Vector2 over)
+    {
         // Beside the arrow it may also hang lower than that: it finds room under the quests.
         var low = Math.Min(over.Y, CanvasPointOf(goal.Owner.Position + new Vector3(0, OVER_TILE, 0.35f)).Y);
         foreach (var side in (ReadOnlySpan<int>)[m_side, -m_side])
