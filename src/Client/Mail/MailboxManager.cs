@@ -175,10 +175,12 @@ public abstract partial class MailboxManager : MonoSingleton<MailboxManager>, IM
     public void CollectFromService(OnlineMessage message, Action<List<DisplayInfo>> onReceived)
     {
         m_gone.Add(message.Key);
-        CoreManagers.FindManager<IMailboxServiceManager>()?.CollectMailMessage(message.Key, onReceived, () =>
+        CoreManagers.FindManager<IMailboxServiceManager>()?.CollectMailMessage(message.Key, onReceived, isAnswerLost =>
         {
             BringBack([message.Key]);
-            if (!message.IsHidden())
+
+            // What the player hasn't asked for may be refused without a word.
+            if (isAnswerLost || !message.IsHidden())
                 ServiceManager.ShowErrorMessage(
                     PlayerDataResponseStatus.ServerResponseNull, nameof(CollectFromService), PlayerDataManager.Instance.ForcePlayerDataReload);
         });

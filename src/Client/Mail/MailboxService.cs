@@ -7,8 +7,8 @@ namespace Platform.MailboxService;
 public interface IMailboxServiceManager : ICoreManager
 {
     /// <param name="onSuccess">Gets what the player has received, when the session has it.</param>
-    /// <param name="onFailure">Nothing was granted, and the letter is still there.</param>
-    void CollectMailMessage(string messageKey, Action<List<DisplayInfo>>? onSuccess, Action? onFailure = null);
+    /// <param name="onFailure">With whether the answer got lost, so that what lies in it may have been granted.</param>
+    void CollectMailMessage(string messageKey, Action<List<DisplayInfo>>? onSuccess, Action<bool>? onFailure = null);
 }
 
 /// <summary>Has the service grant what lies in a letter.</summary>
@@ -16,17 +16,17 @@ public abstract class MailboxService : Singleton<MailboxService>, IMailboxServic
 {
     public virtual string API_NAME => MAILBOX_API;
 
-    public virtual void CollectMailMessage(string messageKey, Action<List<DisplayInfo>>? onSuccess, Action? onFailure = null)
+    public virtual void CollectMailMessage(string messageKey, Action<List<DisplayInfo>>? onSuccess, Action<bool>? onFailure = null)
     {
         if (!SendRequest(new CollectMailMessageRequest(messageKey), OnAnswer))
-            onFailure?.Invoke();
+            onFailure?.Invoke(false);
 
         void OnAnswer(ServiceResponse? response)
         {
             if (ValidateResponse(response) is { m_errorCode: MailboxServiceErrorCode.None } answer)
                 onSuccess?.Invoke(ApplyServiceUpdates(answer));
             else
-                onFailure?.Invoke();
+                onFailure?.Invoke(response is null);
         }
     }
 

@@ -87,6 +87,26 @@ public sealed class MailboxTests : IDisposable
     }
 
     [Fact]
+    public void What_the_game_takes_out_by_itself_is_shown_also_without_an_answer()
+    {
+        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message
+        {
+            Subject = GameLetters.ZIGGURAT_START,
+            Category = Message.AUTOMATIC_CATEGORY,
+            Attachments = [GiftAttachmentAdapter.Wrap([new(THROWS, 3)])],
+        }));
+        m_game.Enter(new HomePhase());
+        var throws = m_game.Session.GetBalance(THROWS);
+        m_game.Web.LoseAnswers("CollectMailMessage", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        Mailbox.Init();
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 25);
+        m_game.Click("MessageBox/confirm");
+
+        m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == throws + 3, atMost: 25);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_letter_taken_without_a_connection_stays_away_when_that_is_back()
     {
         OpenInbox();
