@@ -58,6 +58,30 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Theory]
+    [InlineData("confirm")] // tries again
+    [InlineData("cancel")]
+    public void A_guild_whose_founding_got_no_answer_is_there_and_paid_for_once(string answer)
+    {
+        m_game.EnterAs(null);
+        var gold = m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
+        CreateGuildUI.OpenUI();
+        m_game.Rest();
+        Hand.Click("CreateGuildUI/m_guildNameInputField");
+        Hand.Type("Left Gloves");
+        Hand.The<CreateGuildUI>("CreateGuildUI").Owner.GetBelow<GuildBannerIconEntry>()!.OnClicked();
+        m_game.Web.LoseAnswers("CreateGuild", 99);
+        Hand.Click("CreateGuildUI/m_createGuildButtons");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 60);
+        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+
+        m_game.Web.LoseAnswers("CreateGuild", 0);
+        m_game.Click($"MessageBox/{answer}");
+        m_game.RunUntil(() => Manager.LocalGuildInfo?.Name == "Left Gloves");
+        Assert.Equal(gold - 5000, m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
+        m_game.AssertInStep();
+    }
+
+    [Theory]
     [InlineData(null)]
     [InlineData(GuildMemberRole.MEMBER)]
     public void The_page_comes_up_with_the_click_and_not_with_an_answer_so_that_the_next_press_is_for_it(GuildMemberRole? role)

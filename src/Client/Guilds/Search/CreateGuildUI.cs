@@ -19,6 +19,9 @@ public sealed class CreateGuildUI : Component
     /// <summary>A screen that is open already keeps what the player has filled in.</summary>
     private bool m_initialized;
 
+    /// <summary>An answer got lost: the guild may stand already, and be paid for.</summary>
+    private bool m_mayBeFounded;
+
     /// <summary>The warning about who may join.</summary>
     private MessageBox? m_messageBox;
 
@@ -65,6 +68,7 @@ public sealed class CreateGuildUI : Component
         MessageBox.Close(m_messageBox);
         m_messageBox = null;
         m_initialized = false;
+        m_mayBeFounded = false;
     }
 
     /// <summary>What was missing may have been filled in or bought. While the guild is being founded, the button waits for the answer.</summary>
@@ -110,6 +114,9 @@ public sealed class CreateGuildUI : Component
             case None when Manager.LocalGuildInfo is not null:
                 GoToGuildLandingMap();
                 return;
+            case CreateAlreadyInGuild when m_mayBeFounded:
+                PlayerDataManager.Instance.ForcePlayerDataReload();
+                return;
             case CreateAlreadyInGuild:
                 // A guild at whose door the player had knocked has opened meanwhile.
                 GoToGuildLandingMap();
@@ -124,7 +131,10 @@ public sealed class CreateGuildUI : Component
                 MessageBox.Close(Settings.m_invalidGuildNameText);
                 break;
             case ServerResponseNull:
-                MessageBox.RetryCancel(Settings.m_failedToCreateGuildText, SubmitCreateGuildRequest);
+                m_mayBeFounded = true;
+                ServiceManager.ShowErrorMessage(
+                    PlayerDataResponseStatus.ServerResponseNull, SubmitCreateGuildRequest, PlayerDataManager.Instance.ForcePlayerDataReload,
+                    nameof(GuildManager.CreateGuild));
                 break;
             default:
                 MessageBox.OK(Settings.m_failedToCreateGuildText);
