@@ -82,6 +82,25 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Theory]
+    [InlineData("confirm")] // tries again
+    [InlineData("cancel")]
+    public void Who_has_joined_without_an_answer_is_a_member_with_chores(string answer)
+    {
+        m_game.EnterAs(null);
+        m_game.Click("HomeUI/guild");
+        View(GuildRecruitmentStatus.OPEN);
+        m_game.Web.LoseAnswers("RequestMembership", 99);
+        Hand.Click("m_joinButton");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 60);
+        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+
+        m_game.Web.LoseAnswers("RequestMembership", 0);
+        m_game.Click($"MessageBox/{answer}");
+        m_game.RunUntil(() => Manager.LocalGuildInfo is not null);
+        m_game.AssertInStep();
+    }
+
+    [Theory]
     [InlineData(null)]
     [InlineData(GuildMemberRole.MEMBER)]
     public void The_page_comes_up_with_the_click_and_not_with_an_answer_so_that_the_next_press_is_for_it(GuildMemberRole? role)

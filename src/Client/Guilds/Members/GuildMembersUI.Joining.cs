@@ -30,12 +30,16 @@ public sealed partial class GuildMembersUI
         });
     }
 
-    private void OnJoinClicked() => CheckForRecruitStatus(Join);
+    private void OnJoinClicked() => CheckForRecruitStatus(() => Join());
 
-    private void Join() => RequestMembership(code =>
+    /// <param name="mayBeIn">The answer to the try before got lost.</param>
+    private void Join(bool mayBeIn = false) => RequestMembership(code =>
     {
         switch (code)
         {
+            case AlreadyAccepted or AlreadyInGuild when mayBeIn:
+                PlayerDataManager.Instance.ForcePlayerDataReload();
+                break;
             case None or AlreadyAccepted when Manager.LocalGuildInfo is not null:
                 GoToGuildLandingMap();
                 break;
@@ -48,7 +52,9 @@ public sealed partial class GuildMembersUI
                 }));
                 break;
             case ServerResponseNull:
-                MessageBox.RetryCancel(Settings.m_failedToJoinGuildText, Join)?.CloseWith(this);
+                MessageBox.NetworkRetryCancel(
+                    "ERROR_NO_ANSWER", () => Join(mayBeIn: true), PlayerDataManager.Instance.ForcePlayerDataReload,
+                    ServiceManager.WithCode(PlayerDataResponseStatus.ServerResponseNull))?.CloseWith(this);
                 break;
             case AlreadyInGuild:
                 // Another one has let the player in meanwhile.
