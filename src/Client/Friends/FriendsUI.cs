@@ -116,7 +116,9 @@ public sealed class FriendsUI : Component
     {
         if (Current is not { } own)
             return;
-        m_count.SetText("FRIEND_COUNT", MadlibBlock.With("CUR", own.OverallFriendCount).AddArg("MAX", own.MaximumFriendCount));
+        m_count.SetText(
+            own.PendingFriendCount > 0 ? "FRIEND_COUNT_AND_PROMISED" : "FRIEND_COUNT",
+            MadlibBlock.With("CUR", own.CurrentFriendCount).AddArg("MORE", own.PendingFriendCount).AddArg("MAX", own.MaximumFriendCount));
         m_ownName.SetText("FRIEND_OWN_NAME", new MadlibBlock().AddVerbatim("NAME", own.UserName));
 
         var refresh = ++m_refreshes;

@@ -83,8 +83,10 @@ public sealed class FriendsUITests : IDisposable
         Search("birdie butterwick");
         m_game.Click("m_invite", "m_withdraw");
         Assert.Equal(1, Own.OverallFriendCount);
+        Assert.Equal("0 of 30 stools taken, 1 promised", TextOf("FriendsUI/m_count"));
         m_game.Click("MessageBox/confirm");
         Assert.Equal(0, Own.OverallFriendCount);
+        Assert.Equal("0 of 30 stools taken", TextOf("FriendsUI/m_count"));
     }
 
     [Fact]
