@@ -5,6 +5,7 @@ public sealed class TwilightHallsBoardHUDUI : EventBoardHUDUI
 {
     [TemplateIDField] private readonly int m_runeEntryTID;
     private readonly EntryListElement m_runesAnchor = null!;
+    private readonly SceneObject m_runesPanel = null!;
 
     /// <summary>On the party's portraits, in their order.</summary>
     private readonly List<SceneObject> m_answeredMarks = [];
@@ -17,7 +18,11 @@ public sealed class TwilightHallsBoardHUDUI : EventBoardHUDUI
     {
         base.OnActivated();
         m_runesAnchor.ClearEntries();
-        foreach (var rune in (Session.CurrentGameMode?.CreateEncounterOwner(Session) as TwilightHallsEncounterOwner)?.Runes ?? [])
+        var runes = (Session.CurrentGameMode?.CreateEncounterOwner(Session) as TwilightHallsEncounterOwner)?.Runes ?? [];
+
+        // With the last boss beaten the walk is over, and none hold any more.
+        m_runesPanel.IsActive = runes.Count > 0;
+        foreach (var rune in runes)
             m_runesAnchor.AddEntry<RuneEntry>(m_runeEntryTID)?.Initialize(rune, isInactive: false, displayDifficulty: false);
         RefreshVisit();
     }
