@@ -30,7 +30,7 @@ public sealed class TeamDisplay : Component
     public void Initialize(CombatTeam? team, int waveCount, bool isPvP)
     {
         Clear();
-        m_teamPowerText.SetMadlibArgs("AMT", team?.GetTeamPower(Session) ?? 0);
+        ShowPower(team?.GetTeamPower(Session) ?? 0);
         if (team is null)
             return;
 
@@ -49,6 +49,9 @@ public sealed class TeamDisplay : Component
         }
         RefreshVerticalBar(m_hideEmptyPositions ? backLine : Session.GameSettings.m_playerBacklineCount);
     }
+
+    /// <summary>In place of the power of those who stand here.</summary>
+    public void ShowPower(int power) => m_teamPowerText.SetMadlibArgs("AMT", power);
 
     public void Clear()
     {

@@ -54,6 +54,15 @@ public sealed partial class GameSession
     public TournamentDivisionTemplate? GetDivisionForHost(int hostTID) =>
         Loader.LoadAsset<TournamentDivisionTemplate>(TournamentSaveData.GetDivisionTIDForHost(hostTID));
 
+    /// <summary>Who has set up no defence is defended by those who attack, or else by the team that plays.</summary>
+    /// <returns>Null: they have no team at all.</returns>
+    public PvPDefenseTeam? GetTournamentDefense(int hostTID)
+    {
+        IReadOnlyList<string>?[] choices =
+            [TeamsSaveData.GetTournamentDefenseTeam(hostTID, -1), TeamsSaveData.GetTournamentAttackTeam(hostTID), BoardTeam];
+        return choices.OfType<IReadOnlyList<string>>().Select(ids => new PvPDefenseTeam(this, ids)).FirstOrDefault(team => team.IsValid());
+    }
+
     public void PvPUpdated() => Raise(OnPvPUpdated);
 
     public void TournamentStatusUpdated(bool haveHostsMovedOn)

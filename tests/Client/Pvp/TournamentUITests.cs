@@ -83,6 +83,21 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Where_nobody_was_set_up_the_power_is_that_of_the_team_that_stands_in()
+    {
+        TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
+        {
+            NewTournamentDefenseTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5)] },
+        }));
+        m_game.Click("PvPTournamentsUI/m_defenseButton");
+
+        var power = new PvPDefenseTeam(m_game.Session, m_game.Session.TeamsSaveData.GetTournamentAttackTeam(sm_heron)).Power;
+        Assert.True(power > 0);
+        Assert.Contains(Hand.Look(), sight => sight.Text == $"Power {power:N0}");
+    }
+
+    [Fact]
     public void A_defence_is_chosen_and_saved()
     {
         TournamentShot.Sit(m_game, trophies: 0);

@@ -34,12 +34,15 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
         m_editTeamButtonRoots.ForEach(root => root.IsActive = isOpen);
 
         List<string> ids = [.. Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, -1) ?? []];
-        m_standInText?.IsActive = !new PvPDefenseTeam(Session, ids).IsValid();
+        var standIn = new PvPDefenseTeam(Session, ids).IsValid() ? null : Session.GetTournamentDefense(host.TID);
+        m_standInText?.IsActive = standIn is not null;
         var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(Session, host, null, -1, ids, league.TeamCount);
         SetInitInfo(initInfo);
         PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = OnClickAndHoldEntry;
         PlayerEntry.Initialize(
             league, null, MORVUserManager.LocalPlayerHandleID, league.PlayerScore, initInfo.PlayerTeam, initInfo: initInfo);
+        if (standIn is not null)
+            PlayerEntry.TeamDisplay.ShowPower(standIn.Power);
     }
 
     public void Initialize(PvPTournamentLeagueInfo league, TournamentPlayerInfo otherPlayer, CombatTeam? team)

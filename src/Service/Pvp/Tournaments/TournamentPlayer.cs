@@ -85,16 +85,10 @@ internal sealed class TournamentPlayer(Call call)
         };
     }
 
-    /// <summary>Who has set up no defence is defended by those who attack, or else by the team that plays. A copy: the records are the player's.</summary>
-    /// <returns>Null: they have no team at all.</returns>
-    public PvPDefenseTeam? DefenseAt(int hostTID)
-    {
-        var session = call.Session;
-        IReadOnlyList<string>?[] choices =
-            [session.TeamsSaveData.GetTournamentDefenseTeam(hostTID, -1), session.TeamsSaveData.GetTournamentAttackTeam(hostTID), session.BoardTeam];
-        var team = choices.OfType<IReadOnlyList<string>>().Select(ids => new PvPDefenseTeam(session, ids)).FirstOrDefault(team => team.IsValid());
-        return team is null ? null : SerializerBridge.Copy(team);
-    }
+    /// <inheritdoc cref="GameSession.GetTournamentDefense"/>
+    /// <remarks>A copy: the records are the player's.</remarks>
+    public PvPDefenseTeam? DefenseAt(int hostTID) =>
+        call.Session.GetTournamentDefense(hostTID) is { } team ? SerializerBridge.Copy(team) : null;
 
     public void Remember(TournamentCombatRecord record)
     {
