@@ -419,8 +419,21 @@ public sealed class BoardPhaseTests : IDisposable
         player.Await<StashUI>();
 
         int[] won = [Throw("m_rollButton", 2), Throw("m_paidRollButton", 5)];
+        AssertLit();
 
-        Assert.Equal(won, Scene.All<StashOutcome>().Index().Where(static outcome => outcome.Item.IsLit).Select(static outcome => outcome.Index));
+        // The light runs past them while the die falls.
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_paidRollButton") is not null);
+        BoardPlayer.Fix(m_game, 5);
+        Hand.Click("StashUI/m_paidRollButton");
+        m_game.App.Run(1);
+        Assert.All(won, index => Assert.True(Scene.All<StashOutcome>()[index].IsLit));
+        m_game.App.Run(4);
+        AssertLit();
+        var (first, twice) = (Scene.All<StashOutcome>()[won[0]], Scene.All<StashOutcome>()[won[1]]);
+        Assert.Equal($"Yours: {first.Caption}, {twice.Caption} ×{2 * twice.Amount}", TextOf("StashUI/m_text"));
+
+        void AssertLit() => Assert.Equal(
+            won, Scene.All<StashOutcome>().Index().Where(static outcome => outcome.Item.IsLit).Select(static outcome => outcome.Index));
 
         int Throw(string button, int face)
         {

@@ -10,6 +10,8 @@ public sealed class StashOutcome : Component
 
     public LocalizationText Caption { get; private set; } = new();
 
+    public int Amount { get; private set; }
+
     public bool IsLit { get => m_highlight.IsActive; set => m_highlight.IsActive = value; }
 
     /// <param name="outcome">Null: the place is empty.</param>
@@ -19,6 +21,7 @@ public sealed class StashOutcome : Component
         m_entry.Initialize(shown, nameof(StashOutcome));
         m_face.ApplySprite(faceTID);
         Caption = shown.FirstOrDefault()?.Name ?? new();
+        Amount = Math.Max(1, shown.FirstOrDefault()?.MinAmount ?? 1);
         IsLit = false;
         m_damageMark.IsActive = isBroken;
     }

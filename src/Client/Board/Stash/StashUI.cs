@@ -28,8 +28,8 @@ public sealed class StashUI : StashContentsUI
     /// <summary>How long the meter is seen full of what has just arrived.</summary>
     private readonly float m_filledSeconds = 2;
 
-    /// <summary>Which of the six were won while it is open.</summary>
-    private readonly HashSet<int> m_won = [];
+    /// <summary>Which of the six were won while it is open, one for each throw.</summary>
+    private readonly List<int> m_won = [];
 
     private StashMode m_mode;
     private ItemAnimationState m_itemAnimationState;
@@ -227,7 +227,7 @@ public sealed class StashUI : StashContentsUI
         for (var step = 0; step <= steps; step++)
         {
             foreach (var (index, outcome) in Outcomes.Index())
-                outcome.IsLit = index == step % Outcomes.Count;
+                outcome.IsLit = index == step % Outcomes.Count || m_won.Contains(index);
 
             // Where frames are slow some steps go by unseen, or the light would run on long after the die lies still.
             next += float.Lerp(QUICKEST_STEP, SLOWEST_STEP, MathF.Pow((float)step / steps, 3));
@@ -243,10 +243,17 @@ public sealed class StashUI : StashContentsUI
 
     private void ShowWon(int index)
     {
-        // Another throw takes nothing back.
         m_won.Add(index);
-        foreach (var won in m_won)
-            Outcomes[won].IsLit = true;
-        m_text.SetText(Price is null ? "TABLE_STASH_WON" : "TABLE_STASH_WON_AND_MORE", MadlibBlock.With("NAME", Outcomes[index].Caption));
+        Outcomes[index].IsLit = true;
+
+        // Whoever has thrown again knows that they can.
+        var offersMore = Price is not null && m_won.Count == 1;
+        m_text.SetText(offersMore ? "TABLE_STASH_WON_AND_MORE" : "TABLE_STASH_WON", MadlibBlock.WithWords("NAME", NameWon));
     }
+
+    /// <summary>All that was won, each thing once with its whole amount.</summary>
+    private string NameWon() => string.Join(", ", m_won.Select(index => Outcomes[index]).GroupBy(static outcome => outcome.Caption.Text)
+        .Select(static same => same.Sum(static outcome => outcome.Amount) is > 1 and var amount
+            ? $"{same.Key} {new LocalizationText("CURRENCY_TIMES_AMOUNT").GetStringWithFormat(MadlibBlock.With("AMT", amount))}"
+            : same.Key));
 }
