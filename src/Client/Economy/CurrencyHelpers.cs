@@ -91,7 +91,8 @@ public static class CurrencyHelpers
         if (WouldHealNobody(template))
             MessageBox.Custom("CURRENCY_NOBODY_HURT", cancel, use with { IsCostly = true });
         else
-            MessageBox.Custom(template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT", use, cancel);
+            MessageBox.Custom(
+                template.m_consumePromptBody ?? "CURRENCY_CONSUME_PROMPT", MadlibBlock.With("HEAL", template.HealPercent), icon: null, use, cancel);
     }
 
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);

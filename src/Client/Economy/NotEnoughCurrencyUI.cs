@@ -186,7 +186,8 @@ public sealed class NotEnoughCurrencyUI : Component
         m_picture.ApplySprite(currency.Appearance?.SpriteTID ?? 0);
         m_titleText.SetText(m_isOffer ? currency.Appearance?.Name : currency.m_notEnoughTitle ?? currency.Appearance?.Name);
         m_bodyText.SetText(m_purpose ?? GetBody(currency),
-            MadlibBlock.With("AMT", m_wanted).AddArg("CUR", Session.GetBalance(currency.ProductID)).AddArg("MORE", currency.m_notEnoughBody));
+            MadlibBlock.With("AMT", m_wanted).AddArg("CUR", Session.GetBalance(currency.ProductID)).AddArg("MORE", currency.m_notEnoughBody)
+                .AddArg("HEAL", currency.HealPercent));
         RefreshRefill();
         RefreshPurchase(currency);
         RefreshOtherWay(currency);

@@ -108,6 +108,7 @@ public sealed class CurrencyTests : IDisposable
 
         Assert.Equal(0, m_game.Web.Count("ConsumeCurrency"));
         Assert.Contains(Scene.All<Label>(), label => label.Text == "Warm Broth");
+        Assert.Contains(Scene.All<Label>(), label => label.Text.Contains("gets 30% of their health back"));
     }
 
     [Fact]

@@ -5,6 +5,7 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
 {
     private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
     private readonly ButtonObjects? m_consumableButtonObjects;
+    private readonly Label? m_consumableEffect;
 
     /// <summary>Leads to the hero in focus.</summary>
     private readonly SceneObject? m_sheetButton;
@@ -66,6 +67,7 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
             return;
         m_towerConsumableCurrencyVisual?.Initialize(
             new CurrencyAmount(flask.ProductID, flask.m_consumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);
+        m_consumableEffect.SetMadlibArgs("HEAL", flask.HealPercent);
         m_consumableButtonObjects?.SetInteractable(flask.CanConsume(new EventParticipant(Session)) == PlayerDataResponseStatus.None);
     }
 

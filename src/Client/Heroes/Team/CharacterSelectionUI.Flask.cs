@@ -5,6 +5,7 @@ public partial class CharacterSelectionUI
 {
     private readonly SceneObject? m_towerConsumable;
     private readonly CurrencyBalanceVisual? m_towerConsumableCurrencyVisual;
+    private readonly TooltipArea? m_towerConsumableTooltip;
 
     private CurrencyTemplate? m_healthFlaskCurrency;
 
@@ -12,6 +13,7 @@ public partial class CharacterSelectionUI
     {
         m_towerConsumable?.IsActive = Session.IsTowerMode;
         m_healthFlaskCurrency = Session.GetCurrencyTemplate(Session.TowerSettings.m_healthFlaskSKU);
+        m_towerConsumableTooltip?.Madlibs.AddArg("HEAL", m_healthFlaskCurrency?.HealPercent ?? 0);
         if (Session.IsTowerMode && m_healthFlaskCurrency is { } flask)
             m_towerConsumableCurrencyVisual?.Initialize(
                 new CurrencyAmount(flask.ProductID, flask.m_consumeCost), showAmtOnly: false, colorize: true, BalanceDisplayType.On);

@@ -45,6 +45,9 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
     public int m_adPlayLimit;
     public int m_adRestoreAmount;
 
+    /// <summary>Of a hero's health, each time that it is used; 0: it heals nobody.</summary>
+    public int HealPercent => (int)MathF.Round(100 * ((m_consumeEffect as HealHeroesConsumeLogic)?.m_healPerc ?? 0));
+
     public virtual CurrencyClampingStyle ClampingStyle => CurrencyClampingStyle.Soft;
 
     public static ItemType GetItemType() => new("Currency", PurchaseType.Resource);
