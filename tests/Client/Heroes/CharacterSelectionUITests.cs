@@ -98,6 +98,19 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
+    public void Wounds_that_last_change_the_promise_and_it_says_so()
+    {
+        var setUp = new SampleBattle(m_game, 3, SampleBattle.THREE_HEROES, 4, "creaseman clip lint").SetUp;
+        setUp.HealthPersistsAcrossCombats = true;
+        foreach (var hero in setUp.PlayerTeam!.Combatants.OfType<CombatantSaveData>())
+            hero.m_remainingHealthPerc = 0.1f;
+        CharacterSelectionUI.OpenUI(setUp);
+        m_game.Rest();
+
+        Assert.Equal("They are stronger. Wounds are counted in.", TextOf($"{SCREEN}/m_oddsText"));
+    }
+
+    [Fact]
     public void Nobody_fights_with_an_empty_team()
     {
         Open();

@@ -65,7 +65,11 @@ public partial class CharacterSelectionUI
         }
         else
         {
-            m_oddsText?.SetText(Odds.Describe(strength, m_enemyStrength));
+            // Both figures are those of unhurt sides, and may seem to promise something else.
+            var odds = Odds.Describe(strength, m_enemyStrength);
+            m_oddsText?.SetText(
+                odds == Odds.Describe(m_playerPower, m_enemyPower) ? odds : "TEAM_ODDS_WITH_WOUNDS",
+                MadlibBlock.With("ODDS", new LocalizationText(odds)));
         }
     }
 
