@@ -14,6 +14,8 @@ public abstract class ZigguratRowsPanel : ZigguratTabPanelBase
 
     protected virtual void DestroyEnemyEntries()
     {
+        // The last first: so each comes back to its place, and a press on it still counts after news of the guild.
+        m_enemyEntries.Reverse();
         m_enemyEntries.ForEach(GameObjectPool.ReleaseToPool);
         m_enemyEntries.Clear();
     }
