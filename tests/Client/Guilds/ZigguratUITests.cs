@@ -77,6 +77,21 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void A_press_while_the_service_still_counts_the_tickets_leads_on_once_it_has()
+    {
+        new ZigguratStoolsShot().Show(m_game);
+        m_game.Web.LoseAnswers("CheckForZigguratEntryTicketRefill", 2);
+        ZigguratUI.CheckForEntryTicketRefill();
+        m_game.App.Run(0.15f);
+
+        Hand.Click("ZigguratUI/m_initialInteractableAnchor");
+        Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
+        Scene.All<ZigguratStage1Panel>().Single().RefreshActivityData();
+        m_game.Rest();
+        Assert.True(UIManager.Instance.IsOpen<EncounterInProgressUI>());
+    }
+
+    [Fact]
     public void Who_has_opened_it_is_not_taught_the_way_there()
     {
         m_game.EnterAs(GuildMemberRole.OFFICER);

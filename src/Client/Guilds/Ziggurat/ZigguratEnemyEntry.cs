@@ -128,6 +128,12 @@ public sealed class ZigguratEnemyEntry : Component
     {
         if (CombatInitInfo is not { } initInfo || EncounterSaveData is not { } encounter)
             return;
+        if (ServiceManager.Instance.BlockingNetworkCommunicationsActive)
+        {
+            // It may still be counting the tickets. The page waits: news of the guild switch its rows off and on.
+            Owner.GetAbove<ZigguratUI>()?.StartRoutine(ClickOnceAnswered(encounter.m_encounterGUID));
+            return;
+        }
         var cost = initInfo.EncounterCard?.GetEntranceCost(Session);
         if (IsDead)
             MORVGuildManager.Instance.GetZigguratActivityInfo("", _ => EnemyDefeatedUI.OpenUI(encounter.m_encounterGUID));
@@ -140,5 +146,13 @@ public sealed class ZigguratEnemyEntry : Component
         else
             EncounterInProgressUI.OKCancel(
                 encounter.m_encounterGUID, OnDontShowAgainValue, OnDontShowAgainAction, () => initInfo.TryOpenCharacterSelectUI());
+    }
+
+    /// <summary>Whoever has opened something meanwhile doesn't mean to fight under it.</summary>
+    private IEnumerator ClickOnceAnswered(string encounterGUID)
+    {
+        yield return Wait.Until(static () => !ServiceManager.Instance.BlockingNetworkCommunicationsActive);
+        if (IsLive && EncounterSaveData?.m_encounterGUID == encounterGUID && !UIManager.IsCovered(this))
+            OnZigguratEntryClicked(m_enemyCharacterEntry);
     }
 }
