@@ -27,21 +27,24 @@ public sealed partial class MORVGuildManager
     }
 
     /// <summary>
-    /// Tells a plain member who begins a run, and how far the guild is with its price. If one has begun since the last poll, it opens instead.
+    /// Tells a plain member at once who begins a run, and how far the guild is with its price. A run that has begun since the last poll takes
+    /// the box's place.
     /// </summary>
-    public static void ShowWhoMayStartZiggurat() => Instance.GetZigguratActivityInfo("", _ =>
+    public static void ShowWhoMayStartZiggurat()
     {
-        if (Instance.ZigguratActivityData is { IsActive: true })
+        var (price, saved) = (Session.GuildSettings.m_zigguratActivityPointsCost, Instance.LocalPrivateGuildData?.m_activityPoints ?? 0);
+        var text = Session.GuildSettings.m_rejectDueToMasterAuthorityText;
+        var box = MessageBox.OK(text, madlibs: MadlibBlock.With("AMT", price).AddArg("CUR", saved));
+        Instance.SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(Instance.LocalGuildID ?? ""), _ =>
         {
+            // Who has closed the box already finds the run with the next click.
+            if (Instance.ZigguratActivityData is not { IsActive: true } || !MessageBox.IsTelling(text))
+                return;
+            MessageBox.Close(box);
             ZigguratUI.OpenUI();
             UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
-            return;
-        }
-        MessageBox.OK(
-            Session.GuildSettings.m_rejectDueToMasterAuthorityText,
-            madlibs: MadlibBlock.With("AMT", Session.GuildSettings.m_zigguratActivityPointsCost)
-                .AddArg("CUR", Instance.LocalPrivateGuildData?.m_activityPoints ?? 0));
-    });
+        }, GuildActivityNotActive, blockPlayerInput: false);
+    }
 
     /// <param name="callback">Hears in any case; without an answer it gets null.</param>
     public void StartZigguratActivity(Action<ZigguratActivityResponseMessage?>? callback) =>
@@ -121,9 +124,11 @@ public sealed partial class MORVGuildManager
     /// <returns>False: it can't be sent.</returns>
     /// <param name="ignoredStatus">Counts as a success too.</param>
     private bool SendZiggurat(
-        string call, object message, Action<ZigguratActivityResponseMessage?>? callback, PlayerDataResponseStatus ignoredStatus = None)
+        string call, object message, Action<ZigguratActivityResponseMessage?>? callback, PlayerDataResponseStatus ignoredStatus = None,
+        bool blockPlayerInput = true)
     {
-        var isSent = SendCGSRequest(call, message, response => ProcessZigguratActivityResponse(response, callback, call, ignoredStatus));
+        var isSent = SendCGSRequest(
+            call, message, response => ProcessZigguratActivityResponse(response, callback, call, ignoredStatus), blockPlayerInput);
         if (!isSent)
             callback?.Invoke(new() { Status = SendError });
         return isSent;

@@ -198,6 +198,16 @@ public sealed class ZigguratUITests : IDisposable
         m_game.Rest();
         Assert.Matches("takes 150 of the chores .* Saved up so far: 64\\.", Labels.TextOf("MessageBox/m_messageText"));
 
+        // The box doesn't wait for the service, which takes seconds on a slow machine.
+        m_game.Click("MessageBox/confirm");
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Data.m_activityPoints = 150);
+        GuildManager.Instance.GetPlayerGuild();
+        m_game.RunUntil(() => MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == 150);
+        m_game.Web.LoseAnswers("GetZigguratActivityInfo", 2);
+        Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
+        m_game.App.Run(0.5f);
+        Assert.Contains("Saved up so far: 150", Labels.TextOf("MessageBox/m_messageText"));
+
         // An officer begins it before the game has asked again.
         m_game.Click("MessageBox/confirm");
         m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
