@@ -33,7 +33,7 @@ public sealed partial class MORVGuildManager
     public static void ShowWhoMayStartZiggurat()
     {
         var (price, saved) = (Session.GuildSettings.m_zigguratActivityPointsCost, Instance.LocalPrivateGuildData?.m_activityPoints ?? 0);
-        var text = Session.GuildSettings.m_rejectDueToMasterAuthorityText;
+        var text = saved < price ? Session.GuildSettings.m_rejectDueToMasterAuthorityText : "GUILD_NOT_YOURS_BUT_SAVED";
         var box = MessageBox.OK(text, madlibs: MadlibBlock.With("AMT", price).AddArg("CUR", saved));
         Instance.SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(Instance.LocalGuildID ?? ""), _ =>
         {

@@ -206,7 +206,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.Web.LoseAnswers("GetZigguratActivityInfo", 2);
         Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
         m_game.App.Run(0.5f);
-        Assert.Contains("Saved up so far: 150", Labels.TextOf("MessageBox/m_messageText"));
+        Assert.Contains("they are saved up", Labels.TextOf("MessageBox/m_messageText"));
 
         // An officer begins it before the game has asked again.
         m_game.Click("MessageBox/confirm");
