@@ -46,6 +46,19 @@ public abstract class ZigguratShot(int completeStages, string buff = "wobble", b
 
 public sealed class ZigguratStoolsShot() : ZigguratShot(0);
 
+/// <summary>The enemy whom the fight is about has just fallen, and the others stand.</summary>
+public sealed class ZigguratFightWonShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new ZigguratStoolsShot().Show(game);
+        game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm", "CharacterSelectionUI/m_fight");
+        game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant.Waiting: true }, 60);
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, 0);
+        game.App.Run(0.7f);
+    }
+}
+
 public sealed class ZigguratChairsShot() : ZigguratShot(1);
 
 public sealed class ZigguratTeamShot() : ZigguratShot(2, "wobble", false, "ZigguratUI/m_initialInteractableAnchor");

@@ -122,12 +122,14 @@ public sealed class ZigguratUITests : IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void Who_leaves_after_the_one_that_counts_has_fallen_stands_in_the_last_picture(int healthLeft, bool stands)
+    public void Once_the_one_that_counts_has_fallen_the_fight_says_so_and_who_leaves_stands_in_the_last_picture(int healthLeft, bool stands)
     {
         List<SceneObject> heroes = [];
         Lose(battle =>
         {
             battle.CSRSetCombatantHealth(CombatTeamID.Enemy, 1, healthLeft);
+            m_game.App.Run(0.5f);
+            Assert.Equal(stands, Hand.Look().Texts("CombatHUDUI").Exists(text => text.EndsWith("is won. You can leave now, or fight on.", StringComparison.Ordinal)));
             heroes.AddRange(battle.AllCombatants.Where(fighter => fighter is { OriginalTeam: CombatTeamID.Player, IsAlive: true })
                 .Select(hero => ((CombatantAppearanceVisual)hero.Visual!).Owner));
         });

@@ -12,8 +12,8 @@ public sealed class CombatHUDUI : Component
     private readonly EntryListElement m_playerRuneAnchor = null!, m_enemyRuneAnchor = null!;
     [TemplateIDField] private readonly int m_runeEntryTID;
 
-    private readonly SceneObject m_wave = null!, m_bossTurns = null!, m_suddenDeath = null!;
-    private readonly Label m_waveText = null!, m_turnText = null!, m_bossTurnsText = null!, m_suddenDeathText = null!;
+    private readonly SceneObject m_wave = null!, m_bossTurns = null!, m_suddenDeath = null!, m_won = null!;
+    private readonly Label m_waveText = null!, m_turnText = null!, m_bossTurnsText = null!, m_suddenDeathText = null!, m_wonText = null!;
     private readonly Animator m_banner = null!;
     private readonly Label m_bannerText = null!;
 
@@ -24,6 +24,9 @@ public sealed class CombatHUDUI : Component
     private readonly SpecificSoundGroup? m_targetSound, m_playerTurnEvent, m_waveEvent;
 
     private CombatInstance? m_combat;
+
+    /// <summary>The only enemy that counts; null: all do.</summary>
+    private CombatantInstance? m_marked;
 
     /// <summary>All who stood when the order was last shown. Who falls, comes or gets up since changes it at once.</summary>
     private List<CombatantInstance> m_inLine = [];
@@ -71,24 +74,31 @@ public sealed class CombatHUDUI : Component
     {
         var waves = Combat.WaveManager.EnemyWaveCount;
         m_wave.IsActive = waves > 1;
-        foreach (var label in new[] { m_waveText, m_bannerText })
-            label.SetText("BATTLE_WAVE", MadlibBlock.With("CUR", waveIndex + 1).AddArg("MAX", waves));
-        if (!banner)
-            return;
-        m_banner.SetTrigger("tWave");
-        m_waveEvent.Play(Owner);
+        m_waveText.SetText("BATTLE_WAVE", MadlibBlock.With("CUR", waveIndex + 1).AddArg("MAX", waves));
+        if (banner)
+            ShowBanner("BATTLE_WAVE", MadlibBlock.With("CUR", waveIndex + 1).AddArg("MAX", waves));
     }
 
     protected override void OnUpdate()
     {
         if (m_combat?.AllCombatants.Exists(fighter => fighter.IsAlive != m_inLine.Contains(fighter)) == true)
             ShowLine();
+
+        // The others may still cost heroes, and nothing more is to be had from them.
+        if (m_marked is { IsAlive: false } && !m_won.IsActive && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy))
+        {
+            m_won.IsActive = true;
+            m_wonText.SetText("STAIR_FIGHT_WON", MadlibBlock.With("NAME", Combat.InitInfo.EncounterCard?.Appearance?.Name));
+            ShowBanner("STAIR_FIGHT_WON_BANNER", null);
+        }
     }
 
     private void Initialize(CombatInstance battle)
     {
         StopListening();
         m_combat = battle;
+        m_marked = ZigguratHelper.GetHighlightedCharacter(battle);
+        m_won.IsActive = false;
         Listen(battle, nameof(battle.OnCombatantTurnStart), OnTurnStart);
         Listen(battle, nameof(battle.OnWaveChanged), OnWaveChanged);
         Listen(battle, nameof(battle.OnRunesChanged), RecreateRuneEntries);
@@ -101,6 +111,13 @@ public sealed class CombatHUDUI : Component
         RecreateRuneEntries();
         ShowSwitches();
         UpdateSuddenDeathPrompt();
+    }
+
+    private void ShowBanner(LocalizationText text, MadlibBlock? madlibs)
+    {
+        m_bannerText.SetText(text, madlibs);
+        m_banner.SetTrigger("tWave");
+        m_waveEvent.Play(Owner);
     }
 
     private void OnTurnStart()

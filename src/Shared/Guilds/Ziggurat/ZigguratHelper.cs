@@ -32,6 +32,13 @@ public static class ZigguratHelper
             session, enemy, enemy?.Progress, addedStats: saveData.GetAddedStatsForPosition(position), startingHealth: health);
     }
 
+    /// <summary>In a fight on the ziggurat: the one whom it is about. Once that one has fallen, it is won.</summary>
+    /// <returns>Null: it isn't fought there.</returns>
+    public static CombatantInstance? GetHighlightedCharacter(CombatInstance battle) =>
+        battle.InitInfo.Owner is ZigguratEncounterOwner { Encounter: { } encounter }
+            ? battle.GetCombatantAtPosition(CombatTeamID.Enemy, GetHighlightedCharacterPosition(battle.GameSession, encounter))
+            : null;
+
     /// <summary>Who is fought.</summary>
     /// <param name="includeDead">Also whom the guild has knocked flat already.</param>
     public static CombatTeam? GetEnemyTeam(GameSession session, CombatPhaseInitInfo initInfo, bool includeDead = true) =>
