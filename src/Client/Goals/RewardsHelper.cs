@@ -28,15 +28,36 @@ public static class RewardsHelper
         Dictionary<(ICreatesDisplayInfo, EntryOverlay, BalanceDisplayType), MORVDisplayInfo> sums = [];
         rewards.RemoveAll(info =>
         {
-            if (info is not MORVDisplayInfo { MinAmount: > 0, IsVariableAmount: false } part
-                || part.OriginalObject is not ((CurrencyTemplate or DescriptorTemplate) and var what))
+            if (info is not MORVDisplayInfo part || !IsCounted(part))
                 return false;
-            var kind = (what, part.Overlay, part.BalanceDisplay);
+            var kind = (part.OriginalObject!, part.Overlay, part.BalanceDisplay);
             if (sums.TryAdd(kind, part))
                 return false;
             sums[kind].SetAmount(int.CreateSaturating((long)sums[kind].MinAmount + part.MinAmount));
             return true;
         });
+    }
+
+    /// <summary>
+    /// Beside an opened box: first what was promised as it is, then what lay in the box, also where that is more of the same.
+    /// </summary>
+    public static List<DisplayInfo> PutBoxLast(List<DisplayInfo> granted, IEnumerable<DisplayInfo> promised)
+    {
+        List<DisplayInfo> first = [], rest = [.. granted];
+        foreach (var part in promised.OfType<MORVDisplayInfo>().Where(IsCounted))
+        {
+            var index = rest.FindIndex(info => info is MORVDisplayInfo { Overlay: EntryOverlay.None } all && IsCounted(all)
+                && all.OriginalObject == part.OriginalObject && all.MinAmount >= part.MinAmount);
+            if (index < 0)
+                continue;
+            var sum = (MORVDisplayInfo)rest[index];
+            first.Add(part);
+            rest.RemoveAt(index);
+            if (sum.MinAmount > part.MinAmount && sum.OriginalObject!.CreateDisplayInfo(sum.MinAmount - part.MinAmount, sum.BalanceDisplay) is { } more)
+                rest.Insert(index, more);
+        }
+
+        return [.. first, .. rest];
     }
 
     /// <summary>Keeps currencies that were just granted off their counters, until a screen of rewards lets them fly.</summary>
@@ -68,4 +89,8 @@ public static class RewardsHelper
         HowItWorksUI.OpenUI(MORVUISettings.Instance.m_storageHowItWorksUITID);
         saveData.StorageHowItWorksSeen = true;
     }
+
+    /// <summary>A currency or an experience, and a sum of it that is known.</summary>
+    private static bool IsCounted(MORVDisplayInfo info) =>
+        info is { MinAmount: > 0, IsVariableAmount: false, OriginalObject: CurrencyTemplate or DescriptorTemplate };
 }

@@ -87,9 +87,9 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData("the-post-road", 5, "Reward, with what lay in the Wooden Box")]
-    [InlineData("candle-row", 4, "Reward")] // a Plain weapon
-    public void A_box_that_a_quest_has_promised_is_named_beside_what_lay_in_it(string board, int step, string caption)
+    [InlineData("the-post-road", 5, "Reward, with what lay in the Wooden Box", "240", "460")]
+    [InlineData("candle-row", 4, "Reward", "700")] // a Plain weapon
+    public void A_box_that_a_quest_has_promised_is_named_and_its_gold_stands_apart(string board, int step, string caption, params string[] gold)
     {
         var game = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board).Game;
         UnitTestHelpers.GetVariable<List<DisplayInfo>>(PlayerDataManager.Instance, "m_boardGoalCompleteInfos")!
@@ -99,6 +99,7 @@ public sealed class BoardCardTests : IDisposable
         m_game.App.Run(1);
 
         Assert.Contains(Hand.Look(), sight => sight.Text == caption);
+        Assert.Equal(gold, Hand.Look().Where(sight => sight.Path.Contains("m_displayInfoList") && sight.Text != "").Select(sight => sight.Text));
     }
 
     [Fact]

@@ -10,6 +10,16 @@ public sealed class TowerBoardTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
+    public void The_quest_of_a_floor_promises_what_the_floor_itself_pays()
+    {
+        var player = new BoardPlayer(m_game, TowerRun.Begin(m_game));
+        player.Await<StoryGoalInfoUI>();
+
+        var paid = m_game.Session.TowerSettings.GetProgressionForTowerLevel(0, m_game.Session)!.m_bonusRewards.Single();
+        Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_displayInfoList") && sight.Text == $"{paid.Amount}");
+    }
+
+    [Fact]
     public void A_wake_cannot_be_left_and_stands_up_only_the_hero_who_is_chosen_also_after_a_restart()
     {
         var player = TowerRun.AtTheWake(m_game, "pip-cinderbrush", "maud-lanternhand");

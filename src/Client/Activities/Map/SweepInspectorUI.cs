@@ -35,9 +35,12 @@ public sealed class SweepInspectorUI : Component
         PlayerDataManager.Instance.PerformRelicSweep(m_board!.TID, answer =>
         {
             UIManager.CloseUI(this);
-            var screen = RewardsUI.OpenUI(answer.GetRewards());
-            if (RewardsHelper.FindBox(AccountingHelpers.GetDisplayInfos(Session, m_board.m_sweepRewards)) is { } box)
-                screen?.SetDescription("REWARDS_FROM_BOX", MadlibBlock.With("NAME", box.Name));
+            var promised = AccountingHelpers.GetDisplayInfos(Session, m_board.m_sweepRewards);
+            if (RewardsHelper.FindBox(promised) is { } box)
+                RewardsUI.OpenUI(RewardsHelper.PutBoxLast(answer.GetRewards(), promised))
+                    ?.SetDescription("REWARDS_FROM_BOX", MadlibBlock.With("NAME", box.Name));
+            else
+                RewardsUI.OpenUI(answer.GetRewards());
         }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));
     }
 
