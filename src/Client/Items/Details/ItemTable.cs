@@ -32,7 +32,7 @@ public sealed class ItemTable : Component
 public sealed class ItemTableRow : Component
 {
     private readonly Image? m_icon;
-    private readonly Label? m_subject, m_leftAmount, m_leftWords, m_rightWords, m_change;
+    private readonly Label? m_subject, m_leftAmount, m_leftWords, m_rightWords, m_rightWordsBesideChange, m_change;
     private readonly Label m_rightAmount = null!;
 
     public void Show(ItemLine? left, ItemLine? right, bool compares)
@@ -42,10 +42,12 @@ public sealed class ItemTableRow : Component
         m_subject.SetText(line?.Name);
         m_subject?.Color = Theme.Color(left is { IsDormant: false } || right is { IsDormant: false } ? "cream" : "creamFaint");
         Write(left, m_leftAmount, m_leftWords, compares);
-        Write(right, m_rightAmount, m_rightWords, compares);
 
         var isKnown = right is null or { Amount: not null } or { IsDormant: true };
         var change = compares && isKnown ? (right?.Amount ?? 0) - (left?.Amount ?? 0) : 0;
+        var (words, unused) = change == 0 ? (m_rightWords, m_rightWordsBesideChange) : (m_rightWordsBesideChange, m_rightWords);
+        unused.SetWords(() => "");
+        Write(right, m_rightAmount, words, compares);
         m_change.SetWords(() => change == 0 ? "" : $"{(change > 0 ? '▲' : '▼')} {ItemLine.Write(Math.Abs(change))}{line!.Unit}");
         m_change?.Color = Theme.Color(change > 0 ? "heal" : "health");
     }
