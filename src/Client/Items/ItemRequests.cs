@@ -43,7 +43,7 @@ public static class ItemRequests
             Send(best);
         else
             AskBeforeTaking(taken, hero, () => Send(best), spare.TrueForAll(InventoryHelpers.IsBadInventoryID)
-                ? new("UI_CANCEL") : new("BAG_TAKE_SPARE_ONLY", () => Send(spare)));
+                ? [new("UI_CANCEL")] : [new("BAG_TAKE_SPARE_ONLY", () => Send(spare)), new("UI_CANCEL")]);
 
         void SayWhy()
         {
@@ -100,8 +100,11 @@ public static class ItemRequests
     }
 
     /// <summary>Names the pieces and who wears them, unless the player has switched the question off.</summary>
-    /// <param name="harmless">The main answer where the player didn't choose these pieces. Null: they were chosen, and a plain no is enough.</param>
-    private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, ButtonConfig? harmless = null)
+    /// <param name="harmless">
+    /// Where the player didn't choose these pieces: the main answer, and after it the one that changes nothing, if that is another.
+    /// Null: they were chosen, and a plain no is enough.
+    /// </param>
+    private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, ButtonConfig[]? harmless = null)
     {
         var device = SaveDataManager.Instance;
         if (device.SkipEquippedItemWarning)
@@ -114,7 +117,7 @@ public static class ItemRequests
             .AddWords("TEXT", () => string.Join('\n', items.GroupBy(item => item.Wearer, (wearer, worn) => new LocalizationText("BAG_WORN_BY")
                 .GetStringWithFormat(MadlibBlock.With("HERO", NameOf(wearer)).AddWords("TEXT", () => NamesOf(worn))))));
         var taking = new ButtonConfig("BAG_TAKE", take) { IsCostly = true };
-        ButtonConfig[] answers = harmless is null ? [taking, new("UI_CANCEL")] : [harmless, taking];
+        ButtonConfig[] answers = harmless is null ? [taking, new("UI_CANCEL")] : [harmless[0], taking, .. harmless[1..]];
         UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
             device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap", answers, taking);
     }

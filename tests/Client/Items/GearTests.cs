@@ -24,6 +24,11 @@ public sealed class GearTests : IDisposable
         m_game.App.Run(1);
 
         player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton");
+        Hand.Press(Key.Back);
+        m_game.Rest();
+        Assert.Equal((first, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
+
+        player.Click("m_gear/m_autoEquipButton");
         Hand.Press(Key.Enter);
         m_game.Rest();
         Assert.Equal([first, other], [player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.EquippedToCombatant]);
