@@ -4,6 +4,10 @@ namespace MORV.Client;
 public sealed class FindEntry : Component
 {
     private readonly Label m_nameText = null!;
+
+    /// <summary>What a store sells stands here under its own name, so this says where.</summary>
+    private readonly Label m_shopText = null!;
+
     private readonly Image m_image = null!;
     private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_canAppearLabel = null!;
     private readonly TooltipArea m_lockedGoButtonTooltip = null!;
@@ -29,6 +33,8 @@ public sealed class FindEntry : Component
             return;
 
         m_nameText.SetText(place.Name);
+        m_shopText.Owner.IsActive = place.Store is not null;
+        m_shopText.SetText("FIND_IN_SHOP", MadlibBlock.With("NAME", place.Store?.m_name));
         m_image.ApplySprite(place.SpriteTID);
         (m_goButton.IsActive, m_lockedGoButton.IsActive) = (place.CanGo, !place.CanGo);
         m_lockedGoButtonTooltip.Text = place.FindLocation.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType);
@@ -77,6 +83,11 @@ public sealed class FindEntry : Component
         public int SpriteTID => FindLocation.GetFindUISprite(LocationData, LocationType) is not tid.NULL and var own
             ? own
             : FindSettings.Instance.AppearanceOf(LocationType)?.SpriteTID ?? tid.NULL;
+
+        /// <summary>The one that sells just this thing; null: the row stands for something else.</summary>
+        public MORVStoreTemplate? Store => LocationType == FindLocationTypes.Store
+            ? Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation) as MORVStoreTemplate
+            : null;
 
         public bool CanGo => FindLocation.CanGoToLocation(LocationData, LocationType);
 
