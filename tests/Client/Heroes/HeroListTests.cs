@@ -117,6 +117,10 @@ public sealed class HeroListTests : IDisposable
         m_game.Press(Key.Back);
         Assert.True(Library.CharInventoryPanel.IsSortCollapsed);
 
+        // So does a click on the hero beside the list.
+        m_game.Click("sort", "m_besideSorts");
+        Assert.True(Library.CharInventoryPanel.IsSortCollapsed);
+
         m_game.Press(Key.Back);
         Assert.False(UIManager.Instance.IsOpen<CharacterLibraryUI>());
     }

@@ -7,7 +7,10 @@ public class CharacterLibraryUI : CharacterInventoryHolder
 {
     private const float CLEAR_STAGE_SECONDS = 0.2f;
 
-    private readonly SceneObject m_listView = null!, m_back = null!;
+    private readonly SceneObject m_listView = null!;
+
+    /// <summary>Lies on what stands beside the list. Null where that is nothing.</summary>
+    private readonly SceneObject? m_besideSorts;
 
     /// <summary>Null where heroes can only be looked at.</summary>
     private readonly SceneObject? m_sheetView, m_heroArrows;
@@ -85,8 +88,8 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         GreetHero();
     }
 
-    /// <summary>The way out is hidden meanwhile: a click there closes the menu.</summary>
-    public override void SortingStarted(bool isSorting) => m_back.Box!.Alpha = isSorting ? 0 : 1;
+    /// <summary>Beside the list a click closes the menu too, as it does on the list.</summary>
+    public override void SortingStarted(bool isSorting) => m_besideSorts?.IsActive = isSorting;
 
     /// <summary>The tab of a class narrows down what the dialog has chosen.</summary>
     public override void SetFilterTIDs(HeroFilterInfo? filter)
