@@ -162,6 +162,11 @@ public sealed class BoardPhaseTests : IDisposable
         m_game.App.Run(3);
         Hand.Click("CombatSummaryUI/m_back");
         player.Await<StoryGoalInfoUI>();
+
+        // The renown flies with the rest of the reward, before the next quest is given.
+        Hand.Press(Key.Space);
+        m_game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
+        Assert.Equal(0, player.Game.SaveData.m_lastAcceptedStoryGoalIndex);
         player.Continue();
 
         player.AssertOn(3);

@@ -96,8 +96,8 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         var isNew = m_currentStep is null && m_stepQueue.Count > 0 && !IsPaused;
         if (isNew)
         {
-            if (Peek<ShowBoardCompleteStep>() is not null && PlayerProgressLags())
-                ShowPlayerProgressFirst();
+            if (Peek<CatchUpStep>() is not null && PlayerProgressLags())
+                m_stepQueue.First!.Value = new PlayPlayerXPLevelChangeAnimsStep();
             m_currentStep = m_stepQueue.First!.Value;
             m_stepQueue.RemoveFirst();
         }
@@ -131,13 +131,6 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         m_stepQueue.Clear();
         dropped.ForEach(step => step?.CleanUpStep());
         End();
-    }
-
-    /// <summary>From the end of a board the player goes elsewhere, and the bar would catch up only on the next.</summary>
-    private void ShowPlayerProgressFirst()
-    {
-        m_stepQueue.AddFirst(new WaitForPlayerPanelStep());
-        m_stepQueue.AddFirst(new PlayPlayerXPLevelChangeAnimsStep());
     }
 
     /// <summary>And there is a bar that can catch up.</summary>

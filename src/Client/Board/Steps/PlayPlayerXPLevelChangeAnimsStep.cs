@@ -51,6 +51,15 @@ public sealed class PlayPlayerXPLevelChangeAnimsAction : IBoardSteps
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new PlayPlayerXPLevelChangeAnimsStep());
 }
 
+/// <summary>
+/// Where renown is to be seen although more steps follow. If some hasn't been shown, <see cref="PlayPlayerXPLevelChangeAnimsStep"/>
+/// is played in its place.
+/// </summary>
+public sealed class CatchUpStep : BoardStep
+{
+    public override StepState UpdateStep(BoardGameInstance game) => StepState.Complete;
+}
+
 /// <summary>Waits until no panel fills its bar.</summary>
 public sealed class WaitForPlayerPanelStep : BoardStep
 {

@@ -69,11 +69,14 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
         if (quest is not BoardStoryQuestGoalInstance || overrides?.m_showGoalInfoUIOnEnd != false)
             steps.Await(complete => StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete, complete));
         steps.Await(complete => SummoningRevealUI.Welcome(PlayerDataManager.Instance.BoardGoalCompleteInfos, complete));
-        return steps.Do(() =>
+        steps.Do(() =>
         {
             PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
             It.OnUIClosed();
         });
+
+        // With the rest of the reward: the next quest is introduced before the board comes to rest.
+        return steps.AddStep(new CatchUpStep());
     }
 }
 
@@ -109,7 +112,9 @@ internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction 
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.AddStep(new ShowDialogueStep(steps.Board.Template.m_storyCompleteDialogueTID));
-        return steps.AddStep(new ShowBoardCompleteStep());
+
+        // From here the player goes elsewhere, and the bar would catch up only on the next board.
+        return steps.AddStep(new CatchUpStep(), new WaitForPlayerPanelStep(), new ShowBoardCompleteStep());
     }
 }
 
