@@ -55,10 +55,8 @@ public sealed class TeamDisplay : Component
 
     public void Clear()
     {
-        m_team.ForEach(GameObjectPool.ReleaseToPool);
-        m_team.Clear();
-        m_emptyEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_emptyEntries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_team);
+        GameObjectPool.ReleaseAllToPool(m_emptyEntries);
     }
 
     /// <summary>Those who are shown; null where there is only a record.</summary>

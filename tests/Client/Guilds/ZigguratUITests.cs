@@ -59,24 +59,6 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void A_press_counts_though_news_of_the_guild_come_before_it_ends()
-    {
-        new ZigguratStoolsShot().Show(m_game);
-        var climb = Hand.Look().Find(sight => sight.IsControl && sight.Is("ZigguratUI/m_initialInteractableAnchor")).Middle;
-        Input.Feed(new(Key.None, false, climb));
-        m_game.App.Run(1);
-
-        Input.Feed(new(Key.Mouse0, true, climb));
-        var hasNews = false;
-        MORVGuildManager.OnZigguratActivityUpdated += () => hasNews = true;
-        m_game.RunUntil(() => hasNews, 2 * MORVGuildManager.ZIGGURAT_ACTIVE_POLLING_TIME_SECONDS);
-        Input.Feed(new(Key.Mouse0, false, climb));
-        m_game.Rest();
-
-        Assert.True(UIManager.Instance.IsOpen<EncounterInProgressUI>());
-    }
-
-    [Fact]
     public void A_press_while_the_service_still_counts_the_tickets_leads_on_once_it_has()
     {
         new ZigguratStoolsShot().Show(m_game);

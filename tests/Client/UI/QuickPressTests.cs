@@ -124,6 +124,33 @@ public sealed class QuickPressTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<OptionsUI>());
     }
 
+    /// <summary>News rebuild a list every few seconds, whatever the player is doing there.</summary>
+    [Theory]
+    [InlineData(typeof(HubTilesShot), "offers/open")]
+    [InlineData(typeof(BusyWeekShot), "m_entryParent/m_open")]
+    [InlineData(typeof(ZigguratStoolsShot), "ZigguratUI/m_initialInteractableAnchor")]
+    public void A_press_on_a_row_counts_though_news_come_before_it_ends(Type sample, string row)
+    {
+        ((IShot)Activator.CreateInstance(sample)!).Show(m_game);
+        m_game.Rest();
+        var at = MiddleOf(row);
+        var isClicked = false;
+        Ui.Clicked += _ => isClicked = true;
+        Input.Feed(new(Key.None, false, at));
+        m_game.App.Run(1);
+
+        Input.Feed(new(Key.Mouse0, true, at));
+        m_game.App.Run(0.1f);
+        m_game.Session.UpdateActivities(new());
+        MORVGuildManager.Instance.ForceZigguratPoll();
+        m_game.App.Run(2);
+        Assert.False(isClicked);
+        Input.Feed(new(Key.Mouse0, false, at));
+        m_game.App.Run(0.1f);
+
+        Assert.True(isClicked);
+    }
+
     private static Vector2 MiddleOf(string control) => Hand.Look().Find(sight => sight.IsControl && sight.Is(control)).Middle;
 
     /// <summary>Whatever frames there are meanwhile.</summary>

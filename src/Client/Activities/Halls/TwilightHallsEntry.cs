@@ -81,11 +81,7 @@ public sealed class TwilightHallsEntry : Component
         CreateRunes();
     }
 
-    public void DestroyRunes()
-    {
-        m_runeEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_runeEntries.Clear();
-    }
+    public void DestroyRunes() => GameObjectPool.ReleaseAllToPool(m_runeEntries);
 
     /// <summary>All rows show the runes of the deepest. Those that don't hold here are grey.</summary>
     public void CreateRunes()

@@ -52,11 +52,7 @@ public sealed class TwilightHallsUI : Component
         CreateEntries();
     }
 
-    public void DestroyEntries()
-    {
-        m_difficultyEntryList.ForEach(GameObjectPool.ReleaseToPool);
-        m_difficultyEntryList.Clear();
-    }
+    public void DestroyEntries() => GameObjectPool.ReleaseAllToPool(m_difficultyEntryList);
 
     public void CreateEntries()
     {

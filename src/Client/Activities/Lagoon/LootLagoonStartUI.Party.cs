@@ -90,11 +90,7 @@ public sealed partial class LootLagoonStartUI
         root.SetWarning(entry.InitData?.Combatant?.ItemPowerRating < m_gearWarningAmount);
     }
 
-    private void ReleasePartyEntries()
-    {
-        m_partyEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_partyEntries.Clear();
-    }
+    private void ReleasePartyEntries() => GameObjectPool.ReleaseAllToPool(m_partyEntries);
 
     /// <summary>The hero can be raised and dressed in between.</summary>
     private void OnEntryHeld(string inventoryID) => CharacterLibraryUI.OpenUI(inventoryID, () =>

@@ -19,11 +19,7 @@ public sealed class SegmentedProgressBar : Component
         CreateSegments(withheldProgress, mapMode);
     }
 
-    public void DestroySegments()
-    {
-        m_segmentEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_segmentEntries.Clear();
-    }
+    public void DestroySegments() => GameObjectPool.ReleaseAllToPool(m_segmentEntries);
 
     protected override void OnDeactivated() => DestroySegments();
 

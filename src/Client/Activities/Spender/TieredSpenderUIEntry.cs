@@ -89,9 +89,5 @@ public sealed class TieredSpenderUIEntry : Component
         }
     }
 
-    private void ClearRewards()
-    {
-        m_visuals.ForEach(GameObjectPool.ReleaseToPool);
-        m_visuals.Clear();
-    }
+    private void ClearRewards() => GameObjectPool.ReleaseAllToPool(m_visuals);
 }

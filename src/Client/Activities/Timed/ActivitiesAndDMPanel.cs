@@ -136,17 +136,9 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
         m_dmEntries.Add(tile);
     }
 
-    private void DeleteActivityEntries()
-    {
-        m_activityEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_activityEntries.Clear();
-    }
+    private void DeleteActivityEntries() => GameObjectPool.ReleaseAllToPool(m_activityEntries);
 
-    private void DeleteOfferEntries()
-    {
-        m_dmEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_dmEntries.Clear();
-    }
+    private void DeleteOfferEntries() => GameObjectPool.ReleaseAllToPool(m_dmEntries);
 
     /// <summary>The store opens some time after the game has started. Its manager then looks for offers by itself.</summary>
     private IEnumerator WaitForOfferManagerCR()

@@ -44,10 +44,8 @@ public sealed partial class ActivitiesUI : Component
 
     public void DestroyEntries()
     {
-        m_entries.ForEach(GameObjectPool.ReleaseToPool);
-        m_entries.Clear();
-        m_clientEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_clientEntries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_entries);
+        GameObjectPool.ReleaseAllToPool(m_clientEntries);
     }
 
     public void RefreshLockableButtons()

@@ -85,6 +85,20 @@ public sealed partial class GameObjectPool
     /// <inheritdoc cref="ReleaseToPool(SceneObject?)"/>
     public static void ReleaseToPool(Component? component) => ReleaseToPool(component?.Owner);
 
+    /// <summary>
+    /// Empties a list of rows. The last goes back first: when the list is filled again, each row comes to its old place, and a press that is
+    /// under way there still counts.
+    /// </summary>
+    /// <param name="rows">Scene objects, or components.</param>
+    public static void ReleaseAllToPool<T>(List<T> rows) where T : class
+    {
+        while (rows is [.., var last])
+        {
+            rows.RemoveAt(rows.Count - 1);
+            ReleaseToPool(last as SceneObject ?? (last as Component)?.Owner);
+        }
+    }
+
     /// <inheritdoc cref="Prefill"/>
     public static void PrefillPool(int tid, int count) => GetOrCreatePool(tid)?.Prefill(count);
 

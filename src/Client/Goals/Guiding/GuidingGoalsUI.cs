@@ -75,8 +75,7 @@ public sealed class GuidingGoalsUI : Component
     {
         m_guidingGoalsCullRect.Clear();
         m_guidingGoalsEntries.Clear();
-        m_progBarEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_progBarEntries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_progBarEntries);
     }
 
     private void CreateGuidingGoalsEntries()

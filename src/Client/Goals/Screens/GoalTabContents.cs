@@ -102,11 +102,7 @@ public sealed class GoalTabContents : TabPanelContents
         static bool IsForAll(MORVGoalInstance goal) => goal.Template?.m_progressCounter is GoalProgressCounter;
     }
 
-    private void DestroyGoalsEntries()
-    {
-        m_entries.ForEach(GameObjectPool.ReleaseToPool);
-        m_entries.Clear();
-    }
+    private void DestroyGoalsEntries() => GameObjectPool.ReleaseAllToPool(m_entries);
 
     /// <summary>What waits to be collected, then what is under way, then what is over. A row without a goal comes last.</summary>
     public sealed class GoalSorter : IComparer<GoalEntry>

@@ -37,8 +37,7 @@ public sealed class GuildBannerChoice : Component
 
     private void CreateBannerImagesFromManagerCache()
     {
-        m_bannerIconEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_bannerIconEntries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_bannerIconEntries);
         Selected = null;
         foreach (var url in GuildManager.Instance.BannerImageCache.Values)
         {

@@ -70,7 +70,6 @@ public sealed partial class GuildBossUI
     {
         GameObjectPool.ReleaseToPool(m_bossEntry);
         m_bossEntry = null;
-        m_mimicEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_mimicEntries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_mimicEntries);
     }
 }

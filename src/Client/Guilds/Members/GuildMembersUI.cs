@@ -170,13 +170,10 @@ public sealed partial class GuildMembersUI : Component
 
     private void ReleaseRows()
     {
-        foreach (var entry in m_playerIDToMemberEntry.Values)
-            GameObjectPool.ReleaseToPool(entry);
-        m_dividerEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_allApplicants.ForEach(GameObjectPool.ReleaseToPool);
+        GameObjectPool.ReleaseAllToPool(m_playerIDToMemberEntry.Values.ToList());
         m_playerIDToMemberEntry.Clear();
-        m_dividerEntries.Clear();
-        m_allApplicants.Clear();
+        GameObjectPool.ReleaseAllToPool(m_dividerEntries);
+        GameObjectPool.ReleaseAllToPool(m_allApplicants);
         m_noRequests.IsActive = false;
     }
 

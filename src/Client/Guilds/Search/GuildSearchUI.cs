@@ -144,8 +144,7 @@ public sealed class GuildSearchUI : Component
     private void ReleaseRows()
     {
         m_listings++;
-        m_guildEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_guildEntries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_guildEntries);
     }
 
     private void OnMembershipRequested(GuildMembersUI screen) =>

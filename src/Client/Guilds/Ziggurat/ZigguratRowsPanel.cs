@@ -12,13 +12,7 @@ public abstract class ZigguratRowsPanel : ZigguratTabPanelBase
 
     protected abstract void CreateEnemyEntries();
 
-    protected virtual void DestroyEnemyEntries()
-    {
-        // The last first: so each comes back to its place, and a press on it still counts after news of the guild.
-        m_enemyEntries.Reverse();
-        m_enemyEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_enemyEntries.Clear();
-    }
+    protected virtual void DestroyEnemyEntries() => GameObjectPool.ReleaseAllToPool(m_enemyEntries);
 
     /// <inheritdoc cref="ZigguratTabPanelBase.CreateEnemyEntry"/>
     protected void AddEnemyEntry(CharacterEntry.EntryInitData initData, CombatPhaseInitInfo combatInitInfo, bool showEncounterInProgress)

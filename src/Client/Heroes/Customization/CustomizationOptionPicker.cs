@@ -139,8 +139,7 @@ public abstract class CustomizationOptionPicker : Component
 
     private void DestroyEntries()
     {
-        m_entries.ForEach(GameObjectPool.ReleaseToPool);
-        m_entries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_entries);
         SelectedEntry = null;
     }
 

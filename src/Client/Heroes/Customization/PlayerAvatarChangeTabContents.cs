@@ -124,8 +124,7 @@ public sealed class PlayerAvatarChangeTabContents : Component
     private void ClearAllAvatarEntries()
     {
         SelectedAvatar = null;
-        m_avatarEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_avatarEntries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_avatarEntries);
     }
 
     private void SetAvatarImageByKey(string? avatarKey, bool forceRefresh)

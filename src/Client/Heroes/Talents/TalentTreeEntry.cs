@@ -52,11 +52,7 @@ public sealed class TalentTreeEntry : Component
 
     protected override void OnDeactivated() => ReleaseNodeEntries();
 
-    private void ReleaseNodeEntries()
-    {
-        m_nodeEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_nodeEntries.Clear();
-    }
+    private void ReleaseNodeEntries() => GameObjectPool.ReleaseAllToPool(m_nodeEntries);
 
     private void CreateNodeEntries(TalentTreeTemplate tree)
     {

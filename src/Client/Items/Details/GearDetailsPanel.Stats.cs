@@ -20,11 +20,7 @@ public sealed partial class GearDetailsPanel
         CreateStats(createNewStats: true, refreshLockedStats: false);
     }
 
-    private void DestroyStats()
-    {
-        m_statsEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_statsEntries.Clear();
-    }
+    private void DestroyStats() => GameObjectPool.ReleaseAllToPool(m_statsEntries);
 
     /// <param name="createNewStats">False: the rows stay, and are told where they will count up to.</param>
     /// <param name="refreshLockedStats">Also the rows of stats that were locked.</param>

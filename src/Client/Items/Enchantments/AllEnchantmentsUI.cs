@@ -65,8 +65,7 @@ public sealed class AllEnchantmentsUI : Component
     private void DestroyEnchantmentEntries()
     {
         m_selectedEntry = null;
-        m_enchantmentEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_enchantmentEntries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_enchantmentEntries);
     }
 
     /// <summary>A second click puts it back.</summary>

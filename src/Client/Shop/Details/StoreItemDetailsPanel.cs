@@ -97,9 +97,5 @@ public class StoreItemDetailsPanel : Component
             _ => tid.NULL,
         };
 
-    private void ReleaseEntries()
-    {
-        m_entries.ForEach(GameObjectPool.ReleaseToPool);
-        m_entries.Clear();
-    }
+    private void ReleaseEntries() => GameObjectPool.ReleaseAllToPool(m_entries);
 }

@@ -167,11 +167,7 @@ public sealed partial class VipUI : Component, IShopFrameworkListener
         m_scrollRect.RecreatePips();
     }
 
-    private void ReleaseLevelEntries()
-    {
-        m_levelEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_levelEntries.Clear();
-    }
+    private void ReleaseLevelEntries() => GameObjectPool.ReleaseAllToPool(m_levelEntries);
 
     private void OpenVipStore()
     {

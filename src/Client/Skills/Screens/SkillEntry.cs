@@ -119,11 +119,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
         CreateEquippedItems();
     }
 
-    public void DestroyEquippedItems()
-    {
-        m_equippedEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_equippedEntries.Clear();
-    }
+    public void DestroyEquippedItems() => GameObjectPool.ReleaseAllToPool(m_equippedEntries);
 
     public void CreateEquippedItems()
     {

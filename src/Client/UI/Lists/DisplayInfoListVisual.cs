@@ -46,10 +46,8 @@ public sealed class DisplayInfoListVisual : Component
 
     public void Clear()
     {
-        m_overlays.ForEach(GameObjectPool.ReleaseToPool);
-        m_overlays.Clear();
-        m_entries.ForEach(GameObjectPool.ReleaseToPool);
-        m_entries.Clear();
+        GameObjectPool.ReleaseAllToPool(m_overlays);
+        GameObjectPool.ReleaseAllToPool(m_entries);
     }
 
     public void SetAnimTrigger(string name) => m_entries.ForEach(entry => UIUtils.SetTrigger(entry.Animator, name));

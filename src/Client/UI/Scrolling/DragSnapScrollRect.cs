@@ -113,11 +113,7 @@ public sealed class DragSnapScrollRect : ScrollView
         m_scrollPips.Add(pip);
     }
 
-    private void DestroyPips()
-    {
-        m_scrollPips.ForEach(GameObjectPool.ReleaseToPool);
-        m_scrollPips.Clear();
-    }
+    private void DestroyPips() => GameObjectPool.ReleaseAllToPool(m_scrollPips);
 }
 
 /// <summary>The dot of one page.</summary>

@@ -59,11 +59,7 @@ public sealed class WaveRunesDisplay : Component
         m_runeEntries.Add(entry);
     }
 
-    private void DestroyRuneEntries()
-    {
-        m_runeEntries.ForEach(GameObjectPool.ReleaseToPool);
-        m_runeEntries.Clear();
-    }
+    private void DestroyRuneEntries() => GameObjectPool.ReleaseAllToPool(m_runeEntries);
 }
 
 /// <summary>The place of one rune.</summary>
