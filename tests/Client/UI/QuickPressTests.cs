@@ -128,6 +128,8 @@ public sealed class QuickPressTests : IDisposable
     [Theory]
     [InlineData(typeof(HubTilesShot), "offers/open")]
     [InlineData(typeof(BusyWeekShot), "m_entryParent/m_open")]
+    [InlineData(typeof(GoalsShot), "dailyPage/m_goButton")]
+    [InlineData(typeof(PlaytimeShot), "PlaytimeGoalsUI/m_collectButton")]
     [InlineData(typeof(ZigguratStoolsShot), "ZigguratUI/m_initialInteractableAnchor")]
     public void A_press_on_a_row_counts_though_news_come_before_it_ends(Type sample, string row)
     {
@@ -142,6 +144,7 @@ public sealed class QuickPressTests : IDisposable
         Input.Feed(new(Key.Mouse0, true, at));
         m_game.App.Run(0.1f);
         m_game.Session.UpdateActivities(new());
+        m_game.Session.UpdateGoals(new());
         MORVGuildManager.Instance.ForceZigguratPoll();
         m_game.App.Run(2);
         Assert.False(isClicked);

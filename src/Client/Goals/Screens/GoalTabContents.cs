@@ -93,11 +93,10 @@ public sealed class GoalTabContents : TabPanelContents
         var goals = MORVGoalManager.Instance.GetGoalsByType(m_goalType)
             .FindAll(goal => goal.IsAvailable(Session) && Session.GoalSystem.FindParentGoal(goal) is null);
         CompleteAllGoalInstance = goals.FindLast(IsForAll);
-        goals.FindAll(goal => !IsForAll(goal)).ForEach(CreateGoalEntry);
 
-        m_entries.Sort(Sorter);
-        foreach (var (index, entry) in m_entries.Index())
-            entry.Owner.SiblingIndex = index;
+        // Made as they are shown: rows that were sorted afterwards would change places with each news, and lose a press.
+        foreach (var goal in goals.Where(goal => !IsForAll(goal)).OrderBy(goal => goal.GetActiveGoal() as MORVGoalInstance, Sorter))
+            CreateGoalEntry(goal);
 
         static bool IsForAll(MORVGoalInstance goal) => goal.Template?.m_progressCounter is GoalProgressCounter;
     }
@@ -105,11 +104,12 @@ public sealed class GoalTabContents : TabPanelContents
     private void DestroyGoalsEntries() => GameObjectPool.ReleaseAllToPool(m_entries);
 
     /// <summary>What waits to be collected, then what is under way, then what is over. A row without a goal comes last.</summary>
-    public sealed class GoalSorter : IComparer<GoalEntry>
+    public sealed class GoalSorter : IComparer<GoalEntry>, IComparer<MORVGoalInstance?>
     {
-        public int Compare(GoalEntry? lhs, GoalEntry? rhs)
+        public int Compare(GoalEntry? lhs, GoalEntry? rhs) => Compare(lhs?.ActiveGoal, rhs?.ActiveGoal);
+
+        public int Compare(MORVGoalInstance? left, MORVGoalInstance? right)
         {
-            var (left, right) = (lhs?.ActiveGoal, rhs?.ActiveGoal);
             if (left?.Template is not { } leftTemplate || right?.Template is not { } rightTemplate)
                 return (left?.Template is null).CompareTo(right?.Template is null);
 

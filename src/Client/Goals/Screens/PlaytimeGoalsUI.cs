@@ -9,6 +9,7 @@ public sealed class PlaytimeGoalsUI : Component
     private readonly int m_entryTID;
     private readonly Label m_nextRewardTimeText = null!, m_resetsInTimeText = null!, m_allGoalsCompleteText = null!;
     private readonly List<PlaytimeGoalEntry> m_entries = [];
+    private Routine? m_refreshAfterPress;
 
     /// <param name="openToTab">It has only one.</param>
     public static PlaytimeGoalsUI? OpenUI(GoalType openToTab) =>
@@ -44,7 +45,7 @@ public sealed class PlaytimeGoalsUI : Component
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_goalsResourcesState);
         MORVGoalManager.Instance.RegisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
-        Listen(Session, nameof(Session.OnGoalsRefreshed), Refresh);
+        Listen(Session, nameof(Session.OnGoalsRefreshed), RefreshAfterPress);
         Refresh();
     }
 
@@ -55,7 +56,22 @@ public sealed class PlaytimeGoalsUI : Component
             MORVGoalManager.Instance.UnregisterPlaytimeUpdateEvent(OnPlaytimeUpdated);
     }
 
-    private void OnPlaytimeUpdated(int newPlaytime) => Refresh();
+    private void OnPlaytimeUpdated(int newPlaytime) => RefreshAfterPress();
+
+    /// <summary>All rows are made anew, and a press that is under way would be lost with its button.</summary>
+    private void RefreshAfterPress()
+    {
+        if (!HomeUI.IsPressUnderWay())
+            Refresh();
+        else if (m_refreshAfterPress is null or { IsDone: true })
+            m_refreshAfterPress = StartRoutine(RefreshAfterPressCR());
+    }
+
+    private IEnumerator RefreshAfterPressCR()
+    {
+        yield return Wait.Until(static () => !HomeUI.IsPressUnderWay());
+        Refresh();
+    }
 
     private void OnCloseUI() => CloseUI();
 }
