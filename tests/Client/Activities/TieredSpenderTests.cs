@@ -129,6 +129,23 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void What_was_filled_at_a_stall_comes_as_that_leaves_and_the_board_goes_on_after_it()
+    {
+        var player = BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
+        Manager.CSRStartActivity(sm_bread, new CSRActivityNetworkErrorHandler(null));
+        Manager.CSRSetActivityProgress(sm_bread, 39, new CSRActivityNetworkErrorHandler(null));
+        m_game.Click("MerchantCardUI/m_costButton");
+        Hand.Click("MerchantCardUI/m_back");
+        m_game.RunUntil(UIManager.Instance.IsOpen<TieredSpenderUI>);
+        Assert.Equal(0, m_game.Web.Count("ResolveMerchantCard"));
+
+        m_game.Click("TieredSpenderInfoUI/m_back", "RewardsUI/m_back");
+        player.Continue();
+        Assert.False(Manager.HasQueuedUI);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void Who_fetches_what_lies_on_a_plate_before_it_is_shown_isnt_led_there_again()
     {
         Start();

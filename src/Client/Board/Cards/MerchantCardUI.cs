@@ -76,7 +76,12 @@ internal sealed class PresentMerchantOnScreen(PresentMerchantAction it) : OnScre
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         if (steps.Board.GetCurrentTurnState<PlayCardState>()?.PreRolledItems is { Count: > 0 })
+        {
             steps.Await(complete => MerchantCardUI.OpenUI(steps.Game, It.Card, complete));
+
+            // What a purchase has filled comes up as the stall leaves. Later a hand would already reach for the throw.
+            steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
+        }
         return steps.Await(Leave);
 
         void Leave(Action complete) => PlayerDataManager.Instance.ResolveMerchantCard(
