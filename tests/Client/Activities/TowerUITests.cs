@@ -29,6 +29,7 @@ public sealed class TowerUITests : IDisposable
         m_player.PlayUntil<TowerSectionBoardCompleteUI>();
         Assert.True(mostOnSheet > 0, "the sheet at the end of a floor must show what the floor pays");
 
+        Assert.Contains("A gift waits for you, whichever way you go.", Hand.Look().Texts("TowerSectionBoardCompleteUI"));
         var amber = Session.GetBalance(Roster.GEMS);
         m_game.Click("TowerSectionBoardCompleteUI/m_continueButton", "RewardsUI/m_back");
         Assert.Equal(amber + 75, Session.GetBalance(Roster.GEMS));

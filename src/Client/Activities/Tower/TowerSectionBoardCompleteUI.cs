@@ -7,6 +7,9 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
     private readonly CurrencyButtonObjects m_replayButton = null!;
     private readonly CurrencyButtonObjects m_continueButton = null!;
 
+    /// <summary>The gift for the first climb is fetched when the player goes on.</summary>
+    private readonly Label m_giftText = null!;
+
     private int m_topFloor;
 
     private TowerSettings Settings => Game.GameSession.TowerSettings;
@@ -25,6 +28,7 @@ public sealed class TowerSectionBoardCompleteUI : BoardCompleteUI
         var boss = tower.GetBossForTowerSection(tower.GetStartingFloorOfSectionFromFloor(m_topFloor, session), session);
         Page.Show("BOARD_TALL_CANDLE_NAME", tid.NULL, "TOWER_SECTION_DONE", null);
         Page.SetDescription(isLast ? "TOWER_TOP_TEXT" : "TOWER_SECTION_DONE_TEXT", MadlibBlock.With("AMT", m_topFloor + 1));
+        m_giftText.Owner.IsActive = tower.GetFirstClearUnclaimedFloorIndex() != -1;
         m_portrait.Show(Board, session.Loader.LoadAsset<CombatantTemplate>(boss));
         m_replayButton.Initialize("TOWER_AGAIN", Settings.SectionEntranceCost, interactable: true);
         m_continueButton.Initialize("TOWER_HIGHER", Settings.SectionEntranceCost, interactable: true);
