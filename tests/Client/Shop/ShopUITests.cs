@@ -102,6 +102,7 @@ public sealed class ShopUITests : IDisposable
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
         m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton", "MessageBox/confirm", "ShopUI/m_refreshButton");
         Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>()); // level 2 has one more
+        Assert.Equal("0 of 3 left today", TextOf("ShopUI/m_refreshesLeftText"));
         Assert.Equal(490, Session.GetBalance(AMBER));
         m_game.AssertInStep();
     }

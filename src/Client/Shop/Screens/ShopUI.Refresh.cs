@@ -12,7 +12,7 @@ public sealed partial class ShopUI
     private readonly LocalizationText m_refreshExceededText = null!;
 
     private readonly SceneObject m_refreshObject = null!, m_refreshTimeAnchor = null!, m_refreshButton = null!;
-    private readonly Label m_refreshTimeText = null!;
+    private readonly Label m_refreshTimeText = null!, m_refreshesLeftText = null!;
 
     /// <summary>The second stands for the first while there can be none.</summary>
     private readonly ShopCurrencyVisual? m_refreshCostEnabled, m_refreshCostDisabled;
@@ -41,6 +41,7 @@ public sealed partial class ShopUI
             m_refreshCostEnabled?.Initialize(price, null);
             m_refreshCostDisabled?.Initialize(price, null);
         }
+        ShowRefreshesLeft(framework, settings);
         if (tab.IsAutoRefreshEnabled)
         {
             m_refreshObject.IsActive = true;
@@ -59,6 +60,15 @@ public sealed partial class ShopUI
     {
         if (m_currentShopTab is { } tab)
             StartRoutine(tab.TabData.RefreshShop_CR(manual));
+    }
+
+    /// <summary>Of those that can be paid for, with what a patron has on top.</summary>
+    private void ShowRefreshesLeft(MORVShopFrameworkClient framework, RefreshSettings settings)
+    {
+        m_refreshesLeftText.Owner.IsActive = settings is { IsManualRefreshEnabled: true, ManualRefreshCap: > 0 };
+        var most = settings.ManualRefreshCap + framework.GetVIPRefreshCapBonus();
+        var left = Math.Max(0, most - framework.GetRefreshCount(m_currentStoreTID));
+        m_refreshesLeftText.SetText("SHOP_REFRESHES_LEFT", MadlibBlock.With("AMT", left).AddArg("MAX", most));
     }
 
     private IEnumerator UpdateRefreshTime(RefreshSettings settings)
