@@ -129,6 +129,21 @@ public sealed class LessonNoteTests
         Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
     }
 
+    [Fact]
+    public void The_note_about_stars_waits_until_a_new_hero_has_been_greeted()
+    {
+        using var game = new GameRig();
+        game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 500));
+        new StandUpShot().Show(game);
+        game.RunUntil(UIManager.Instance.IsOpen<SummoningRevealUI>);
+        game.Teach("a-better-star");
+        game.App.Run(3);
+        Assert.Null(Hand.Look().Control("DialogPopup/m_acceptButton"));
+
+        game.Press(Key.Back);
+        game.RunUntil(() => Hand.Look().Control("DialogPopup/m_acceptButton") is not null);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
