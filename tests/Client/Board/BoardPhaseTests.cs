@@ -48,6 +48,20 @@ public sealed class BoardPhaseTests : IDisposable
         m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: HomePhase, PhaseIsUpdating: true });
     }
 
+    [Fact]
+    public void The_name_of_a_drawn_card_stands_only_briefly_on_a_developers_board()
+    {
+        new BoardPlayer(m_game).Continue();
+        m_game.Session.Switches.CSREnabled = true;
+        BoardHUDUI.Current!.UpdateCSRDisplay(new() { CardTID = TestContent.Id("cards/finds/fine-die") });
+        var name = Hand.The<Label>("BoardHUDUI/m_csrText");
+        m_game.App.Run(1);
+        Assert.True(name.IsLive);
+
+        m_game.App.Run(5);
+        Assert.False(name.IsLive);
+    }
+
     /// <param name="late">So many frames after the button has lit up.</param>
     [Theory]
     [InlineData(0.3f, 0)]

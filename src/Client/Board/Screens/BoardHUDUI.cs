@@ -6,6 +6,9 @@ namespace MORV.Client;
 /// </summary>
 public class BoardHUDUI : Component
 {
+    /// <summary>Seconds for which developers read which card was drawn. Whoever plays on would take it for a fault of the board.</summary>
+    private const float CARD_NAMED = 4;
+
     private readonly RollButtonPanel m_rollPanel = null!;
     private readonly TileTag m_tileTag = null!;
     private readonly QuestPanel? m_storyGoal, m_sideGoal;
@@ -24,6 +27,8 @@ public class BoardHUDUI : Component
 
     /// <summary>For developers: the card that was drawn.</summary>
     private readonly Label? m_csrText;
+
+    private double m_csrTextEnd;
 
     /// <summary>Ways that open only between two moves. The hand of cards has a rule of its own.</summary>
     private List<CoreButton> m_ways = [];
@@ -121,6 +126,7 @@ public class BoardHUDUI : Component
     /// <param name="state">Null: no card is being played.</param>
     public void UpdateCSRDisplay(PlayCardState? state)
     {
+        m_csrTextEnd = Clock.Now + CARD_NAMED;
         m_csrText?.Owner.IsActive = state is not null && Session.Switches.CSREnabled;
         if (state is not null)
             m_csrText?.SetVerbatim($"Card: {state.CardTID} {Session.Loader.LoadAsset<CardTemplate>(state.CardTID)?.name}");
@@ -162,6 +168,8 @@ public class BoardHUDUI : Component
         m_cardsButton.IsInteractable = IsPlayersTurn && !HasPendingUI;
         m_cardsWait?.Owner.IsActive = HasPendingUI;
         m_ways.ForEach(way => way.IsInteractable = IsPlayersTurn);
+        if (Clock.Now > m_csrTextEnd)
+            m_csrText?.Owner.IsActive = false;
         if (m_destination != BoardDestination.None && CanRoll && LoadingScreen.IsHidden)
             OpenDestination();
 
