@@ -57,8 +57,8 @@ internal sealed class ClippingsShot : SummoningShot
 {
     protected override string[] Clicks =>
     [
-        SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_summonAgainBtn", "SummoningTeaserUI/m_back",
-        "SummoningSummaryUI/m_back",
+        SummoningUITests.WRITE_TEN, "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_summonAgainBtn", "UnlockConfirmationUI/confirm",
+        "SummoningTeaserUI/m_back", "SummoningSummaryUI/m_back",
     ];
 }
 

@@ -56,6 +56,27 @@ public sealed class SummoningUITests : IDisposable
         Assert.Equal(amber > 100, UIManager.Instance.IsOpen<SummoningTeaserUI>());
     }
 
+    [Fact]
+    public void Amber_pays_after_the_last_letter_only_when_the_player_has_agreed()
+    {
+        EnterHub(call =>
+        {
+            call.Changes.Give(LETTER, 1 - call.Session.GetBalance(LETTER));
+            call.Changes.Give(Roster.GEMS, 500 - call.Session.GetBalance(Roster.GEMS));
+        });
+        m_game.Click("HomeUI/letters", WRITE_ONE, "SummoningTeaserUI/m_back");
+        LetItPlay();
+
+        m_game.Click("SummoningSummaryUI/m_summonAgainBtn", "UnlockConfirmationUI/cancel", "SummoningSummaryUI/m_back", WRITE_ONE);
+        Assert.Equal(500, m_game.Session.GetBalance(Roster.GEMS));
+        m_game.Click("UnlockConfirmationUI/confirm", "SummoningTeaserUI/m_back");
+        Assert.Equal(350, m_game.Session.GetBalance(Roster.GEMS));
+
+        LetItPlay();
+        m_game.Click("SummoningSummaryUI/m_summonAgainBtn");
+        Assert.Equal(200, m_game.Session.GetBalance(Roster.GEMS));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

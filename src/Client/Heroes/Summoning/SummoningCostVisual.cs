@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>The button of one offer. It shows the first way to pay that the player can afford, else the last.</summary>
 public sealed class SummoningCostVisual : Component
 {
+    /// <summary>The last letter that was written was the player's own. On the next, a price may stand where there was none.</summary>
+    private static bool sm_wasOwnLetter;
+
     private readonly Label m_caption = null!;
     private readonly CurrencyBalanceVisual m_currencyVisual = null!;
 
@@ -18,6 +21,8 @@ public sealed class SummoningCostVisual : Component
     private int m_costRewardsIndex, m_currPityValue;
     private SummoningInfo m_info;
     private Action<SummoningInfo>? m_onButtonClicked;
+
+    static SummoningCostVisual() => AppStatics.OnReset(() => sm_wasOwnLetter = false);
 
     /// <summary>Whenever a balance has changed, after it shows the new price.</summary>
     public event Action? OnRefreshed;
@@ -82,12 +87,34 @@ public sealed class SummoningCostVisual : Component
         }
         else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))
         {
-            TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-            m_onButtonClicked?.Invoke(m_info);
+            var info = m_info;
+            if (sm_wasOwnLetter && !IsPaidWithLetters)
+                AskBeforePaying(() => Write(info));
+            else
+                Write(info);
         }
         else if (verdict is PlayerDataResponseStatus.SummoningEnded or PlayerDataResponseStatus.SummoningFailedRequirements)
         {
             OnPortalClosed?.Invoke();
         }
+    }
+
+    /// <summary>
+    /// Whoever wrote with letters until now may press on out of habit. Who comes to pay isn't asked, nor who has agreed, until there are
+    /// letters again.
+    /// </summary>
+    private void AskBeforePaying(Action write)
+    {
+        var price = GetCost();
+        UnlockConfirmationUI.OpenUI(
+            price, "SUMMON_TOO_FEW", titleValues: null, "SUMMON_SHALL_PAY",
+            MadlibBlock.With("NAME", Session.GetCurrencyTemplate(price?.ID)?.Appearance?.Name), write, confirmCaption: "SUMMON_PAY");
+    }
+
+    private void Write(SummoningInfo info)
+    {
+        sm_wasOwnLetter = info.CostTypeIndex == 0;
+        TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
+        m_onButtonClicked?.Invoke(info);
     }
 }
