@@ -73,7 +73,7 @@ public sealed partial class HomeUI
     /// next for a page that is leaving: in between a hand would reach for the bare hub.
     /// </summary>
     public static bool IsCovered() =>
-        HomePhase.IsReadyingHub ? IsAnyPageOpen : !LoadingScreen.IsHidden || UIManager.Instance.IsTableTaken;
+        HomePhase.IsReadyingHub ? IsAnyPageOpen : !LoadingScreen.IsHidden || LoadingOverlay.IsShown || UIManager.Instance.IsTableTaken;
 
     /// <summary>What came up now would take a press away from what it is meant for. Behind the loading screen none is meant for anything.</summary>
     public static bool IsPressUnderWay() => !HomePhase.IsReadyingHub

@@ -155,6 +155,27 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
+    public void A_note_at_the_edge_neither_delays_a_pop_up_nor_lets_one_open_under_a_hand()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("HomeUI/bag");
+        ShowNote();
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("with the page"));
+        Hand.Press(Key.Back);
+        m_game.App.Run(0.1f);
+        Assert.Equal(["with the page"], m_shown);
+
+        m_game.App.Run(10);
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("late"));
+        ShowNote();
+        m_game.App.Run(10);
+        Assert.False(UIManager.Instance.IsOpen<GoalToastUI>());
+        Assert.Equal(["with the page"], m_shown);
+
+        static void ShowNote() => GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
+    }
+
+    [Fact]
     public void Who_presses_a_button_while_a_page_leaves_goes_there_first()
     {
         m_game.Enter(new HomePhase());

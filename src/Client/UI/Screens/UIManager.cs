@@ -29,9 +29,11 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     /// <summary>The player looks at something other than the table and what lies around it.</summary>
     public bool IsTableCovered => m_openUIs.Exists(static screen => screen.CoversTable || screen.ParentTag == "System");
 
-    /// <summary>As <see cref="IsTableCovered"/>, but for what is leaving: the next screen may take its place.</summary>
-    public bool IsTableTaken => m_openUIs.Exists(static screen =>
-        (screen.CoversTable || screen.ParentTag == "System") && screen.State != UIState.Closing);
+    /// <summary>
+    /// As <see cref="IsTableCovered"/>, but for what is leaving: the next screen may take its place. Nor does a note at the edge count, which
+    /// leaves the table to the player.
+    /// </summary>
+    public bool IsTableTaken => m_openUIs.Exists(static screen => (screen.CoversTable || screen.IsModal) && screen.State != UIState.Closing);
 
     /// <summary>What lies under the topmost modal screen; null: there is none.</summary>
     public SceneObject? ModalOverlay { get; private set; }
