@@ -62,19 +62,24 @@ public sealed class SummoningUITests : IDisposable
         EnterHub(call =>
         {
             call.Changes.Give(LETTER, 1 - call.Session.GetBalance(LETTER));
-            call.Changes.Give(Roster.GEMS, 500 - call.Session.GetBalance(Roster.GEMS));
+            call.Changes.Give(Roster.GEMS, 2000 - call.Session.GetBalance(Roster.GEMS));
         });
         m_game.Click("HomeUI/letters", WRITE_ONE, "SummoningTeaserUI/m_back");
         LetItPlay();
 
         m_game.Click("SummoningSummaryUI/m_summonAgainBtn", "UnlockConfirmationUI/cancel", "SummoningSummaryUI/m_back", WRITE_ONE);
-        Assert.Equal(500, m_game.Session.GetBalance(Roster.GEMS));
+        Assert.Equal(2000, m_game.Session.GetBalance(Roster.GEMS));
         m_game.Click("UnlockConfirmationUI/confirm", "SummoningTeaserUI/m_back");
-        Assert.Equal(350, m_game.Session.GetBalance(Roster.GEMS));
+        Assert.Equal(1850, m_game.Session.GetBalance(Roster.GEMS));
 
         LetItPlay();
-        m_game.Click("SummoningSummaryUI/m_summonAgainBtn");
-        Assert.Equal(200, m_game.Session.GetBalance(Roster.GEMS));
+        m_game.Click("SummoningSummaryUI/m_summonAgainBtn", "SummoningTeaserUI/m_back");
+        Assert.Equal(1700, m_game.Session.GetBalance(Roster.GEMS));
+
+        // Ten cost far more than what was agreed to.
+        LetItPlay();
+        m_game.Click("SummoningSummaryUI/m_back", WRITE_TEN, "UnlockConfirmationUI/cancel");
+        Assert.Equal(1700, m_game.Session.GetBalance(Roster.GEMS));
     }
 
     [Theory]

@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>The button of one offer. It shows the first way to pay that the player can afford, else the last.</summary>
 public sealed class SummoningCostVisual : Component
 {
-    /// <summary>The last letter that was written was the player's own. On the next, a price may stand where there was none.</summary>
-    private static bool sm_wasOwnLetter;
+    /// <summary>The highest price that the player has agreed to since the last letter of their own. Who hasn't written any has come to pay.</summary>
+    private static int sm_agreedPrice = int.MaxValue;
 
     private readonly Label m_caption = null!;
     private readonly CurrencyBalanceVisual m_currencyVisual = null!;
@@ -22,7 +22,7 @@ public sealed class SummoningCostVisual : Component
     private SummoningInfo m_info;
     private Action<SummoningInfo>? m_onButtonClicked;
 
-    static SummoningCostVisual() => AppStatics.OnReset(() => sm_wasOwnLetter = false);
+    static SummoningCostVisual() => AppStatics.OnReset(() => sm_agreedPrice = int.MaxValue);
 
     /// <summary>Whenever a balance has changed, after it shows the new price.</summary>
     public event Action? OnRefreshed;
@@ -87,11 +87,11 @@ public sealed class SummoningCostVisual : Component
         }
         else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))
         {
-            var info = m_info;
-            if (sm_wasOwnLetter && !IsPaidWithLetters)
-                AskBeforePaying(() => Write(info));
+            var (info, price) = (m_info, IsPaidWithLetters ? 0 : GetCost()!.Amount);
+            if (price > sm_agreedPrice)
+                AskBeforePaying(() => Write(info, price));
             else
-                Write(info);
+                Write(info, price);
         }
         else if (verdict is PlayerDataResponseStatus.SummoningEnded or PlayerDataResponseStatus.SummoningFailedRequirements)
         {
@@ -100,8 +100,8 @@ public sealed class SummoningCostVisual : Component
     }
 
     /// <summary>
-    /// Whoever wrote with letters until now may press on out of habit. Who comes to pay isn't asked, nor who has agreed, until there are
-    /// letters again.
+    /// Whoever wrote with letters until now may press on out of habit. Who comes to pay isn't asked, nor who has agreed to as much, until there
+    /// are letters again.
     /// </summary>
     private void AskBeforePaying(Action write)
     {
@@ -111,9 +111,10 @@ public sealed class SummoningCostVisual : Component
             MadlibBlock.With("NAME", Session.GetCurrencyTemplate(price?.ID)?.Appearance?.Name), write, confirmCaption: "SUMMON_PAY");
     }
 
-    private void Write(SummoningInfo info)
+    /// <param name="price">0: the letters are the player's own.</param>
+    private void Write(SummoningInfo info, int price)
     {
-        sm_wasOwnLetter = info.CostTypeIndex == 0;
+        sm_agreedPrice = price == 0 ? 0 : Math.Max(sm_agreedPrice, price);
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
         m_onButtonClicked?.Invoke(info);
     }
