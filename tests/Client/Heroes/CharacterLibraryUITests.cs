@@ -226,6 +226,20 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_a_hero_lacks_is_back_with_the_next_who_has_it()
+    {
+        OpenSheet(MAUD);
+        m_game.Click("gearTab");
+        var sheet = Library!.Owner.All<CharacterSheetPanel>().Single();
+        while (Library.Combatant!.SaveData!.m_unlocked)
+            m_game.Click("next");
+        Assert.Equal(CharacterSheetTabs.Stats, sheet.CurrentTab);
+
+        m_game.Click("previous");
+        Assert.Equal(CharacterSheetTabs.Gear, sheet.CurrentTab);
+    }
+
+    [Fact]
     public void A_passive_is_bought_from_its_row()
     {
         Give((MAUD_CLIPPINGS, 50), (Roster.GOLD, 5000));

@@ -15,6 +15,12 @@ public sealed class CharacterSheetPanel : TabbedUI
 
     private bool m_processingTabSelect;
 
+    /// <summary>The page that made way for the first, as a hero lacks it. It comes back with the next who has it.</summary>
+    private MenuPanelEntry? m_missed;
+
+    /// <summary>The hero of the last refresh.</summary>
+    private string? m_shown;
+
     /// <summary>The groups of its badges.</summary>
     private enum AlertGroupID { Unlocked, Locked }
 
@@ -37,10 +43,21 @@ public sealed class CharacterSheetPanel : TabbedUI
             badge.SetOptionalData(Combatant?.InventoryID);
         }
 
-        if (SelectedMenu is { IsLocked: false } selected)
-            selected.Contents?.Refresh();
-        else
+        var selected = SelectedMenu;
+        if (selected is not { IsLocked: false })
+        {
             SetSelectedMenu(MenuPanelEntries[0]);
+            m_missed = selected;
+        }
+        else if (m_missed is { IsLocked: false } missed && m_shown != Combatant?.InventoryID)
+        {
+            SetSelectedMenu(missed);
+        }
+        else
+        {
+            selected.Contents?.Refresh();
+        }
+        m_shown = Combatant?.InventoryID;
     }
 
     /// <summary>While a level-up is being shown, its page stays in front.</summary>
@@ -50,6 +67,7 @@ public sealed class CharacterSheetPanel : TabbedUI
             return;
 
         m_processingTabSelect = true;
+        m_missed = null;
         CurrentTab = entry?.Contents switch
         {
             CharacterSheetStatsTab => CharacterSheetTabs.Stats,
