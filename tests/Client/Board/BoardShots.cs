@@ -174,17 +174,18 @@ internal sealed class BoardTrialShot : IShot
     }
 }
 
+/// <summary>A flag ends the walk before one of the cards is through, and another leads nowhere.</summary>
 internal sealed class BoardHandShot : IShot
 {
     public void Show(GameRig game)
     {
-        string[] cards = ["GOOD-STEP", "LONG-STEP", "HOMING-PIGEON", "FOLLOW-THE-SMELL"];
+        string[] cards = ["GOOD-STEP", "LONG-STEP", "FOLLOW-THE-SMELL", "STRAIGHT-TO-IT"];
         game.Arrange(call => call.Changes.Grant([.. cards.Select(card => new SKUAmount($"ZL-MORV2-CARD-{card}", 2))], "sample"));
-        var player = new BoardPlayer(game, board: "the-post-road");
+        var player = new BoardPlayer(game, board => board.m_playerTileIndex = 12, "the-post-road");
         player.Continue();
         Hand.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
-        Hand.Click("CardInventoryUI/card");
+        Hand.Click(Hand.Look().FindAll(sight => sight.Is("card"))[2]);
         game.App.Run(0.2f);
     }
 }

@@ -112,6 +112,23 @@ public sealed class WalkTests
         Assert.Equal(lit ?? "", string.Join(' ', shown.OfType<TileHighlightDisplayInfo>().SelectMany(info => info.TileIndices)));
     }
 
+    [Theory]
+    [InlineData("follow-the-smell", "path path stop path stall-chandler", 2)]
+    [InlineData("follow-the-smell", "path path stall-chandler stop", null)]
+    [InlineData("straight-to-it", "path path candle-row/door-keepers path", null)] // the gate is its goal
+    [InlineData("good-step", "path path candle-row/door-keepers path", 2)]
+    [InlineData("good-step", "path path path path", null)]
+    [InlineData("good-step", "path path", 1)] // the road ends
+    [InlineData("good-step", "path ferry:0 path stop path", null)] // who knows whether the ferry is taken?
+    public void A_card_in_hand_knows_what_ends_its_walk_before_the_goal(string name, string row, int? tiles)
+    {
+        var card = TestContent.Library.Get<InventoryCardTemplate>($"cards/hand/{name}");
+        var game = new TestBoard().Row(row).Play();
+
+        Assert.Equal(tiles, card.GetEarlyEnd(game));
+        Assert.Equal(tiles is null, card.GetMoveAmount(game) == InstantMove.Play(game, card.CreateBoardAction(game)!, new FixedChoices()).PassedTiles.Count);
+    }
+
     private static string Describe(IEnumerable<WalkStep> walk) => string.Join(' ', walk.Select(step => step switch
     {
         WalkStep_Tile onto => $"{onto.TileIndex}",

@@ -61,8 +61,7 @@ public sealed class CardInventoryUI : Component
         m_selected = card;
         m_inspectButton.IsInteractable = card is not null;
         m_useButton.IsInteractable = card?.CanBeUsed(game) == true;
-        m_descriptionText.SetText(
-            card is null ? "TABLE_HAND_CHOOSE" : m_useButton.IsInteractable ? card.Appearance?.Desc : "TABLE_HAND_NOWHERE");
+        Describe(card, game);
         foreach (var entry in m_entryRoot.Owner.All<InventoryCardEntry>())
             entry.SetHighlighted(entry.Card == card);
 
@@ -108,6 +107,18 @@ public sealed class CardInventoryUI : Component
             slot.Find("m_alertItem")?.IsActive = place == firstEmpty;
         }
         Select(m_selected);
+    }
+
+    private void Describe(InventoryCardTemplate? card, BoardGameInstance game)
+    {
+        if (card is null)
+            m_descriptionText.SetText("TABLE_HAND_CHOOSE");
+        else if (!card.CanBeUsed(game))
+            m_descriptionText.SetText("TABLE_HAND_NOWHERE");
+        else if (card.GetEarlyEnd(game) is { } tiles)
+            m_descriptionText.SetText("TABLE_HAND_ENDS_EARLY", MadlibBlock.With("AMT", tiles));
+        else
+            m_descriptionText.SetText(card.Appearance?.Desc);
     }
 
     private void OnInspectClicked() => InventoryCardInspectorUI.OpenUI(m_selected!);

@@ -14,6 +14,9 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
 
     private readonly Label m_countText = null!;
 
+    /// <summary>Beside the number: there the walk ends, before the card's goal.</summary>
+    private readonly SceneObject m_earlyEndMark = null!;
+
     /// <summary>Over a card that leads nowhere from here.</summary>
     private readonly SceneObject m_disabledRoot = null!;
 
@@ -41,13 +44,16 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
     {
         base.Initialize(displayInfo, uiMarker, overrideClickAction);
         if (displayInfo is MORVDisplayInfo { OriginalObject: InventoryCardTemplate card } info)
-            Show(card, info.MinAmount, tiles: null, canBeUsed: true);
+            Show(card, info.MinAmount, tiles: null, endsEarly: false, canBeUsed: true);
     }
 
     public void Show(InventoryCardTemplate card, BoardGameInstance game, CardInventoryUI hand)
     {
         m_hand = hand;
-        Show(card, game.GameSession.GetCardCount(card.TID), card.GetMoveAmount(game), card.CanBeUsed(game));
+        var canBeUsed = card.CanBeUsed(game);
+        var earlyEnd = canBeUsed ? card.GetEarlyEnd(game) : null;
+        var tiles = earlyEnd ?? card.GetMoveAmount(game);
+        Show(card, game.GameSession.GetCardCount(card.TID), tiles, earlyEnd is not null, canBeUsed);
         m_alertItem.SetOptionalData(card.TID);
     }
 
@@ -87,7 +93,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
         m_hand = null;
     }
 
-    private void Show(InventoryCardTemplate card, int count, int? tiles, bool canBeUsed)
+    private void Show(InventoryCardTemplate card, int count, int? tiles, bool endsEarly, bool canBeUsed)
     {
         Card = card;
         m_tutorialObjects.ForEach(it => it.NamePostfix = card.TID.ToString(CultureInfo.InvariantCulture));
@@ -96,6 +102,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
         m_moveText.SetNumber(tiles ?? 0);
         m_tilesText.SetText("TABLE_HAND_TILES", MadlibBlock.With("AMT", tiles ?? 0));
         m_countText.SetText("TABLE_HAND_COUNT", MadlibBlock.With("AMT", count));
+        m_earlyEndMark.IsActive = endsEarly;
         m_disabledRoot.IsActive = !canBeUsed;
     }
 }

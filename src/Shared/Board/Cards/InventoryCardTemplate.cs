@@ -28,6 +28,10 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
 
     public int? GetMoveAmount(BoardGameInstance game) => m_boardResult?.GetMoveAmount(game);
 
+    /// <summary>The number of tiles after which the move ends before the card's goal; null when nothing stops it.</summary>
+    public int? GetEarlyEnd(BoardGameInstance game) =>
+        game.PlayerToken.CurrentTile is { } here && CreateBoardAction(game) is { } move ? Stretch.Begin(here, move).FindEarlyEnd() : null;
+
     public void GetBoardResultDisplayInfos(BoardGameInstance game, ICollection<DisplayInfo> outList) =>
         m_boardResult?.GetDisplayInfo(game, outList);
 

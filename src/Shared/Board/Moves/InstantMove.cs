@@ -17,9 +17,7 @@ public static class InstantMove
     {
         var board = game.CurrentBoardInstance;
         var record = board.OnBeginMovement();
-        var stretch = move is FollowPathAction follow
-            ? Stretch.Follow(board, follow.Path)
-            : Stretch.Begin(Here(game), ((BoardMoveAction)move).TileCount);
+        var stretch = Stretch.Begin(Here(game), move);
         while (Hop(game, stretch, record) && stretch.Question is not null)
             stretch = Answer(stretch, choices);
 

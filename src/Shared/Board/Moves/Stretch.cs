@@ -33,6 +33,11 @@ public sealed record Stretch(Walk Walk, IReadOnlyList<Hop> Hops, WalkStep? Quest
     /// <summary>All that the walk found on its way, the question too. The analytics are told of it.</summary>
     public IReadOnlyList<WalkStep> Steps { get; private init; } = [];
 
+    /// <param name="move">A <see cref="BoardMoveAction"/> or a <see cref="FollowPathAction"/>.</param>
+    public static Stretch Begin(TileInstance start, BoardAction move) => move is FollowPathAction follow
+        ? Follow(start.Board, follow.Path)
+        : Begin(start, ((BoardMoveAction)move).TileCount);
+
     /// <param name="tileCount">Below 0: backwards.</param>
     public static Stretch Begin(TileInstance start, int tileCount) => tileCount == 0 || start.HasActiveBlockade
         ? new(new(tileCount), [new(start, TileLocalDirection.None, IsFinal: true)])
@@ -73,6 +78,17 @@ public sealed record Stretch(Walk Walk, IReadOnlyList<Hop> Hops, WalkStep? Quest
     /// <summary>The tile that was landed on pushes the token along one of its links.</summary>
     public static Stretch Push(TileInstance from, TileLocalDirection link, int rolledTileCount) =>
         new(new(rolledTileCount), from.GetLinkedTile(link) is { } tile ? [new(tile, link, IsFinal: true)] : []);
+
+    /// <summary>After how many tiles a gate or the end of the road cuts the walk short.</summary>
+    /// <returns>Null: it goes as far as it was meant to, or the player chooses the way first.</returns>
+    public int? FindEarlyEnd()
+    {
+        var beforeBlockade = Hops.TakeWhile(hop => !hop.Tile.HasActiveBlockade).Count();
+        if (beforeBlockade == Hops.Count && Question is not null)
+            return null;
+        var walked = Hops.Take(beforeBlockade + 1).Count(hop => hop is { IsTeleport: false, Direction: not TileLocalDirection.None });
+        return walked < Math.Abs(Walk.RolledTileCount) ? walked : null;
+    }
 
     private static Stretch WalkOn(TileInstance start, int moveCount, TileLocalDirection direction, Walk walk)
     {
