@@ -153,6 +153,20 @@ public sealed class BoardCardTests : IDisposable
         Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "Buy");
     }
 
+    [Theory]
+    [InlineData("STRAIGHT-TO-IT", "“Straight to It” leads nowhere from here just now.")] // no gate stands there
+    [InlineData("SMALL-STEP", null)]
+    public void A_stall_names_the_card_that_leads_nowhere_from_here(string card, string? note)
+    {
+        var player = BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
+        player.Game.CurrentBoardInstance.GetCurrentTurnState<PlayCardState>()!.PreRolledItems![0] = new(new($"ZL-MORV2-CARD-{card}", 1));
+
+        UIManager.Instance.GetUI<MerchantCardUI>()!.Refresh();
+        m_game.App.Run(0.1f);
+
+        Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("nowhere")).Text);
+    }
+
     [Fact]
     public void How_a_trial_went_waits_for_who_looks_at_its_reward()
     {

@@ -6,6 +6,9 @@ public sealed class MerchantCardUI : BoardCardUI
     private readonly List<MerchantWareEntry> m_entries = [];
     private readonly CoreButton m_back = null!;
 
+    /// <summary>Names a card for the hand that could not be played here and now.</summary>
+    private readonly Label m_nowhereText = null!;
+
     private MerchantCardTemplate? m_card;
 
     private List<RolledSKUSaveData?> Wares => Game.CurrentBoardInstance.GetCurrentTurnState<PlayCardState>()?.PreRolledItems ?? [];
@@ -33,6 +36,11 @@ public sealed class MerchantCardUI : BoardCardUI
             entry.Show(Game.GameSession, Wares.ElementAtOrDefault(index), index, PriceOf(index), Buy);
         }
 
+        var useless = Wares.SelectMany(ware => AccountingHelpers.GetDisplayInfos(Game.GameSession, ware?.SKU))
+            .Select(info => (info as MORVDisplayInfo)?.OriginalObject).OfType<InventoryCardTemplate>().FirstOrDefault(LeadsNowhere);
+        m_nowhereText.Owner.IsActive = useless is not null;
+        m_nowhereText.SetText("TABLE_STALL_NOWHERE", MadlibBlock.With("NAME", useless?.Appearance?.Name));
+
         // While there is something to buy, no key leaves: the stall doesn't come back.
         var isSoldOut = Wares.TrueForAll(ware => ware is null);
         m_back.Style = isSoldOut ? "primary" : "secondary";
@@ -48,6 +56,10 @@ public sealed class MerchantCardUI : BoardCardUI
         foreach (var (index, entry) in m_entries.Index())
             entry.ShowPrice(PriceOf(index));
     }
+
+    /// <summary>At a stall that is a quest's stop nobody can tell: as the player leaves, new tiles are laid.</summary>
+    private bool LeadsNowhere(InventoryCardTemplate card) =>
+        Game.PlayerToken.CurrentTile is { HasActiveBlockade: false } && !card.CanBeUsed(Game);
 
     private void Buy(int index)
     {
