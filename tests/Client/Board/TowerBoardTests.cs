@@ -16,7 +16,18 @@ public sealed class TowerBoardTests : IDisposable
         player.Await<StoryGoalInfoUI>();
 
         var paid = m_game.Session.TowerSettings.GetProgressionForTowerLevel(0, m_game.Session)!.m_bonusRewards.Single();
-        Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_displayInfoList") && sight.Text == $"{paid.Amount}");
+        AssertPromised();
+
+        // Its end is shown when the run is on the next floor already.
+        var game = player.Game;
+        player.Continue();
+        m_game.Session.BoardSaveData.TowerState.AdvanceFloor(m_game.Session.TowerSettings);
+        StoryGoalInfoUI.OpenUI(game, game.CurrentBoardInstance.CurrentGoalInstance!, StoryGoalInfoUI.InfoType.InProgress);
+        m_game.App.Run(1);
+        AssertPromised();
+
+        void AssertPromised() =>
+            Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_displayInfoList") && sight.Text == $"{paid.Amount}");
     }
 
     [Fact]

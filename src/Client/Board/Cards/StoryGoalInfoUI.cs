@@ -57,8 +57,11 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         var session = Game.GameSession;
         if (session.IsTowerMode && goal.Quest is BoardStoryQuest quest
             && Game.CurrentBoardInstance.Template.GetStoryStep(quest.GetNextStoryStep(goal.StoryStepIndex)) is null)
+        {
+            var floor = session.BoardSaveData.TowerState.GetFloorOfBoard(Game.BoardTID, session.TowerSettings);
             promised.AddRange(AccountingHelpers.GetDisplayInfos(
-                session, session.TowerSettings.GetCombatantProgressionForCurrentTowerLevel(session)?.m_bonusRewards));
+                session, session.TowerSettings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards));
+        }
         return promised;
     }
 

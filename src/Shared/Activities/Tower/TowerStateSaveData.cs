@@ -141,6 +141,14 @@ public sealed class TowerStateSaveData
             : [];
     }
 
+    /// <summary>The run is on the next floor already when the quest of the last one shows its reward.</summary>
+    public int GetFloorOfBoard(int boardTID, TowerSettings settings)
+    {
+        var start = settings.GetStartingFloorOfSection(m_currentSessionFloorIndex);
+        var index = m_towerSectionData.GetValueOrDefault(start)?.m_floorData.FindIndex(floor => floor.m_boardTID == boardTID) ?? -1;
+        return index < 0 ? m_currentSessionFloorIndex : start + index;
+    }
+
     public DateTime GetTowerEndTime(TowerSettings settings, DateTime utcNow)
     {
         var scheduled = settings.GetEndTime(utcNow);
