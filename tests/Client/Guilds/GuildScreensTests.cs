@@ -69,12 +69,8 @@ public sealed class GuildScreensTests : IDisposable
         Hand.Click("CreateGuildUI/m_guildNameInputField");
         Hand.Type("Left Gloves");
         Hand.The<CreateGuildUI>("CreateGuildUI").Owner.GetBelow<GuildBannerIconEntry>()!.OnClicked();
-        m_game.Web.LoseAnswers("CreateGuild", 99);
-        Hand.Click("CreateGuildUI/m_createGuildButtons");
-        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 60);
-        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+        ClickAndLose("CreateGuild", "CreateGuildUI/m_createGuildButtons");
 
-        m_game.Web.LoseAnswers("CreateGuild", 0);
         m_game.Click($"MessageBox/{answer}");
         m_game.RunUntil(() => Manager.LocalGuildInfo?.Name == "Left Gloves");
         Assert.Equal(gold - 5000, m_game.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY));
@@ -89,12 +85,8 @@ public sealed class GuildScreensTests : IDisposable
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
         View(GuildRecruitmentStatus.OPEN);
-        m_game.Web.LoseAnswers("RequestMembership", 99);
-        Hand.Click("m_joinButton");
-        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 60);
-        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+        ClickAndLose("RequestMembership", "m_joinButton");
 
-        m_game.Web.LoseAnswers("RequestMembership", 0);
         m_game.Click($"MessageBox/{answer}");
         m_game.RunUntil(() => Manager.LocalGuildInfo is not null);
         m_game.AssertInStep();
@@ -342,6 +334,16 @@ public sealed class GuildScreensTests : IDisposable
             Assert.Equal(opened, closed);
         }
         m_game.AssertInStep();
+    }
+
+    /// <summary>No answer to the call comes through until the player is told so.</summary>
+    private void ClickAndLose(string call, string button)
+    {
+        m_game.Web.LoseAnswers(call, 99);
+        Hand.Click(button);
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>, atMost: 60);
+        Assert.Equal("The answer got lost", TextOf("MessageBox/m_titleText"));
+        m_game.Web.LoseAnswers(call, 0);
     }
 
     /// <summary>What the founder's button says that it needs.</summary>
