@@ -75,6 +75,22 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.Equal(before + Consolation, Gold);
     }
 
+    /// <summary>From there the player leaves the halls, and the bar would show it only after the next fight.</summary>
+    [Fact]
+    public void The_last_boss_s_renown_is_in_the_bar_before_the_walk_is_paid()
+    {
+        SetOut();
+        m_game.Arrange(call =>
+        {
+            call.Changes.Grant([new SKUAmount(AccountingHelpers.PLAYER_XP_SKU, 80)], "test");
+            TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls").EndSession(call.Changes, success: true);
+        });
+        m_game.Session.BoardGame!.NotifyEndTurn();
+        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>, 30);
+        var player = m_game.Session.UserSaveData;
+        Assert.Equal(player.PlayerProgression.XP, player.DisplayedPlayerProgression.XP);
+    }
+
     [Fact]
     public void Without_a_party_the_way_in_is_off_and_says_why()
     {

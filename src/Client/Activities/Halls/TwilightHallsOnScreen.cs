@@ -137,18 +137,24 @@ internal sealed class PresentTwilightHallsSkillCheckOnScreen(PresentTwilightHall
 internal sealed class ShowTwilightHallsCompleteUIOnScreen(ShowTwilightHallsCompleteUIAction it)
     : OnScreen<ShowTwilightHallsCompleteUIAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete =>
+    public bool GenerateSteps(BoardStepAccumulator steps)
     {
         var session = steps.Game.GameSession;
-        if (session.CurrentGameMode is TwilightHallsActivityTemplate halls)
-            new TwilightHallsOnScreen(halls).OpenCompleteUI(session.ActivitySaveData.TwilightHallsSuccess, Leave, Leave, steps.Game.BoardTID);
-        else
-            complete();
 
-        void Leave()
+        // From here the player goes elsewhere, and the last boss's renown would be shown only on the next board.
+        steps.AddStep(new CatchUpStep(), new WaitForPlayerPanelStep());
+        return steps.Await(complete =>
         {
-            complete();
-            GameManager.Instance.SetNextPhase(new HomePhase(new(HomePhase.Destination.TwilightHalls)));
-        }
-    });
+            if (session.CurrentGameMode is TwilightHallsActivityTemplate halls)
+                new TwilightHallsOnScreen(halls).OpenCompleteUI(session.ActivitySaveData.TwilightHallsSuccess, Leave, Leave, steps.Game.BoardTID);
+            else
+                complete();
+
+            void Leave()
+            {
+                complete();
+                GameManager.Instance.SetNextPhase(new HomePhase(new(HomePhase.Destination.TwilightHalls)));
+            }
+        });
+    }
 }
