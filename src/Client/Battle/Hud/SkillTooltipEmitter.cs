@@ -1,17 +1,22 @@
 namespace MORV.Client;
 
-/// <summary>Its card tells what a skill does at its level, or a passive of the same fighter.</summary>
+/// <summary>
+/// Its card tells what a skill does at its level, or a passive of the same fighter, with the effects that it names: it may cover the
+/// line that explains them.
+/// </summary>
 public sealed class SkillTooltipEmitter : AppearanceTooltipEmitter
 {
     private AppearanceComponent? m_appearance;
 
     public override AppearanceComponent? Appearance => m_appearance;
 
-    public void Initialize(SkillInstance skill)
-    {
-        m_appearance = new() { m_name = skill.Template.Appearance?.Name ?? new(), m_desc = "BATTLE_SKILL_DOES" };
-        DescMadLibs = MadlibBlock.WithWords("TEXT", () => skill.Describe(skill.SaveData?.Progress));
-    }
+    public void Initialize(SkillInstance skill) => Tell(skill.Template.Appearance, () => skill.Describe(skill.SaveData?.Progress));
 
-    public void Initialize(TalentTemplate passive) => (m_appearance, DescMadLibs) = (passive.Appearance, null);
+    public void Initialize(TalentTemplate passive) => Tell(passive.Appearance, () => passive.Appearance?.Desc.Text);
+
+    private void Tell(AppearanceComponent? it, Func<string?> describe)
+    {
+        m_appearance = new() { m_name = it?.Name ?? new(), m_desc = "BATTLE_SKILL_DOES" };
+        DescMadLibs = MadlibBlock.WithWords("TEXT", () => EffectWords.Explained(describe()));
+    }
 }
