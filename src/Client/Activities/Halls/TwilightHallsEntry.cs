@@ -6,6 +6,7 @@ public sealed class TwilightHallsEntry : Component
     private const string INV_ITEM_UI_MARKER = "TwilightHallsEntry";
 
     private readonly Label m_difficultyIndexText = null!;
+    private readonly SceneObject m_wonMark = null!;
     private readonly SceneObject? m_characterAnchor, m_runesAnchor;
     [TemplateIDField] private readonly int m_enemyCharacterEntryTID, m_runeEntryTID;
     private readonly SceneObject m_lockedParent = null!, m_unlockedParent = null!;
@@ -46,7 +47,10 @@ public sealed class TwilightHallsEntry : Component
         m_lockedParent.IsActive = !isOpen;
         m_unlockedParent.IsActive = isOpen;
         m_goButton.Owner.IsActive = isOpen;
-        m_goButton.Style = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex + 1) ? "secondary" : "primary";
+
+        // Whoever has won a depth may go on to the next; behind the last there is none, but it counts the same.
+        m_wonMark.IsActive = Session.IsTwilightHallsDifficultyLevelUnlocked(m_template, m_difficultyIndex + 1);
+        m_goButton.Style = m_wonMark.IsActive ? "secondary" : "primary";
         m_difficultyIndexText.SetMadlibArgs("AMT", m_difficultyIndex + 1);
         m_lockedText?.SetMadlibArgs("AMT", m_difficultyIndex);
         m_goEnergyCostLabel.Initialize(m_template?.EntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
