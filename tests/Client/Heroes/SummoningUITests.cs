@@ -74,6 +74,13 @@ public sealed class SummoningUITests : IDisposable
 
         LetItPlay();
         m_game.Click("SummoningSummaryUI/m_summonAgainBtn", "SummoningTeaserUI/m_back");
+
+        // Who is impatient there clicks on, and buys nothing by it.
+        for (var i = 0; i < 6; i++)
+        {
+            m_game.App.Run(0.5f);
+            Hand.ClickAgain();
+        }
         Assert.Equal(1700, m_game.Session.GetBalance(Roster.GEMS));
 
         // Ten cost far more than what was agreed to.
