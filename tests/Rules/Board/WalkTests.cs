@@ -129,6 +129,17 @@ public sealed class WalkTests
         Assert.Equal(tiles is null, card.GetMoveAmount(game) == InstantMove.Play(game, card.CreateBoardAction(game)!, new FixedChoices()).PassedTiles.Count);
     }
 
+    [Theory]
+    [InlineData("good-step", 20, true)]
+    [InlineData("small-step", 18, false)]
+    [InlineData("glint", 20, false)] // it knows its way
+    public void A_card_in_hand_knows_whether_a_signpost_will_ask(string name, int from, bool asks)
+    {
+        var card = TestContent.Library.Get<InventoryCardTemplate>($"cards/hand/{name}");
+
+        Assert.Equal(asks, card.LeadsToSignpost(TestBoard.Real("standing-water", tile: from)));
+    }
+
     private static string Describe(IEnumerable<WalkStep> walk) => string.Join(' ', walk.Select(step => step switch
     {
         WalkStep_Tile onto => $"{onto.TileIndex}",

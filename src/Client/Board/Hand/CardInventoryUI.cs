@@ -117,6 +117,8 @@ public sealed class CardInventoryUI : Component
             m_descriptionText.SetText("TABLE_HAND_NOWHERE");
         else if (card.GetEarlyEnd(game) is { } tiles)
             m_descriptionText.SetText("TABLE_HAND_ENDS_EARLY", MadlibBlock.With("AMT", tiles));
+        else if (card.LeadsToSignpost(game))
+            m_descriptionText.SetText("TABLE_HAND_SIGNPOST");
         else
             m_descriptionText.SetText(card.Appearance?.Desc);
     }

@@ -29,13 +29,19 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
     public int? GetMoveAmount(BoardGameInstance game) => m_boardResult?.GetMoveAmount(game);
 
     /// <summary>The number of tiles after which the move ends before the card's goal; null when nothing stops it.</summary>
-    public int? GetEarlyEnd(BoardGameInstance game) =>
-        game.PlayerToken.CurrentTile is { } here && CreateBoardAction(game) is { } move ? Stretch.Begin(here, move).FindEarlyEnd() : null;
+    public int? GetEarlyEnd(BoardGameInstance game) => BeginWalk(game)?.FindEarlyEnd();
+
+    /// <summary>The tiles that the card lights are those of the main way.</summary>
+    public bool LeadsToSignpost(BoardGameInstance game) =>
+        BeginWalk(game) is { Question: TileWalker.WalkStep_Turnstile } walk && walk.FindEarlyEnd() is null;
 
     public void GetBoardResultDisplayInfos(BoardGameInstance game, ICollection<DisplayInfo> outList) =>
         m_boardResult?.GetDisplayInfo(game, outList);
 
     public BoardAction? CreateBoardAction(BoardGameInstance game) => m_boardResult?.CreateBoardAction(game);
+
+    private Stretch? BeginWalk(BoardGameInstance game) =>
+        game.PlayerToken.CurrentTile is { } here && CreateBoardAction(game) is { } move ? Stretch.Begin(here, move) : null;
 }
 
 /// <summary>The look of a card in hand.</summary>
