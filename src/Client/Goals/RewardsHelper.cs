@@ -12,6 +12,11 @@ public static class RewardsHelper
     public static MORVDisplayInfo? FindBox(IEnumerable<DisplayInfo> rewards) => rewards.OfType<MORVDisplayInfo>()
         .FirstOrDefault(reward => reward.OriginalObject is LootBoxBase box && box.LootEntryCount() > 1);
 
+    /// <returns>"Silver Box", or "Silver Box ×2".</returns>
+    public static string NameWithAmount(string? name, int amount) => amount > 1
+        ? $"{name} {new LocalizationText("CURRENCY_TIMES_AMOUNT").GetStringWithFormat(MadlibBlock.With("AMT", amount))}"
+        : name ?? "";
+
     /// <summary>What an answer has granted, for a reward screen: each currency once, however many parts it was paid in.</summary>
     /// <param name="source">Only what was granted for this; null: all.</param>
     public static List<DisplayInfo> GetRewards(this InventoryModifyingResponseMessage answer, string? source = null)

@@ -38,7 +38,7 @@ public sealed class SweepInspectorUI : Component
             var promised = AccountingHelpers.GetDisplayInfos(Session, m_board.m_sweepRewards);
             if (RewardsHelper.FindBox(promised) is { } box)
                 RewardsUI.OpenUI(RewardsHelper.PutBoxLast(answer.GetRewards(), promised))
-                    ?.SetDescription("REWARDS_FROM_BOX", MadlibBlock.With("NAME", box.Name));
+                    ?.SetDescription("REWARDS_FROM_BOX", MadlibBlock.WithWords("NAME", () => RewardsHelper.NameWithAmount(box.Name?.Text, box.MinAmount)));
             else
                 RewardsUI.OpenUI(answer.GetRewards());
         }, new AlwaysReloadNetworkErrorHandler(OnSweepClicked));

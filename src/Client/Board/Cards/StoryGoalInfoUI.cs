@@ -43,7 +43,7 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         var rewards = box is not null ? RewardsHelper.PutBoxLast(granted, promised) : granted.Count > 0 ? granted : promised;
         m_goalInfo.SetRewards(rewards);
         if (box is not null)
-            m_goalInfo.NameOpenedBox(box.Name);
+            m_goalInfo.NameOpenedBox(box);
         RewardsHelper.CheckForStorageHowItWorks(rewards);
         if (type == InfoType.Complete)
             AudioManager.PlaySound("goal");

@@ -51,7 +51,8 @@ public sealed class StoryGoalInfoUIEntry : Component
     }
 
     /// <summary>Over the rewards: some of them lay in this box.</summary>
-    public void NameOpenedBox(LocalizationText? box) => m_rewardsCaption.SetText("TABLE_REWARD_FROM_BOX", MadlibBlock.With("NAME", box));
+    public void NameOpenedBox(MORVDisplayInfo box) => m_rewardsCaption.SetText(
+        "TABLE_REWARD_FROM_BOX", MadlibBlock.WithWords("NAME", () => RewardsHelper.NameWithAmount(box.Name?.Text, box.MinAmount)));
 
     public void ShowCompleteVisual(bool show) => m_completeVisuals.ForEach(visual => visual.Owner.IsActive = show);
 

@@ -253,7 +253,5 @@ public sealed class StashUI : StashContentsUI
 
     /// <summary>All that was won, each thing once with its whole amount.</summary>
     private string NameWon() => string.Join(", ", m_won.Select(index => Outcomes[index]).GroupBy(static outcome => outcome.Caption.Text)
-        .Select(static same => same.Sum(static outcome => outcome.Amount) is > 1 and var amount
-            ? $"{same.Key} {new LocalizationText("CURRENCY_TIMES_AMOUNT").GetStringWithFormat(MadlibBlock.With("AMT", amount))}"
-            : same.Key));
+        .Select(static same => RewardsHelper.NameWithAmount(same.Key, same.Sum(static outcome => outcome.Amount))));
 }
