@@ -7,10 +7,17 @@ public sealed partial class PlayerDataManager
     private readonly List<DisplayInfo> m_boardGoalCompleteInfos = [];
     private readonly HashSet<(int GameModeTID, string InventoryID)> m_invalidSkillCheckCombatants = [];
 
+    /// <summary>What a caught foe was worth came with the last quest of the hunt.</summary>
+    public static IReadOnlyList<string> BoardGoalSources { get; } =
+        [AccountingHelpers.BOARD_COLLECT_GOAL_REWARD, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD];
+
     /// <summary>Grows with every answer until it is cleared; so does the next.</summary>
     public IReadOnlyList<DisplayInfo> LevelUpDisplayInfos => m_levelUpDisplayInfos;
 
     public IReadOnlyList<DisplayInfo> BoardGoalCompleteInfos => m_boardGoalCompleteInfos;
+
+    /// <summary>A quest's card is still to come, and presents what was granted under this source.</summary>
+    public bool IsKeptForQuestCard(string source) => m_boardGoalCompleteInfos.Count > 0 && BoardGoalSources.Contains(source);
 
     public void ClearLevelUpDisplayInfos() => m_levelUpDisplayInfos.Clear();
 
@@ -45,7 +52,5 @@ public sealed partial class PlayerDataManager
         RewardsHelper.AddUp(m_boardGoalCompleteInfos);
     }
 
-    /// <summary>What a caught foe was worth came with the last quest of the hunt.</summary>
-    private static bool IsForBoardGoal(SourcedModification mod) =>
-        mod.Source is AccountingHelpers.BOARD_COLLECT_GOAL_REWARD or AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD;
+    private static bool IsForBoardGoal(SourcedModification mod) => BoardGoalSources.Contains(mod.Source);
 }

@@ -55,8 +55,9 @@ public sealed partial class GameSession
             if (GetStoredCurrency(mod.ID) is not { } currency)
                 continue;
 
-            // What a Keeper level brings waits for the screen that tells of the level, wherever it was reached.
-            var travels = (queueCurrencyTravel || mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION)
+            // What a Keeper level or a quest brings waits for the screen that tells of it, wherever it was reached.
+            var travels = (queueCurrencyTravel
+                    || mod.Source is AccountingHelpers.PLAYER_LEVEL_PROGRESSION or AccountingHelpers.BOARD_COLLECT_GOAL_REWARD)
                 && excludedCurrenciesForTravel?.Contains(mod.ID) != true;
             mod.UpdateCurrency(currency, updateExchange, travels, endPoint);
             Raise(OnCurrencyUpdated, mod.ID);

@@ -204,6 +204,22 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void The_reward_of_a_quest_stays_off_its_counter_until_its_card_is_collected()
+    {
+        // Its side quest asks for a trial that goes wrong.
+        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (4, 3), "standing-water");
+        player.Throw(1);
+        player.Await<SkillCheckUI>();
+        BoardPlayer.Fix(m_game, 1);
+        m_game.Click("SkillCheckUI/m_rollButton", "SkillCheckFailUI/m_back");
+
+        player.Await<StoryGoalInfoUI>();
+        Assert.Equal(200, SKUTravel.GetQueuedAmount(GOLD, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD));
+        m_game.Click("StoryGoalComplete/m_back");
+        m_game.RunUntil(() => SKUTravel.GetTotalAmount(GOLD) == 0);
+    }
+
+    [Fact]
     public void A_trial_says_which_effect_of_an_earlier_one_it_replaces()
     {
         var player = BoardPlayer.OnTheWayTo("trial", m_game, "standing-water");

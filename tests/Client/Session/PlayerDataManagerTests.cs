@@ -137,7 +137,7 @@ public sealed class PlayerDataManagerTests : IDisposable
         Data.UpdateCache("test", answer);
         Data.QueueBoardResync(7);
         HomePhase.LastSelectedJourneyMode = MapMode.Veteran;
-        Assert.Equal((1, 1, 5, true), Waiting());
+        Assert.Equal((1, 1, 10, true), Waiting());
         var former = m_game.Session.Standing.PlayerHandleID;
 
         Platform.Persistence.PersistManager.Instance.ForceOverwriteLocalData = true;

@@ -83,10 +83,12 @@ public static class SKUTravel
             yield return null;
     }
 
-    /// <summary>For a screen that presents whatever was won, under any reason. A new Keeper level has a screen of its own.</summary>
+    /// <summary>
+    /// For a screen that presents whatever was won, under any reason. A new Keeper level and a board's quest have screens of their own.
+    /// </summary>
     public static void StartAllTravel(SceneObject origin)
     {
-        foreach (var (index, (entry, reason)) in FindAllQueued().Index())
+        foreach (var (index, (entry, reason)) in FindAllQueued().Where(queued => !PlayerDataManager.Instance.IsKeptForQuestCard(queued.Reason)).Index())
             entry.StartTravel(reason, origin, int.MaxValue, index * MORVUISettings.Instance.m_floatTextOffset, null);
     }
 
