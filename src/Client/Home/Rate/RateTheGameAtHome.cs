@@ -1,11 +1,12 @@
 namespace MORV.Client;
 
-/// <summary>Asks at a good moment of the story, and waits for the answer.</summary>
+/// <summary>Asks at a good moment of the story, and waits for the answer. Who has answered for good isn't asked again.</summary>
 public sealed class ShowRateTheGameUIStep : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
-        if (MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: true, complete) != true)
+        if (SaveDataManager.Instance.GetRateTheGameState() is { NeverShow: true } or { IsGameRated: true }
+            || MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: true, complete) != true)
             complete();
     }
 }
