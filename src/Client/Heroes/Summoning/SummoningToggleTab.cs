@@ -39,7 +39,10 @@ public sealed class SummoningToggleTab : TabPanelTab
         m_name.Color = Theme.Color(isOn ? "brassLight" : "creamSoft");
         m_alertItem.SetAllGroupsActive(!isOn);
         m_alertItem.SetOptionalData(m_template!.TID);
-        m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE", MadlibBlock.With("AMT", held));
+
+        // Named, because several portals take the same letters.
+        m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE",
+            MadlibBlock.With("AMT", held).AddArg("NAME", Session.GetCurrencyTemplate(m_template.Letter()?.ID)?.Appearance?.Name));
     }
 
     public void OpenInfoUI() => SummoningInfoUI.OpenUI(m_template!);
