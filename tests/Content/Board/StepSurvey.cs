@@ -40,6 +40,9 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
             if (Step.m_questList.Any(
                 quest => template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.m_tiles.ElementAtOrDefault(tile.TileIndex) == 0))
                 yield return $"the token may stand on tile {tile.TileIndex}, which the next step lacks";
+            if (Step.m_questList.Any(quest => EndsOn(quest, tile)
+                && template.GetStoryStep(quest.GetNextStoryStep(stepIndex))?.GetTileTemplateByIndex(session.Loader, tile.TileIndex)?.HasBlockade == true))
+                yield return $"the quest ends on tile {tile.TileIndex}, where the next step shuts a gate upon the token: a throw would go nowhere";
         }
     }
 
@@ -83,6 +86,11 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
                 yield return $"the side quest {quest.m_title?.Text} asks for {quest.m_target}, and only {most} tiles can count for it";
         }
     }
+
+    /// <summary>No other tile can end it.</summary>
+    private bool EndsOn(BoardQuest quest, TileInstance tile) =>
+        quest.m_progressCounter?.m_moveType is TileMoveType.Land or TileMoveType.Resolve
+            && m_board.Tiles.Where(other => Forms(other).Any(forms => Counts(quest, other, forms))).SequenceEqual([tile]);
 
     private bool Counts(BoardQuest quest, TileInstance tile, IEnumerable<TileTemplate> tiers)
     {

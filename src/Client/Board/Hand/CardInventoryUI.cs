@@ -116,7 +116,7 @@ public sealed class CardInventoryUI : Component
         else if (!card.CanBeUsed(game))
             m_descriptionText.SetText("TABLE_HAND_NOWHERE");
         else if (card.GetEarlyEnd(game) is { } tiles)
-            m_descriptionText.SetText("TABLE_HAND_ENDS_EARLY", MadlibBlock.With("AMT", tiles));
+            m_descriptionText.SetText(tiles == 0 ? "TABLE_HAND_STAYS" : "TABLE_HAND_ENDS_EARLY", MadlibBlock.With("AMT", tiles));
         else if (card.LeadsToSignpost(game))
             m_descriptionText.SetText("TABLE_HAND_SIGNPOST");
         else
