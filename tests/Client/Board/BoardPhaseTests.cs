@@ -405,7 +405,10 @@ public sealed class BoardPhaseTests : IDisposable
         m_game.App.Run(4);
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
         Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
-        Hand.Click("StashUI/m_back");
+
+        // Who clicks on there is done, and doesn't buy another.
+        Hand.ClickAgain();
+        Assert.False(Hand.Look().Exists(static sight => sight.Path.Contains("NotEnough")));
         player.Continue();
 
         player.AssertOn(1);
