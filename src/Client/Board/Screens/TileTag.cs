@@ -85,11 +85,15 @@ public sealed class TileTag : AttachedToWorldObjectUI
     {
         // Also the very first one, which isn't called a gate yet.
         if (tile.Tile.HasActiveBlockade)
-            return tile.FaceOffOpponent is null ? "TILE_MARKED_DESC" : "TILE_GATE_DESC";
+            return tile.FaceOffOpponent is not null ? "TILE_GATE_DESC" : IsAskedFor(tile.Tile) ? "TILE_MARKED_DESC" : "TILE_STOP_DESC";
         var asksNobody = tile.Tile.GetActiveTileFunction() is TeleportTileFunction
             && !tile.Tile.ShouldShowTeleportPrompt(TileLocalDirection.NextTile);
         return asksNobody ? "TILE_ROAD_END_DESC" : kind.Description;
     }
+
+    /// <summary>Others wait on the way to what the quest asks for.</summary>
+    private static bool IsAskedFor(TileInstance tile) =>
+        tile.Board.CurrentGoalInstance?.Quest.m_progressCounter?.TileTypeMatches(tile.Template.m_descriptorTIDs) == true;
 
     /// <summary>It moves aside for buttons and for the token. Over a tile that lies behind the buttons there is no room for it.</summary>
     private bool HasRoomOver(Box tag)
