@@ -49,6 +49,25 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void Who_clicks_on_where_a_reward_was_collected_buys_nothing_that_lay_below()
+    {
+        Begin(amber: 0, gold: 9000);
+        m_game.Click("HomeUI/shop", $"{GRID}/m_buttonAnchor", "RewardsUI/m_back");
+        var gold = Session.GetBalance(GOLD);
+        for (var i = 0; i < 6; i++)
+        {
+            m_game.App.Run(1.2f);
+            Hand.ClickAgain();
+        }
+        Assert.Equal(gold, Session.GetBalance(GOLD));
+
+        // Who has looked may buy there.
+        m_game.App.Run(2.5f);
+        Hand.ClickAgain();
+        m_game.RunUntil(() => Session.GetBalance(GOLD) < gold);
+    }
+
+    [Fact]
     public void Who_lacks_letters_finds_the_shop_and_comes_back_with_them()
     {
         var wentOn = 0;

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The picture of a currency; in its place the row of its own that a currency may have.</summary>
-public sealed class PriceIcon : Component
+public sealed class PriceIcon : Component, IPrice
 {
     private readonly SceneObject? m_currencyIconAnchor, m_currencyEntryAnchor;
     private readonly Image? m_currencyIcon;
