@@ -263,6 +263,23 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void Cards_bought_from_the_hand_lie_in_it_afterwards()
+    {
+        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-HOMING-PIGEON", 1)], "test"));
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        player.Await<CardInventoryUI>();
+        m_game.Click("CardInventoryUI/m_button");
+
+        // What comes in meanwhile, as renown, waits until the board is uncovered.
+        player.Game.Processor!.Queue(new PlayPlayerXPLevelChangeAnimsAction());
+        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
+        m_game.Click("ShopUI/m_back");
+        Assert.Equal(2, Scene.All<InventoryCardEntry>().Count);
+    }
+
+    [Fact]
     public void While_a_fight_waits_a_click_on_the_hand_tells_why_it_stays_shut()
     {
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));

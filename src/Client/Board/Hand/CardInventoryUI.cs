@@ -91,7 +91,7 @@ public sealed class CardInventoryUI : Component
     /// <summary>Not while it slides away after a card was played: the marks on the board are then those of the walk.</summary>
     private void Refresh()
     {
-        if (m_game is not { Processor.IsProcessing: false } game)
+        if (m_game is not { } game || Owner.Get<UIScreen>() is { State: UIState.Closing })
             return;
         m_entryRoot.ClearEntries();
         foreach (var card in CardsInHand(game.GameSession))
