@@ -100,7 +100,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
         m_nameText.SetText(card.Appearance?.Name);
         m_moveText.Owner.IsActive = m_tilesText.Owner.IsActive = tiles is not null;
         m_moveText.SetNumber(tiles ?? 0);
-        m_tilesText.SetText("TABLE_HAND_TILES", MadlibBlock.With("AMT", tiles ?? 0));
+        m_tilesText.SetText(tiles == 1 ? "TABLE_HAND_TILE" : "TABLE_HAND_TILES");
         m_countText.SetText("TABLE_HAND_COUNT", MadlibBlock.With("AMT", count));
         m_earlyEndMark.IsActive = endsEarly;
         m_disabledRoot.IsActive = !canBeUsed;
