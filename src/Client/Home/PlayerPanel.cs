@@ -54,6 +54,9 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     private bool IsLevelUpPending => DueLevel is not null;
 
+    /// <summary>The throw itself has brought it. Its screen would cover the dice.</summary>
+    private static bool IsLevelDueAfterWalk => IsLevelDue && Session.BoardGame?.Processor is { MovementHasFinished: false };
+
     /// <param name="onComplete">Runs once in any case, also when there is no panel to show anything.</param>
     public static void TriggerXPLevelChangeAnims(Action? onComplete)
     {
@@ -172,7 +175,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         void OnReported()
         {
             SetAnimating(false);
-            if (!TakeInNewRenown() || !CheckShouldStartXPLevelChangeAnims(null))
+            if (IsLevelDueAfterWalk || !TakeInNewRenown() || !CheckShouldStartXPLevelChangeAnims(null))
                 onComplete?.Invoke();
         }
     }

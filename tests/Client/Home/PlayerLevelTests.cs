@@ -100,10 +100,10 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.False(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
         m_game.RunUntil(() => Hand.Look().Control($"{SCREEN}/m_back") is not null);
         Hand.Click($"{SCREEN}/m_back");
-        m_game.RunUntil(() => BoardHUDUI.Current!.CanRoll);
+        m_game.RunUntil(() => Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
 
         // The rest is no reason to wait, and while it is reported the button isn't only lit.
-        Assert.True(SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
+        Assert.NotEqual(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
         var reports = m_game.Web.Count(REPORT);
         m_game.RunUntil(() =>
         {
@@ -112,6 +112,18 @@ public sealed class PlayerLevelTests : IDisposable
         });
         Assert.Equal(Player.PlayerProgression.XP, Player.DisplayedPlayerProgression.XP);
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_level_that_a_throw_brings_waits_until_its_walk_is_over()
+    {
+        // The bar still fills when the player throws.
+        Earn(95);
+        var player = new BoardPlayer(m_game);
+        player.Throw(2);
+
+        m_game.RunUntil(UIManager.Instance.IsOpen<PlayerLevelUpUI>);
+        Assert.Equal(2, player.Tile);
     }
 
     [Fact]
