@@ -71,6 +71,23 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Who_clicks_on_after_the_last_pennant_pays_no_amber()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-BASIC-1", 100)], "test"));
+        HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TournamentsFightCard, sm_heron));
+        m_game.Rest();
+        Hand.Click("PvPTournamentsOpponentSelectionUI/m_refreshButton");
+        for (var i = 0; i < 8; i++)
+        {
+            m_game.App.Run(1);
+            Hand.ClickAgain();
+        }
+
+        Assert.Equal((0, 0), (m_game.Session.GetBalance("ZL-MORV2-BASIC-94"), Tournaments.CardRefreshCount));
+    }
+
+    [Fact]
     public void Teams_of_a_defence_change_places_by_dragging_and_the_service_keeps_it()
     {
         TournamentShot.Sit(m_game);

@@ -10,6 +10,8 @@ public sealed class PriceIcon : Component, IPrice
     private string? m_currencyID;
     private CurrencyEntry? m_currencyEntry;
 
+    string? IPrice.Currency => m_currencyID;
+
     /// <param name="currencyID">Null: the template's.</param>
     public void Initialize(CurrencyTemplate? template, string? currencyID = null)
     {
