@@ -53,6 +53,22 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void A_hand_that_rests_on_the_button_raises_level_after_level()
+    {
+        Give((TALES, 500), (Roster.GOLD, 1000));
+        OpenSheet(MAUD);
+        Hand.Click("m_levelUpButtonGroup");
+        for (var i = 0; i < 5; i++)
+        {
+            m_game.App.Run(1.5f);
+            Hand.ClickAgain();
+        }
+        m_game.Settle();
+
+        Assert.Equal(3, Maud.Progress.m_level);
+    }
+
     [Theory]
     [InlineData(0, 0, false, "Not enough tales", "Every fight and every quest gives people something to tell.")]
     [InlineData(5, 500, true, "Not enough gold", "Quests pay the most, then fights.")] // gold alone leaves the button on

@@ -6,7 +6,7 @@ public enum UIState { Opening, Open, Closing, Closed }
 /// The root of every screen: says where it lies among the others, and opens and closes it. An animator beside it is asked
 /// through its flag "bShow" and answers with the three events below.
 /// </summary>
-public sealed class UIScreen : Component
+public sealed class UIScreen : Component, IPage
 {
     private const string SHOW = "bShow";
 
