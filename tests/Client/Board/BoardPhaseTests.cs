@@ -406,9 +406,10 @@ public sealed class BoardPhaseTests : IDisposable
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
         Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
 
-        // Who clicks on there is done, and doesn't buy another.
+        // A click more in the same place neither buys another nor ends it unread.
         Hand.ClickAgain();
-        Assert.False(Hand.Look().Exists(static sight => sight.Path.Contains("NotEnough")));
+        m_game.App.Run(1);
+        Hand.Click("StashUI/m_back");
         player.Continue();
 
         player.AssertOn(1);

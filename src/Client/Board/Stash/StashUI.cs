@@ -7,6 +7,10 @@ public sealed class StashUI : StashContentsUI
     public const string EXPLAINED_KEY = "DrawerExplained";
 
     private const int LAPS = 2;
+
+    /// <summary>From the middle to the button that ends it, with that for another throw as far on the other side.</summary>
+    private const float ASIDE = 244;
+
     private const float QUICKEST_STEP = 0.04f, SLOWEST_STEP = 0.2f;
 
     private readonly Label m_title = null!;
@@ -181,6 +185,9 @@ public sealed class StashUI : StashContentsUI
     {
         (m_rollButton.Owner.IsActive, m_paidRollButton.Owner.IsActive) = (free, paid);
         (m_collectButton.Owner.IsActive, m_back.Owner.IsActive) = (collect, done);
+
+        // Who clicks on where the die was thrown neither buys another throw nor leaves before they have seen what they won.
+        m_back.Owner.Box!.AnchoredPosition = m_rollButton.Owner.Box!.AnchoredPosition + new Vector2(paid ? ASIDE : 0, 0);
 
         // A key that ends it mustn't cost the player another throw.
         m_back.Style = paid ? "secondary" : "primary";
