@@ -31,7 +31,7 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
     /// <summary>The number of tiles after which the move ends before the card's goal; null when nothing stops it.</summary>
     public int? GetEarlyEnd(BoardGameInstance game) => BeginWalk(game)?.FindEarlyEnd();
 
-    /// <summary>The tiles that the card lights are those of the main way.</summary>
+    /// <summary>There the player will be asked for the way. The tiles that the card lights are only those of the main one.</summary>
     public bool LeadsToSignpost(BoardGameInstance game) =>
         BeginWalk(game) is { Question: TileWalker.WalkStep_Turnstile } walk && walk.FindEarlyEnd() is null;
 
