@@ -1,8 +1,9 @@
 using System.Buffers;
 using System.Text;
+using System.Text.RegularExpressions;
 
 /// <summary>Fills the gaps of a text and makes its choices: "You found $AMT$ {coin|coins[!1]}."</summary>
-public sealed class Grammar
+public sealed partial class Grammar
 {
     /// <summary>Values and wordings may hold gaps themselves, but not without end.</summary>
     private const int MAX_DEPTH = 3;
@@ -10,10 +11,17 @@ public sealed class Grammar
     /// <summary>Stands for a backslash of a finished value until the end, lest it make a line break with an "n". No text holds it.</summary>
     private const char KEPT_BACKSLASH = '\uFDD0';
 
+    private const int DEFAULT_SLOT = 1;
+    private const int MOST_DIGITS = 99;
+
     private static readonly SearchValues<char> sm_parseList = SearchValues.Create(@"#$&{}%\");
 
     private readonly Dictionary<string, MadlibArg> m_paramList = [];
     private readonly Dictionary<int, string> m_paramOptions = [];
+    private readonly Parser m_parser = new(new Scanner());
+
+    [GeneratedRegex(@"%([-+0taz]+)([0-9]*)\.?([0-9]*)")]
+    private static partial Regex Format { get; }
 
     public void AddMadlibArg(string? preKey, MadlibArg argument) =>
         m_paramList[string.IsNullOrEmpty(preKey) ? argument.Token : $"{preKey}_{argument.Token}"] = argument;
@@ -32,37 +40,74 @@ public sealed class Grammar
             return text.Trim();
 
         // Choices wait until all gaps are filled: a value also decides about a choice that stands before it.
-        var nodes = Parser.Parse(text).Nodes.Select(node => Fill(node, depth + 1)).ToList();
+        var pieces = Fill(m_parser.Parse(text).Nodes[0], depth + 1);
         var output = new StringBuilder();
         var followsEmptyChoice = false;
-        foreach (var node in nodes)
+        foreach (var piece in pieces)
         {
-            var words = node is OptionBlock block ? Choose(block) : ((BasicText)node).Text;
+            var words = piece.Choice is null ? piece.Text : Choose(piece.Choice);
             var doublesBlank = followsEmptyChoice && output is [.., var last] && char.IsWhiteSpace(last) && words.StartsWith(last);
             output.Append(words.AsSpan(doublesBlank ? 1 : 0));
-            followsEmptyChoice = words.Length == 0 && (followsEmptyChoice || node is OptionBlock);
+            followsEmptyChoice = words.Length == 0 && (followsEmptyChoice || piece.Choice is not null);
         }
-        if (nodes.Exists(node => node is OptionBlock))
+        if (pieces.Exists(piece => piece.Choice is not null))
             output.Replace(@"\n", "\n");
         return output.ToString().Trim();
     }
 
-    private ParseNode Fill(ParseNode node, int depth) => node switch
+    /// <summary>A text ends before an escape of nothing, and before a slot of nothing.</summary>
+    private List<Piece> Fill(ParseNode start, int depth)
     {
-        ParamBlock gap => new BasicText(ValueOf(gap, depth)),
-        OptionBlock block => block with { Options = [.. block.Options.Select(one => one with { Text = Evaluate(one.Text, depth) })] },
-        _ => node,
+        var pieces = new List<Piece>();
+        foreach (var top in start.Nodes)
+        {
+            if (top.Nodes is not [var node] || Fill(node, DEFAULT_SLOT, depth) is not { } piece)
+                break;
+            pieces.Add(piece);
+        }
+        return pieces;
+    }
+
+    private Piece? Fill(ParseNode node, int slot, int depth) => node.Token.Type switch
+    {
+        TokenType.Index => node.Nodes is [var index, var next] ? Fill(next, SlotOf(index.Token.Text), depth) : null,
+        TokenType.OptionBlock => new("", new OptionBlock(ReadOptions(node, depth), slot)),
+        TokenType.FormatNumber => new(ValueOf(node.Nodes[1], slot, FormatOf(node.Nodes[0].Token.Text), depth)),
+        TokenType.ParamBlock => new(ValueOf(node, slot, FormatFlags.Default, depth)),
+        _ => node.Nodes[^1].Token is { Type: not TokenType._UNDETERMINED_ } words ? new(words.Text) : null,
     };
 
-    private string ValueOf(ParamBlock gap, int depth)
+    private List<OptionData> ReadOptions(ParseNode block, int depth)
     {
-        if (!m_paramList.TryGetValue(gap.Name, out var argument))
-            return gap.Name;
+        var further = block.Nodes.Where(node => node.Token.Type == TokenType.Option);
+        return [.. further.Prepend(block).Select(option => new OptionData(
+            Evaluate(TextOf(option.Nodes[0].Token).TrimStart('{'), depth),
+            TextOf(option.Find(TokenType.OPTION_PARAM_BLOCK)?.Token).Trim('[', ']')))];
+    }
+
+    private string ValueOf(ParseNode gap, int slot, FormatFlags format, int depth)
+    {
+        var name = TextOf(gap.Nodes[0].Token).Trim('$');
+        if (!m_paramList.TryGetValue(name, out var argument))
+            return name;
         if (argument.GetOptionBlock() is { Length: > 0 } letters)
-            m_paramOptions[gap.Slot] = letters;
-        var value = argument.Format(gap.Format);
+            m_paramOptions[slot] = letters;
+        var value = argument.Format(format);
         return argument.IsFinished ? value.Replace('\\', KEPT_BACKSLASH) : Evaluate(value, depth);
     }
+
+    /// <summary>Empty where something else stands than was expected.</summary>
+    private static string TextOf(Token? token) => token is { Type: not TokenType._UNDETERMINED_ } ? token.Text : "";
+
+    private static int SlotOf(string index) => int.TryParse(index.Trim('#', ':'), out var slot) ? slot : DEFAULT_SLOT;
+
+    private static FormatFlags FormatOf(string format)
+    {
+        var parts = Format.Match(format).Groups;
+        return new(parts[1].Value, Digits(parts[2]) ?? 0, Digits(parts[3]) ?? FormatFlags.Default.Precision);
+    }
+
+    private static int? Digits(Group group) => int.TryParse(group.Value, out var number) ? Math.Min(number, MOST_DIGITS) : null;
 
     /// <summary>Each letter of a selector counts for or against its wording; the best moment counts, and later ones win ties.</summary>
     private string Choose(OptionBlock block)
@@ -84,4 +129,13 @@ public sealed class Grammar
         }
         return best;
     }
+
+    /// <summary>A finished part of a text, or one that is still to be chosen.</summary>
+    private sealed record Piece(string Text, OptionBlock? Choice = null);
+
+    /// <summary>A choice of wordings such as <c>{coin|coins[!1]}</c>, made by the letters in the slot.</summary>
+    private sealed record OptionBlock(IReadOnlyList<OptionData> Options, int Slot);
+
+    /// <param name="Params">The letters that speak for this wording; one after "!" speaks for it by its absence.</param>
+    private sealed record OptionData(string Text, string Params);
 }

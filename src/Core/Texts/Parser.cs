@@ -1,122 +1,106 @@
-using System.Text.RegularExpressions;
-
 /// <summary>Reads the small language of the string tables into a <see cref="ParseTree"/>. It never throws.</summary>
-public sealed partial class Parser
+public sealed class Parser(Scanner scanner)
 {
-    private const int DEFAULT_SLOT = 1;
-    private const int MOST_DIGITS = 99;
     private const int NOTHING_FITS = 2;
     private const int EXPECTED_OTHER = 4097;
 
-    private readonly string m_input;
-    private readonly List<ParseError> m_errors = [];
-    private int m_position;
+    private static readonly TokenType[] sm_top =
+    [
+        TokenType.INDEX, TokenType.OPTION_BLOCK_START, TokenType.PARAMETER, TokenType.FORMAT,
+        TokenType.ESCAPE, TokenType.TAGS, TokenType.NOT_TAGS,
+    ];
 
-    private Parser(string input) => m_input = input;
+    private ParseTree m_tree = new();
 
-    [GeneratedRegex(@"\G#(-?[0-9]+):")]
-    private static partial Regex Index { get; }
-
-    [GeneratedRegex(@"\G\{([^\[\]{}|]+)")]
-    private static partial Regex OptionBlockStart { get; }
-
-    [GeneratedRegex(@"\G\s*\|\s*([^\[\]{}|]*)")]
-    private static partial Regex NextOption { get; }
-
-    [GeneratedRegex(@"\G\[([!mfipvns1E-]+)\]\s*")]
-    private static partial Regex Selector { get; }
-
-    [GeneratedRegex(@"\G\}")]
-    private static partial Regex OptionBlockEnd { get; }
-
-    [GeneratedRegex(@"\G\$([^#$&{}%\s]+)\$")]
-    private static partial Regex Parameter { get; }
-
-    [GeneratedRegex(@"\G%([-+0taz]+)([0-9]*)(?:\.([0-9]*))?")]
-    private static partial Regex Format { get; }
-
-    /// <summary>A run of plain text, or one special character, escaped or alone.</summary>
-    [GeneratedRegex(@"\G(?:(?<text>[^#$&{}%\\]+)|\\?(?<text>[#$&{}%]))")]
-    private static partial Regex Text { get; }
-
-    public static ParseTree Parse(string input)
+    public ParseTree Parse(string input, string fileName = "")
     {
-        var parser = new Parser(input);
-        if (input.Length == 0)
-            parser.Miss();
-
-        var nodes = new List<ParseNode?>();
-        while (parser.m_position < input.Length)
-            nodes.Add(parser.ReadTop());
-
-        // The rest was read for its errors only.
-        return new ParseTree([.. nodes.TakeWhile(node => node is not null).Select(node => node!)], parser.m_errors);
+        scanner.Init(input, fileName);
+        m_tree = new ParseTree();
+        Read(m_tree, TokenType.Start);
+        return m_tree;
     }
 
-    /// <summary>Null: the text ends here.</summary>
-    private ParseNode? ReadTop()
+    /// <summary>What a rule can't take stays for the next <see cref="TokenType.Top"/>.</summary>
+    private bool Read(ParseNode parent, TokenType rule)
     {
-        if (Scan(Index) is { } index)
-            return ReadInSlot(int.TryParse(index[1].Value, out var slot) ? slot : DEFAULT_SLOT) ?? Miss();
-        if (ReadInSlot(DEFAULT_SLOT) is { } node)
-            return node;
-        if (Scan(Text) is { } text)
-            return new BasicText(text["text"].Value);
-
-        // All that is left is a backslash that escapes nothing.
-        m_position++;
-        return Miss("TAGS");
-    }
-
-    private ParseNode? ReadInSlot(int slot)
-    {
-        if (Scan(OptionBlockStart) is { } start)
-            return ReadOptions(start[1].Value, slot);
-        if (Scan(Format) is not { } format)
-            return ReadParameter(slot, FormatFlags.Default);
-
-        var flags = new FormatFlags(format[1].Value, Digits(format[2]) ?? 0, Digits(format[3]) ?? FormatFlags.Default.Precision);
-        return ReadParameter(slot, flags) ?? Miss("PARAMETER") ?? new BasicText("");
-    }
-
-    private ParamBlock? ReadParameter(int slot, FormatFlags format) =>
-        Scan(Parameter) is { } name ? new(name[1].Value, slot, format) : null;
-
-    private OptionBlock ReadOptions(string first, int slot)
-    {
-        List<OptionData> options = [ReadSelector(first)];
-        while (Scan(NextOption) is { } next)
+        var node = parent.CreateNode(scanner.GetToken(rule), rule.ToString());
+        var isWhole = rule switch
         {
-            if (next[1].Length == 0)
-                Miss("OPTION_SET");
-            options.Add(next[1].Length == 0 ? new OptionData("", "") : ReadSelector(next[1].Value));
+            TokenType.Start => ReadStart(node),
+            TokenType.Top => ReadOneOf(node, sm_top),
+            TokenType.Index => Take(node, TokenType.INDEX)
+                && ReadOneOf(node, TokenType.OPTION_BLOCK_START, TokenType.FORMAT, TokenType.PARAMETER),
+            TokenType.OptionBlock => ReadOptionBlock(node),
+            TokenType.Option => Take(node, TokenType.OPTION_SET) && TakeIfThere(node, TokenType.OPTION_PARAM_BLOCK),
+            TokenType.ParamBlock => Take(node, TokenType.PARAMETER),
+            TokenType.FormatNumber => Take(node, TokenType.FORMAT) && Read(node, TokenType.ParamBlock),
+            TokenType.EscapeTags => Take(node, TokenType.ESCAPE) && Take(node, TokenType.TAGS),
+            TokenType.TagsAsText => Take(node, TokenType.TAGS),
+            _ => Take(node, TokenType.NOT_TAGS),
+        };
+        if (isWhole)
+            parent.UpdateRange(node.Token);
+        return isWhole;
+    }
+
+    private bool ReadStart(ParseNode node)
+    {
+        do
+            Read(node, TokenType.Top);
+        while (scanner.LookAhead(sm_top).Type != TokenType._UNDETERMINED_);
+        return Take(node, TokenType.EOF);
+    }
+
+    private bool ReadOptionBlock(ParseNode node)
+    {
+        Take(node, TokenType.OPTION_BLOCK_START);
+        Take(node, TokenType.WHITESPACE);
+        TakeIfThere(node, TokenType.OPTION_PARAM_BLOCK);
+        Take(node, TokenType.WHITESPACE);
+        while (scanner.LookAhead(TokenType.OPTION_PARAM_SEP).Type == TokenType.OPTION_PARAM_SEP)
+        {
+            Take(node, TokenType.OPTION_PARAM_SEP);
+            Take(node, TokenType.WHITESPACE);
+            Read(node, TokenType.Option);
+            Take(node, TokenType.WHITESPACE);
         }
-        if (Scan(OptionBlockEnd) is null)
-            Miss("OPTION_BLOCK_END");
-        return new OptionBlock(options, slot);
+        Take(node, TokenType.WHITESPACE);
+        return Take(node, TokenType.OPTION_BLOCK_END);
     }
 
-    private OptionData ReadSelector(string wording) => new(wording, Scan(Selector)?[1].Value ?? "");
-
-    private GroupCollection? Scan(Regex token)
+    private bool ReadOneOf(ParseNode node, params ReadOnlySpan<TokenType> firstTokens)
     {
-        var match = token.Match(m_input, m_position);
-        m_position += match.Length;
-        return match.Success ? match.Groups : null;
+        var next = scanner.LookAhead(firstTokens);
+        if (next.Type == TokenType._UNDETERMINED_)
+            return Miss(next);
+
+        Read(node, next.Type switch
+        {
+            TokenType.INDEX => TokenType.Index,
+            TokenType.OPTION_BLOCK_START => TokenType.OptionBlock,
+            TokenType.PARAMETER => TokenType.ParamBlock,
+            TokenType.FORMAT => TokenType.FormatNumber,
+            TokenType.ESCAPE => TokenType.EscapeTags,
+            TokenType.TAGS => TokenType.TagsAsText,
+            _ => TokenType.BasicText,
+        });
+        return true;
     }
 
-    private ParseNode? Miss(string? expected = null)
+    private bool TakeIfThere(ParseNode node, TokenType type) => scanner.LookAhead(type).Type != type || Take(node, type);
+
+    private bool Take(ParseNode node, TokenType type)
     {
-        var found = m_position < m_input.Length ? m_input[m_position].ToString().Trim('\n') : "EOF";
-        var before = m_input.AsSpan(0, m_position);
-        m_errors.Add(new ParseError(
-            $"Unexpected token '{found}' found." + (expected is null ? "" : $" Expected {expected}"),
-            expected is null ? NOTHING_FITS : EXPECTED_OTHER,
-            m_position,
-            before.Count('\n') + 1,
-            m_position - before.LastIndexOf('\n')));
-        return null;
+        var token = scanner.Scan(type);
+        node.CreateNode(token, token.ToString());
+        node.UpdateRange(token);
+        return token.Type == type || Miss(token, $" Expected {type}");
     }
 
-    private static int? Digits(Group group) => int.TryParse(group.Value, out var number) ? Math.Min(number, MOST_DIGITS) : null;
+    private bool Miss(Token found, string expected = "")
+    {
+        var message = $"Unexpected token '{found.Text.Replace("\n", "")}' found.{expected}";
+        m_tree.AddError(new ParseError(message, expected.Length == 0 ? NOTHING_FITS : EXPECTED_OTHER, found));
+        return false;
+    }
 }

@@ -10,6 +10,7 @@ internal sealed partial class TextsAreSound : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
+        var parser = new Parser(new Scanner());
         foreach (var path in content.Index.Paths.Where(path => path.StartsWith(StringTable.STRING_DIRECTORY + "/")))
         {
             var file = path + StringTable.STRING_FILE_EXTENSION;
@@ -28,8 +29,8 @@ internal sealed partial class TextsAreSound : IContentRule
                 else if (string.CompareOrdinal(key, before) < 0)
                     report.Error(file, $"{place}: it belongs before {before}; tools/sort-texts sorts the keys");
                 before = key;
-                foreach (var error in Parser.Parse(words.Replace(@"\n", "\n")).Errors)
-                    report.Error(file, $"{place}: {error.Message}, at character {error.Position + 1}");
+                foreach (var error in parser.Parse(words.Replace(@"\n", "\n")).Errors)
+                    report.Error(file, $"{place}: {error.Message}, at character {error.Token.StartPos + 1}");
             }
         }
     }

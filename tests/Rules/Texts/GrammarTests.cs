@@ -46,8 +46,27 @@ public class GrammarTests
     [InlineData("", "", "EOF", "")]
     public void A_malformed_text_is_reported_and_still_reads(string text, string shown, string found, string expected)
     {
-        Assert.Equal($"Unexpected token '{found}' found.{expected}", Assert.Single(Parser.Parse(text).Errors).Message);
+        Assert.Equal($"Unexpected token '{found}' found.{expected}", Assert.Single(new Parser(new Scanner()).Parse(text).Errors).Message);
         Assert.Equal(shown, new Grammar().Parse(text));
+    }
+
+    [Fact]
+    public void A_text_shows_how_it_was_read()
+    {
+        const string TREE = """
+            ParseTree
+              Start
+                Top
+                  BasicText
+                    NOT_TAGS 'Hi '
+                Top
+                  ParamBlock
+                    PARAMETER '$N$'
+                EOF ''
+
+            """;
+
+        Assert.Equal(TREE, new Parser(new Scanner()).Parse("Hi $N$").PrintTree());
     }
 
     [Fact]
