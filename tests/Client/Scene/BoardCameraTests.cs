@@ -149,8 +149,9 @@ public sealed class BoardCameraTests : IDisposable
     [Theory]
     [InlineData("candle-row", 4)]
     [InlineData("candle-row", 12)]
+    [InlineData("low-tide", 12)]
     [InlineData("low-tide", 14)]
-    public void What_a_tile_is_never_covers_the_token_on_it_or_beside_it(string board, int tile)
+    public void What_a_tile_is_hangs_at_it_and_never_covers_the_token(string board, int tile)
     {
         var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = tile, board);
         player.Continue();
@@ -162,6 +163,11 @@ public sealed class BoardCameraTests : IDisposable
             Input.Feed(new InputEvent(Key.None, false, visual.Camera.WorldToScreen(place).AsVector2()));
             m_game.App.Run(0.1f);
             Assert.True(tag is { IsActiveInScene: true, Box.Alpha: > 0 }, $"{hovered}");
+            var corners = new Vector3[4];
+            tag.Box!.WorldCorners(corners);
+            var sides = Array.ConvertAll(corners, corner => CameraHelpers.CameraOf(tag)!.ToScreen(corner).X);
+            // To a tile behind the token it hangs beside that.
+            Assert.InRange(Input.MousePosition.X, sides.Min() - 70, sides.Max() + 70);
             foreach (var height in (ReadOnlySpan<float>)[0.2f, 0.7f, 1.2f])
                 Assert.False(tag.Box!.Contains(visual.Camera.WorldToScreen(visual.Token!.Owner.Position + new Vector3(0, height, 0)).AsVector2()), $"{hovered}");
         }

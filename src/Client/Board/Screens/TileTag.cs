@@ -77,7 +77,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
         KeepUnderCounters();
-        m_hasRoom = isExplaining ? HasRoomOver(m_attached) : m_hasRoom && HasRoomAt(tile, m_attached);
+        m_hasRoom = isExplaining ? HasRoomOver(tile, m_attached) : m_hasRoom && HasRoomAt(tile, m_attached);
         m_attached.Alpha = m_hasRoom ? 1 : 0;
     }
 
@@ -95,19 +95,27 @@ public sealed class TileTag : AttachedToWorldObjectUI
     private static bool IsAskedFor(TileInstance tile) =>
         tile.Board.CurrentGoalInstance?.Quest.m_progressCounter?.TileTypeMatches(tile.Template.m_descriptorTIDs) == true;
 
-    /// <summary>It moves aside for buttons and for the token. Over a tile that lies behind the buttons there is no room for it.</summary>
-    private bool HasRoomOver(Box tag)
+    /// <summary>
+    /// It moves aside for buttons and for the token, or hangs on the tile's near side. Only where that is taken too it hangs beside the
+    /// token, where it could pass for the tag of another tile. Over a tile that lies behind the buttons there is no room for it.
+    /// </summary>
+    private bool HasRoomOver(TileAppearanceVisual tile, Box tag)
     {
-        var over = tag.AnchoredPosition.X;
-        foreach (var aside in sm_asides)
+        var over = tag.AnchoredPosition;
+        foreach (var height in (ReadOnlySpan<float>)[over.Y, NearEdgeOf(tile) - tag.Area.Height])
         {
-            if (IsFreeAt(over + aside * tag.Area.Width, tag))
-                return true;
+            foreach (var aside in sm_asides)
+            {
+                tag.AnchoredPosition = new(over.X, height);
+                if (IsFreeAt(over.X + aside * tag.Area.Width, tag))
+                    return true;
+            }
         }
         if (m_processor!.Visual!.Token is not { } token)
             return false;
+        tag.AnchoredPosition = over;
         var (middle, away) = (CanvasPointOf(token.Owner.Position).X, DistanceFromToken(tag));
-        var side = over < middle ? -1 : 1;
+        var side = over.X < middle ? -1 : 1;
         return IsFreeAt(middle + side * away, tag) || IsFreeAt(middle - side * away, tag);
     }
 
@@ -122,8 +130,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
             return true;
 
         m_isUnder |= isNew;
-        var edge = CanvasPointOf(goal.Owner.Position - new Vector3(0, 0, NEAR_EDGE)).Y;
-        tag.AnchoredPosition = new(over.X, edge - tag.Area.Height);
+        tag.AnchoredPosition = new(over.X, NearEdgeOf(goal) - tag.Area.Height);
         return m_isUnder && IsFreeAt(over.X, tag);
     }
 
@@ -163,6 +170,8 @@ public sealed class TileTag : AttachedToWorldObjectUI
         var (foot, top, place) = (CanvasPointOf(token.Owner.Position), CanvasPointOf(token.Top.Position), tag.AnchoredPosition);
         return MathF.Abs(place.X - foot.X) < TOKEN + tag.Area.Width / 2 && place.Y < top.Y && place.Y + tag.Area.Height > foot.Y;
     }
+
+    private float NearEdgeOf(TileAppearanceVisual tile) => CanvasPointOf(tile.Owner.Position - new Vector3(0, 0, NEAR_EDGE)).Y;
 
     private static float DistanceFromToken(Box tag) => TOKEN + GAP + tag.Area.Width / 2;
 }
