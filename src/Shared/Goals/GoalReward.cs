@@ -30,7 +30,8 @@ public sealed class SKUListGoalReward : GoalReward
     public override void Award(EventParticipant participant, PlayerChanges changes, string source) => changes.Grant(m_skus, source);
 
     public override void GetDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos) =>
-        AccountingHelpers.GetDisplayInfos(participant.Session!, m_skus).ForEach(displayInfos.Add);
+        AccountingHelpers.GetDisplayInfos(participant.Session!, m_skus.SelectMany(sku => HeroCreator.Resolve(sku, participant.Session!)))
+            .ForEach(displayInfos.Add);
 }
 
 /// <summary>Runs results instead of granting things.</summary>

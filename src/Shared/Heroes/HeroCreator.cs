@@ -20,8 +20,19 @@ public sealed class HeroCreator : ItemCreator
             TakeFreePlace(work, locked);
             amount--;
         }
-        var template = work.Session.Loader.Require<CombatantTemplate>(m_combatantTID);
-        work.Grant(template.GetUnlockCost(work.Session.Loader)?.ResolveCosts(template.m_associatedCurrency), amount);
+        work.Grant(GetShards(work.Session.Loader), amount);
+    }
+
+    /// <summary>What a promise of one hero comes to now: the hero, or shards of one who has joined already.</summary>
+    public static IEnumerable<SKUAmount?> Resolve(SKUAmount? promised, GameSession session) =>
+        promised?.GetCreator(session) is HeroCreator creator
+            && session.Combatants.Any(hero => hero.CombatantTID == creator.m_combatantTID && hero.m_unlocked)
+            ? creator.GetShards(session.Loader) : [promised];
+
+    private IEnumerable<SKUAmount?> GetShards(AssetLoader loader)
+    {
+        var template = loader.Require<CombatantTemplate>(m_combatantTID);
+        return template.GetUnlockCost(loader)?.ResolveCosts(template.m_associatedCurrency) ?? [];
     }
 
     /// <summary>Who joins in the middle of a story comes along to the next fight, if the board team has room.</summary>

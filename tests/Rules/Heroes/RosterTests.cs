@@ -1,3 +1,5 @@
+using Platform.Goals;
+
 namespace MORV.Tests;
 
 public sealed class RosterTests
@@ -83,8 +85,14 @@ public sealed class RosterTests
     {
         var changes = new PlayerChanges(m_session);
 
+        var quest = new SKUListGoalReward { m_skus = [new("ZL-MORV2-HERO-YSK", 1)] };
+        List<DisplayInfo> promised = [];
+        quest.GetDisplayInfo(new(m_session), promised);
+
         changes.Give("ZL-MORV2-HERO-YSK", 2);
 
+        quest.GetDisplayInfo(new(m_session), promised);
+        Assert.Equal([1, 20], promised.Cast<MORVDisplayInfo>().Select(info => info.MinAmount));
         List<DisplayInfo> shown = [];
         changes.Answer.GetDisplayInfos(m_session, shown);
         Assert.Equal(2, shown.Count);
