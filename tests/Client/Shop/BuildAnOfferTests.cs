@@ -1,3 +1,4 @@
+using Platform.Login;
 using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
@@ -46,6 +47,24 @@ public sealed class BuildAnOfferTests : IDisposable
         Assert.Equal("Not enough amber", TextOf("NotEnoughCurrencyUI/m_titleText"));
         Assert.Matches(@"^That takes \d+\. You have 1\.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
         Assert.False(UIManager.Instance.IsOpen<MessageBox>());
+    }
+
+    [Fact]
+    public void After_a_refusal_the_price_has_its_picture_and_is_not_red_for_who_can_pay_it()
+    {
+        SpenderShot.Start(m_game, "pick-three");
+        m_game.Arrange(call => call.Changes.Give(AMBER, 200));
+        m_game.Click("BuildAnOfferInfoUI/m_back", "bundle1/slot0/pick", "morv2.pick.broth", "bundle1/slot1/pick", "morv2.pick.broth",
+            "bundle1/slot2/pick", "morv2.pick.tales");
+
+        // Only the service knows that it has been spent elsewhere.
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Changes.Apply(new CurrencyModification_CSRSet { ID = AMBER, PreModBalance = 200 }));
+        m_game.Click("bundle1/m_purchaseButtonObject", "MessageBox/confirm");
+        m_game.App.Errors.Clear();
+        m_game.Arrange(call => call.Changes.Give(AMBER, 200));
+
+        Assert.NotNull(Hand.The<Image>("bundle1/m_purchaseButtonObject/m_currencyIcon").Sprite);
+        Assert.Equal(Theme.Color("white"), Hand.The<Label>("bundle1/m_purchaseButtonObject/m_normalPriceText").Color);
     }
 
     [Theory]

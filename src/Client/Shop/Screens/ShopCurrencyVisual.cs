@@ -51,7 +51,6 @@ public sealed class ShopCurrencyVisual : Component
         if (storeItem is null)
             return;
         SetIsFree(false);
-        m_currencyTemplate = Session.GetCurrencyTemplate(storeItem.CurrencyType);
         SetQuorvanePrice(storeItem);
     }
 
@@ -73,16 +72,21 @@ public sealed class ShopCurrencyVisual : Component
     {
         if (storeItem is null)
             return;
-        m_currencyTemplate ??= Session.GetCurrencyTemplate(storeItem.CurrencyType);
+        m_currencyTemplate = Session.GetCurrencyTemplate(storeItem.CurrencyType);
         m_priceIcon?.Initialize(m_currencyTemplate);
         var sale = storeItem.GetCurrentSalePrice();
         ShowFormerPrice(sale, sale != 0 ? Math.Max(sale, storeItem.Cost) : sale);
         ShowPrice(sale);
     }
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowWhetherAffordable);
-
-    protected override void OnDeactivated() => m_currencyTemplate = null;
+    protected override void OnActivated()
+    {
+        // Its picture was let go when it was switched off.
+        if (m_currencyTemplate is not null)
+            m_priceIcon?.Initialize(m_currencyTemplate);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowWhetherAffordable);
+        ShowWhetherAffordable();
+    }
 
     private static MadlibBlock Amount(decimal price)
     {
