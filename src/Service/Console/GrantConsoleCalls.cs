@@ -20,7 +20,7 @@ internal sealed class GrantConsoleCalls(Call call)
         {
             LootDescriptorTIDs = asked.DynamicDescriptorTIDs,
         };
-        for (var i = 0; i < Math.Min(asked.Count, MORVConsts.COUNT_EXCEEDED_LIMIT); i++)
+        for (var left = Math.Clamp(asked.Count, 1, MORVConsts.COUNT_EXCEEDED_LIMIT); left > 0; left--)
             LootBoxCreator.Open(work, box);
         return new();
     }

@@ -54,7 +54,8 @@ public sealed class EconomyTests : IDisposable
             Session.GetBalance(GOLD));
 
         Step("CSROpenLootBox", new CSROpenLootBoxRequestMessage(0, GOLD_BOX, Count: 2));
-        Assert.Equal(2, Session.GetBalance(AccountingHelpers.PREMIUMSUMMONING_CURRENCY));
+        Step("CSROpenLootBox", new CSROpenLootBoxRequestMessage(0, GOLD_BOX, Count: 0));
+        Assert.Equal(3, Session.GetBalance(AccountingHelpers.PREMIUMSUMMONING_CURRENCY));
 
         var room = MORVConsts.MAX_GEAR_LIMIT - Session.ItemsSaveData.GetItemCount(typeof(GearTypeComponent));
         Step("CSRAddItems", new CSRAddItemsRequestMessage([new(PLAIN_KNIFE, room + 5)]));
