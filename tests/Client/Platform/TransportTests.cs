@@ -220,6 +220,15 @@ public sealed class TransportTests : IDisposable
         "mailto:a@b.test;c@d.test%3Fbcc%3De?subject=Come%20%26%20play&body=",
         new EmailMessage("Come & play", null).AddressFor(["a@b.test", "c@d.test?bcc=e"]));
 
+    [Fact]
+    public async Task A_form_reads_back_as_it_travels()
+    {
+        var form = WebForms.Of(("who", "Maud & Co (!)"), ("data", """{ "a": 1 }"""));
+
+        Assert.Equal(await new FormUrlEncodedContent(form.Fields).ReadAsStringAsync(), form.GetArgsString());
+        Assert.Equal(("Maud & Co (!)", 1), ((string?)form.GetArgsJSON()["who"], (int?)form.GetArgsJSON()["data"]!["a"]));
+    }
+
     private static string Overloaded => """{ "backOffOverloaded": "TRUE" }""";
 
     private WWWManager.Status Finished(WWWManager.Request request)

@@ -1,4 +1,3 @@
-using System.Net;
 using Newtonsoft.Json.Linq;
 
 namespace Platform.Networking;
@@ -8,7 +7,7 @@ public static class WWWForm_Extension
 {
     /// <summary>As it travels.</summary>
     public static string GetArgsString(this WebForm? form) =>
-        string.Join('&', form?.Fields.Select(field => $"{WebUtility.UrlEncode(field.Key)}={WebUtility.UrlEncode(field.Value)}") ?? []);
+        string.Join('&', form?.Fields.Select(field => $"{Escape(field.Key)}={Escape(field.Value)}") ?? []);
 
     /// <summary>Of two fields with one name the later counts.</summary>
     public static Dictionary<string, string> GetArgsTable(this WebForm? form)
@@ -22,4 +21,6 @@ public static class WWWForm_Extension
     /// <summary>A value that begins with a brace is read as an object.</summary>
     public static JObject GetArgsJSON(this WebForm? form) => new(
         form.GetArgsTable().Select(field => new JProperty(field.Key, field.Value.StartsWith('{') ? JObject.Parse(field.Value) : field.Value)));
+
+    private static string Escape(string text) => Uri.EscapeDataString(text).Replace("%20", "+");
 }
