@@ -61,7 +61,7 @@ public sealed class UICanvas : Component
 
     protected override void OnActivated()
     {
-        if (Owner.Tag is not ("" or "Untagged"))
+        if (!TagFieldAttribute.IsNullOrDefault(Owner.Tag))
             sm_tagToCanvasDict[Owner.Tag] = this;
         m_raycasterBlocker = m_blocksClicks ? Canvas?.Owner.GetBelow<RaycastBlocker>() : null;
         if (m_raycasterBlocker is not null)

@@ -152,7 +152,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     /// <returns>The layout of the topmost that it closed; 0: none.</returns>
     public int CloseUIsWithTag(string tag, SceneObject? except = null)
     {
-        var tagged = m_openUIs.FindAll(screen => tag is not ("" or "Untagged") && screen.Owner.Tag == tag && screen.Owner != except);
+        var tagged = m_openUIs.FindAll(screen => !TagFieldAttribute.IsNullOrDefault(tag) && screen.Owner.Tag == tag && screen.Owner != except);
         tagged.ForEach(CloseUI);
         return tagged.FirstOrDefault()?.TID ?? 0;
     }

@@ -81,7 +81,7 @@ public sealed class TooltipArea : Component
 
     private DialogPopup? CreateTooltip()
     {
-        var parent = (m_parentTag is "" or "Untagged" ? null : Scene.FindTagged(m_parentTag)) ?? Owner;
+        var parent = (TagFieldAttribute.IsNullOrDefault(m_parentTag) ? null : Scene.FindTagged(m_parentTag)) ?? Owner;
         var copy = m_tooltipTID != tid.NULL ? AssetFactory.Instance.InstantiateAsset(m_tooltipTID, parent) : m_tooltipTemplate?.Copy(parent);
         var bubble = copy?.Get<DialogPopup>();
         if (bubble is null)
