@@ -1,4 +1,5 @@
 using Platform.Accounting;
+using Platform.Login;
 using SQLite;
 using static MORV.Tests.TestSKUs;
 
@@ -55,6 +56,30 @@ public sealed class LedgerTests : IDisposable
         m_game.Service.Stop();
         using var service = new SQLiteConnection(Path.Combine(m_game.Service.Folder, "service", "Service.db"));
         Assert.Equal(1, service.ExecuteScalar<int>("SELECT COUNT(*) FROM coin_transactions WHERE Json LIKE '%only once%'"));
+    }
+
+    [Fact]
+    public void Rows_of_another_player_of_the_device_go_up_when_that_one_is_back()
+    {
+        m_game.Restart(logIn: false);
+        m_game.Launch();
+        m_game.App.Run(Ledger.PULSE_SECONDS + 1);
+        var own = LoginIDs.CID;
+        Earn(5);
+
+        Play(LoginClient.Instance.GenerateCID());
+        Assert.Equal(own, Assert.Single(Rows()).ContactID);
+
+        Play(LoginClient.Instance.ReturnToOwner());
+        Assert.Equal(own, LoginIDs.CID);
+        Assert.Empty(Rows());
+
+        void Play(System.Collections.IEnumerator login)
+        {
+            var running = Runnable.Run(login);
+            m_game.RunUntil(() => running is not { IsDone: false }, atMost: 60);
+            m_game.App.Run(Ledger.PULSE_SECONDS + 1);
+        }
     }
 
     [Fact]

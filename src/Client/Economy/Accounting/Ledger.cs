@@ -19,8 +19,11 @@ public sealed class Ledger : MonoSingleton<Ledger>
     /// <summary>The worker's. Null when the file can't be opened: the game is played all the same.</summary>
     private LedgerRegistry? m_registry;
 
-    /// <summary>Rows may be waiting for an upload, as at the start those of the last run.</summary>
-    private bool m_hasRows = true;
+    /// <summary>Rows have come since the last upload, or it left some.</summary>
+    private bool m_hasRows;
+
+    /// <summary>Whose rows the last upload took. Whoever logs in next may have some from another time.</summary>
+    private string? m_uploadedContactID;
 
     public bool IsUploading { get; private set; }
 
@@ -38,7 +41,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
 
     public void UploadLedger()
     {
-        if (m_hasRows && !IsUploading && Reachability.IsConnected)
+        if ((m_hasRows || LoginIDs.CID != m_uploadedContactID) && !IsUploading && Reachability.IsConnected)
             StartRoutine(Upload());
     }
 
@@ -94,6 +97,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
         HandOver();
 
         string contactID = LoginIDs.CID, data = "";
+        m_uploadedContactID = contactID;
         List<LedgerEntry> batch = [];
         var marking = Queue(() =>
         {
