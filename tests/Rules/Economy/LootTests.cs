@@ -51,6 +51,16 @@ public sealed class LootTests
     }
 
     [Fact]
+    public void Without_duplicates_mercenaries_who_are_all_found_make_way_for_other_rows()
+    {
+        var mercenaries = MercenaryLootEntry.MercenaryCreators(m_session).Count();
+        var box = Box(mercenaries + 1, Row("a", 0.0001f), new MercenaryLootEntry());
+        box.m_lootEntries[0].m_allowDuplicates = false;
+
+        Assert.Equal("a", Open(box)[^1]);
+    }
+
+    [Fact]
     public void A_table_that_contains_itself_gives_nothing()
     {
         var table = m_templates.Add(new LootTable());

@@ -9,7 +9,7 @@ public sealed class MercenaryLootEntry : LootEntry
         session.ItemFactory.AllCreators.OfType<MercenaryCreator>();
 
     public override bool IsAvailable(EventParticipant participant) =>
-        base.IsAvailable(participant) && GenerateEntries(participant).Count > 0;
+        base.IsAvailable(participant) && GenerateEntries(participant).Any(entry => entry.IsAvailable(participant));
 
     public override IReadOnlyList<WeightedList.Entry> GenerateEntries(EventParticipant participant)
     {
