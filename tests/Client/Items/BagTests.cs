@@ -100,6 +100,17 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void A_die_that_no_skill_of_the_hero_takes_says_so()
+    {
+        var player = new BagPlayer(m_game, "dice/rare/balm");
+        CharacterLibraryUI.OpenUI(Pip.InventoryID);
+        m_game.App.Run(1);
+
+        player.Click("openSheet", "slot-0-0", "DiceSectionSupport/m_toggleBtn", "m_diceInventory/balm", "m_equipButtonOff");
+        Assert.StartsWith("Attack dice go into attacks", TextOf("MessageBox/m_messageText"));
+    }
+
+    [Fact]
     public void The_first_slot_that_has_changed_is_marked()
     {
         var player = new BagPlayer(m_game, RING).Click("HomeUI/bag");

@@ -81,12 +81,8 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
     {
         if (EquipBtnEnabled)
             base.OnEquipButtonClicked();
-        else
-            MessageBox.OK(
-                ParentPanel?.SelectedCharacterSheetPanelItem is null
-                    ? Session.LocSettings.m_cantEquipDueToNoDieSlotSelected
-                    : Session.LocSettings.m_cantEquipDueToDieTypeMismatch,
-                icon: "bag");
+        else // the bag has looked for a place itself, and found none
+            MessageBox.OK(Session.LocSettings.m_cantEquipDueToDieTypeMismatch, icon: "bag");
     }
 
     protected override void OnUpgradeBtnClicked() => DiceUpgradeUI.OpenUI(SlotEntry);
