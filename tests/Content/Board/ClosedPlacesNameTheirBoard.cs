@@ -1,0 +1,32 @@
+namespace MORV.Tests;
+
+/// <summary>What opens after a board's story names that board to who comes too early.</summary>
+public sealed class ClosedPlacesNameTheirBoard : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var texts = content.Get<LocSettings>("settings/texts");
+        var dungeons = content.Get<DungeonSettings>("settings/dungeons");
+        (LocalizationText Text, int RequirementsTID)[] places =
+        [
+            (texts.m_pvpLockedText, content.Get<PvPSettings>("settings/pvp").m_unlockRequirementsTID),
+            (texts.m_reachPlayerLevel30, content.Get<TournamentSettings>("settings/tournaments").m_unlockRequirementsTID),
+            (texts.m_guildsLockedText, content.Get<GuildSettings>("settings/guilds").m_unlockRequirementsTID),
+            (texts.m_towerLockedText, content.Get<TowerSettings>("settings/tower").m_unlockRequirementsTID),
+            (texts.m_bountyBoardsLockedText, content.Get<BountyBoardSettings>("settings/bounty-board").m_unlockRequirementsTID),
+            (texts.m_rotatingDungeonModeLockedText, dungeons.m_rotatingDungeonUnlockRequirementListTID),
+            (texts.m_heroArenaModeLockedText, dungeons.m_heroArenaUnlockRequirementListTID),
+            (texts.m_bossBattleModeLockedText, dungeons.m_bossBattleUnlockRequirementListTID),
+            (texts.m_factionStrongholdModeLockedText, dungeons.m_factionStrongholdUnlockRequirementListTID),
+        ];
+        foreach (var (text, requirementsTID) in places)
+        {
+            foreach (var requirement in content.Find<RequirementListTemplate>(requirementsTID)!.Requirements.OfType<ReqHasCompletedStoryForBoard>())
+            {
+                var board = content.Find<BoardTemplate>(requirement.m_boardTID)!.m_appearance!.Name.Text;
+                if (!text.Text.Contains(board))
+                    report.Error(texts, text.SectionKey, $"must name {board}, after which the place opens");
+            }
+        }
+    }
+}
