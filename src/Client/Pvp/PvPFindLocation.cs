@@ -9,9 +9,9 @@ internal sealed class PvPFindLocation(PvPSettings it) : HubFindLocation<PvPSetti
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => Session.EnablePvP;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.EnablePvP && !PvPManager.Instance.IsSeasonUpdateInProgress && It.HasUnlockedPvP(Session)
-            ? null
-            : Session.LocSettings.m_pvpLockedText;
+        !PvPManager.IsPvPAvailable() ? Session.LocSettings.m_pvpLockedText
+        : PvPManager.Instance.IsSeasonUpdateInProgress ? new("LEAGUE_BEING_COUNTED")
+        : null;
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => new(HomePhase.Destination.PvP);
 }

@@ -106,9 +106,14 @@ public sealed class LeagueUITests : IDisposable
         GoTo(sm_monday.AddMinutes(-2));
         m_game.Rest();
         GoTo(sm_monday.AddMinutes(2));
+        Assert.Equal("The scores are being counted", WhyClosed());
         m_game.RunUntil(() => !PvPManager.Instance.IsSeasonUpdateInProgress, atMost: 130);
 
         Assert.StartsWith("6", TextOf("m_league/m_timeRemainingText"));
+        Assert.Null(WhyClosed());
+
+        string? WhyClosed() => OnScreen.Of<IFindUILocation>(m_game.Session.PvPSettings)!
+            .GetFindUICantGoToLocationMessage(null, FindLocationTypes.PvP)?.Text;
     }
 
     [Fact]
