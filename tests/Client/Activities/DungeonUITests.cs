@@ -51,6 +51,14 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
+    public void A_dungeon_that_waits_for_a_board_says_for_which()
+    {
+        _ = new Traveller(m_game, boardsDone: 2);
+        m_game.Click(CELLARS, "locket-case/locked");
+        Assert.Equal("The Armoury opens after Standing Water.", TextOf("MessageBox/m_messageText"));
+    }
+
+    [Fact]
     public void A_fight_whose_answer_gets_lost_at_the_door_costs_no_try()
     {
         Arrange(patronLevel: 0, tries: 2);

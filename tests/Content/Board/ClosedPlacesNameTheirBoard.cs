@@ -22,11 +22,16 @@ public sealed class ClosedPlacesNameTheirBoard : IContentRule
         foreach (var (text, requirementsTID) in places)
         {
             foreach (var requirement in content.Find<RequirementListTemplate>(requirementsTID)!.Requirements.OfType<ReqHasCompletedStoryForBoard>())
-            {
-                var board = content.Find<BoardTemplate>(requirement.m_boardTID)!.m_appearance!.Name.Text;
-                if (!text.Text.Contains(board))
-                    report.Error(texts, text.SectionKey, $"must name {board}, after which the place opens");
-            }
+                CheckText(texts, text, requirement.m_boardTID);
+        }
+        foreach (var dungeon in content.All<DungeonTemplate>("dungeons").Where(dungeon => dungeon.m_boardToCompleteTID != tid.NULL))
+            CheckText(dungeon, dungeon.m_boardToCompleteText, dungeon.m_boardToCompleteTID);
+
+        void CheckText(TemplateObject template, LocalizationText text, int boardTID)
+        {
+            var board = content.Find<BoardTemplate>(boardTID)!.m_appearance!.Name.Text;
+            if (!text.Text.Contains(board))
+                report.Error(template, text.SectionKey, $"must name {board}, after which the place opens");
         }
     }
 }

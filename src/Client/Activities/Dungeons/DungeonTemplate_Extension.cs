@@ -18,8 +18,9 @@ public static class DungeonTemplate_Extension
     /// <summary>Why the player can't enter this one, or any of its kind.</summary>
     public static LocalizationText GetLockedText(this DungeonTemplate dungeon) => dungeon.m_type is not { } kind
         ? Session.LocSettings.m_thisRotatingDungeonLockedText
-        : kind.IsUnlocked(Session) ? kind.GetThisDungeonLockedText(Session.LocSettings)
-        : kind.GetDungeonTypeLockedText(Session.LocSettings);
+        : !kind.IsUnlocked(Session) ? kind.GetDungeonTypeLockedText(Session.LocSettings)
+        : !dungeon.HasCompletedRequiredBoard(Session) ? dungeon.m_boardToCompleteText
+        : kind.GetThisDungeonLockedText(Session.LocSettings);
 
     /// <summary>A developer who has switched the schedule off may use the day's also while the dungeon is closed.</summary>
     public static int GetTriesToEnter(this DungeonTemplate dungeon, GameSession session)

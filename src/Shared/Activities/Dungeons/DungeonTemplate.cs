@@ -19,6 +19,9 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     /// <summary>Its story opens the dungeon; 0: none.</summary>
     [TemplateIDField(typeof(BoardTemplate))] public int m_boardToCompleteTID;
 
+    /// <summary>Until then the player is told this.</summary>
+    public LocalizationText m_boardToCompleteText = new();
+
     public AppearanceComponent? m_appearance;
     public int m_dailyAttempts;
 
