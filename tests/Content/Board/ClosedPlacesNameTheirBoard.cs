@@ -24,6 +24,8 @@ public sealed class ClosedPlacesNameTheirBoard : IContentRule
             foreach (var requirement in content.Find<RequirementListTemplate>(requirementsTID)!.Requirements.OfType<ReqHasCompletedStoryForBoard>())
                 CheckText(texts, text, requirement.m_boardTID);
         }
+        var firstJourney = content.Get<AdventureMapSettings>("settings/adventure-map").m_mapNodes[0].GetLevelInfo((int)MapMode.Normal)!;
+        CheckText(texts, texts.m_boardJourneyLockedText, firstJourney.m_requiredBoardCompleteTIDs[0]);
         foreach (var dungeon in content.All<DungeonTemplate>("dungeons").Where(dungeon => dungeon.m_boardToCompleteTID != tid.NULL))
             CheckText(dungeon, dungeon.m_boardToCompleteText, dungeon.m_boardToCompleteTID);
 
