@@ -66,6 +66,16 @@ public sealed class FindTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<FindAnyItemUI>());
     }
 
+    [Theory]
+    [InlineData(3, "Finish Low Tide first.")]
+    [InlineData(4, "Pincher Lagoon isn’t open to you now.")]
+    public void The_lagoon_tells_a_beginner_what_comes_first(int boardsDone, string why)
+    {
+        _ = new Traveller(m_game, boardsDone);
+        var lagoon = OnScreen.Of<IFindUILocation>(m_game.Session.Loader.Require<LootLagoonActivityTemplate>(TestContent.Id("activities/pincher-lagoon")))!;
+        Assert.StartsWith(why, lagoon.GetFindUICantGoToLocationMessage(null, FindLocationTypes.LootLagoon)!.Text);
+    }
+
     [Fact]
     public void A_beginner_finds_gold_on_the_board_of_the_story_first()
     {

@@ -27,7 +27,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsActiveNow;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.LocSettings.m_twilightHallsLockedText;
+        WhyClosed(Session.LocSettings.m_twilightHallsLockedText);
 
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel) => MessageBox.Custom(
         Session.LocSettings.m_twilightHallsExitWarning, null, "door",

@@ -53,7 +53,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     public override bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => IsReachable(Session);
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.LocSettings.m_lootLagoonLockedText;
+        WhyClosed(Session.LocSettings.m_lootLagoonLockedText);
 
     public bool IsReachable(GameSession session) => IsActiveNow;
 

@@ -59,6 +59,10 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
 
     public virtual LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) => null;
 
+    /// <param name="shut">For who may go there on other days. The others are told what comes first.</param>
+    protected LocalizationText WhyClosed(LocalizationText shut) =>
+        It.TestStartRequirements(Session.ActivityState.GetEventParticipant()) ? shut : It.LockedMessage;
+
     protected static void MarkActivityIntroSeen(MORVActivityInstance instance) => MORVActivityManager.Instance.ActivityIntroSeen(
         instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));
 
