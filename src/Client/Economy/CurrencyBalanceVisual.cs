@@ -80,7 +80,7 @@ public class CurrencyBalanceVisual : Component
 
     public void Refresh()
     {
-        m_priceIcon?.Initialize(CurrencyTemplate);
+        m_priceIcon?.Initialize(CurrencyTemplate, amount: m_requiredAmount);
         if (m_balanceDisplay != BalanceDisplayType.Default)
             (m_balanceAnchor ?? Owner).IsActive = m_balanceDisplay != BalanceDisplayType.Off;
         if (m_balanceDisplay == BalanceDisplayType.Maxed)
@@ -148,7 +148,7 @@ public class CurrencyBalanceVisual : Component
     {
         // Its picture was let go when it was switched off.
         if (CurrencyTemplate is not null)
-            m_priceIcon?.Initialize(CurrencyTemplate);
+            m_priceIcon?.Initialize(CurrencyTemplate, amount: m_requiredAmount);
         FollowBalance();
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), FollowBalance);
     }

@@ -430,6 +430,35 @@ public sealed class BoardPhaseTests : IDisposable
     }
 
     [Fact]
+    public void Who_clicks_on_after_another_throw_at_the_drawer_does_not_pay_the_higher_price()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.SetStashXP(99);
+            call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 100 - call.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
+        });
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+        foreach (var button in (string[])["m_rollButton", "m_paidRollButton"])
+        {
+            m_game.RunUntil(() => Hand.Look().Control($"StashUI/{button}") is not null);
+            Hand.Click($"StashUI/{button}");
+        }
+        for (var i = 0; i < 9; i++)
+        {
+            m_game.App.Run(1);
+            Hand.ClickAgain();
+        }
+        Assert.Equal(2, player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount);
+
+        // Who has read it may pay.
+        m_game.App.Run(2.5f);
+        Hand.ClickAgain();
+        m_game.RunUntil(() => player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount == 3);
+    }
+
+    [Fact]
     public void Another_throw_at_the_drawer_leaves_lit_what_was_won_before()
     {
         m_game.Arrange(call =>

@@ -2,6 +2,8 @@ namespace MORV.Tests;
 
 public sealed class LeagueUITests : IDisposable
 {
+    private const string TOKEN = "ZL-MORV2-BASIC-92";
+
     private static readonly DateTime sm_monday = new(2030, 1, 7, 0, 0, 0, DateTimeKind.Utc);
 
     private readonly GameRig m_game = new();
@@ -32,6 +34,28 @@ public sealed class LeagueUITests : IDisposable
         Assert.Equal("1,009", TextOf("PvPUI/m_rankPointsText"));
         Assert.Empty(first.Intersect(Pvp.m_requestedOpponents.Select(opponent => opponent.m_playerID)));
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void Who_clicks_on_after_three_others_came_for_free_pays_no_token()
+    {
+        OpenLeague();
+        m_game.Advance(TimeSpan.FromMinutes(20));
+        m_game.App.Run(2);
+        var tokens = m_game.Session.GetBalance(TOKEN);
+        Assert.NotEqual(0, tokens);
+        Hand.Click("PvPUI/m_refresh");
+        for (var i = 0; i < 6; i++)
+        {
+            m_game.App.Run(1);
+            Hand.ClickAgain();
+        }
+        Assert.Equal(tokens, m_game.Session.GetBalance(TOKEN));
+
+        // Who has looked may pay.
+        m_game.App.Run(2.5f);
+        Hand.ClickAgain();
+        m_game.RunUntil(() => m_game.Session.GetBalance(TOKEN) < tokens);
     }
 
     [Fact]

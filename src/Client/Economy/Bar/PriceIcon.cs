@@ -8,13 +8,19 @@ public sealed class PriceIcon : Component, IPrice
 
     private CurrencyTemplate? m_currencyTemplate;
     private string? m_currencyID;
+    private int m_amount;
     private CurrencyEntry? m_currencyEntry;
 
     string? IPrice.Currency => m_currencyID;
 
+    /// <summary>Gold buys one step after another, each a little dearer. Amber is too scarce for that.</summary>
+    int IPrice.Amount => m_currencyID == AccountingHelpers.GEMS_CURRENCY ? m_amount : 0;
+
     /// <param name="currencyID">Null: the template's.</param>
-    public void Initialize(CurrencyTemplate? template, string? currencyID = null)
+    /// <param name="amount">What stands beside it as a price.</param>
+    public void Initialize(CurrencyTemplate? template, string? currencyID = null, int amount = 0)
     {
+        m_amount = amount;
         (m_currencyTemplate, m_currencyID) = (template, string.IsNullOrEmpty(currencyID) ? template?.ProductID : currencyID);
         var appearance = template?.Appearance;
         if (GuildDescriptorTID is { } descriptorTID)
