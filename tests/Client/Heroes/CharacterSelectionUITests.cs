@@ -137,11 +137,16 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
-    public void Space_begins_the_fight_once()
+    public void Space_begins_the_fight_once_and_only_when_nobody_more_can_join()
     {
         m_game.Enter(new HomePhase());
         Open();
 
+        m_game.Press(Key.Space);
+        m_game.Press(Key.Enter);
+        Assert.IsType<HomePhase>(GameManager.Instance.CurrentGamePhase);
+
+        m_game.Click($"{SCREEN}/button", $"{SCREEN}/place-2", $"{SCREEN}/lume", $"{SCREEN}/place-4");
         Hand.Press(Key.Space);
         Hand.Press(Key.Space);
 

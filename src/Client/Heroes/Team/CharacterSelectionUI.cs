@@ -13,7 +13,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     private readonly Label m_hint = null!;
     private readonly SceneObject m_stayBehind = null!, m_raise = null!;
     private readonly SceneObject? m_leaderboardButton, m_recommendedHeroesButton, m_practice;
-    private readonly Button m_fight = null!;
+    private readonly CoreButton m_fight = null!;
 
     /// <summary>In place of the fight, where a defence is set up.</summary>
     private readonly Button? m_saveDefense;
@@ -46,6 +46,9 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     protected virtual int TeamTypeTID => InitInfo.Owner?.GetTeamTypeTID(Session) ?? tid.NULL;
 
     private TeamChoice Choice => m_choice!;
+
+    private bool SomebodyCanJoin => InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
+        && m_inventoryPanel.Nodes.Any(node => !node.Locked && node.Data.SaveData is { } hero && !Choice.IsDead(hero));
 
     /// <summary>Somebody in the team for whom the player can afford a step up. Nobody is raised during a climb, or where it wouldn't help.</summary>
     private CombatantSaveData? FirstToRaise => Session.IsTowerMode || InitInfo.PlayerOverrideProgression is not null
@@ -220,16 +223,22 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
             place.Invite(picked is not null);
         m_stayBehind.IsActive = picked is not null && Choice.IsInTeam(picked);
         m_raise.IsActive = picked is null && FirstToRaise is not null;
+        ShowNextThing(SomebodyCanJoin);
         m_hint.SetText(GetHint(picked), MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
+    }
+
+    /// <summary>The keys go on with a fight, but who has only pressed them hasn't seen that places stayed empty.</summary>
+    private void ShowNextThing(bool isToFill)
+    {
+        m_fight.Style = isToFill ? "secondary" : "primary";
+        m_fight.Shortcut = isToFill ? Key.None : Key.Enter;
     }
 
     private LocalizationText GetHint(CombatantSaveData? picked)
     {
         if (picked is not null)
             return Choice.IsInTeam(picked) ? "TEAM_HINT_MOVE" : "TEAM_HINT_PLACE";
-        var somebodyCanJoin = InitInfo.PlayerTeam!.FreeCombatantIndex >= 0
-            && m_inventoryPanel.Nodes.Any(node => !node.Locked && node.Data.SaveData is { } hero && !Choice.IsDead(hero));
-        return somebodyCanJoin ? "TEAM_HINT_JOIN"
+        return SomebodyCanJoin ? "TEAM_HINT_JOIN"
             : m_enemyPower > Odds.EASY * m_playerPower && m_raise.IsActive ? "TEAM_HINT_RAISE"
             : "TEAM_HINT_PICK";
     }
