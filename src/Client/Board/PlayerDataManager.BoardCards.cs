@@ -33,9 +33,10 @@ public sealed partial class PlayerDataManager
             _ => onComplete(initInfo, PlayerDataResponseStatus.None), status => onComplete(initInfo, status));
     }
 
-    public void PurchaseMerchantWare(int boardTID, int wareIndex, Action? onSuccess, NetworkErrorHandler errorHandler) =>
+    public void PurchaseMerchantWare(
+        int boardTID, int wareIndex, Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(BOARD_SERVICE, nameof(PurchaseMerchantWare),
-            new PurchaseMerchantWareRequestMessage { BoardTID = boardTID, WareIndex = wareIndex }, errorHandler, _ => onSuccess?.Invoke());
+            new PurchaseMerchantWareRequestMessage { BoardTID = boardTID, WareIndex = wareIndex }, errorHandler, onSuccess);
 
     public void ResolveMerchantCard(BoardInstance board, Action? onSuccess, NetworkErrorHandler errorHandler) =>
         RequestAndApply(BOARD_SERVICE, nameof(ResolveMerchantCard),
@@ -73,7 +74,7 @@ public sealed partial class PlayerDataManager
 
     /// <param name="onSuccess">Gets the index of the outcome, and the face that each die shows.</param>
     public void QueueStashRewardRollOutcome(
-        BoardInstance board, bool purchase, Action<int, List<int>>? onSuccess, NetworkErrorHandler errorHandler)
+        BoardInstance board, bool purchase, Action<OutcomeTableRollResponseMessage>? onSuccess, NetworkErrorHandler errorHandler)
     {
         var message = new QueueStashRewardRollOutcomeRequestMessage
         {
@@ -81,8 +82,7 @@ public sealed partial class PlayerDataManager
             Purchase = purchase,
             ForcedDieRoll = TakeForcedRolls().FirstOrDefault(),
         };
-        RequestAndApply<OutcomeTableRollResponseMessage>(BOARD_SERVICE, nameof(QueueStashRewardRollOutcome), message, errorHandler,
-            answer => onSuccess?.Invoke(answer.OutcomeIndex, answer.DieRolls));
+        RequestAndApply(BOARD_SERVICE, nameof(QueueStashRewardRollOutcome), message, errorHandler, onSuccess);
     }
 
     public void StashRewardRollsComplete(BoardInstance board, Action onSuccess, NetworkErrorHandler errorHandler) =>

@@ -95,6 +95,14 @@ public static class RewardsHelper
         saveData.StorageHowItWorksSeen = true;
     }
 
+    /// <summary>Where things fly to the bag without a screen of rewards: there is one for those that went to storage.</summary>
+    public static void ShowStored(InventoryModifyingResponseMessage answer)
+    {
+        List<DisplayInfo> rewards = [];
+        answer.StorageMods?.GetDisplayInfos(Session, rewards);
+        RewardsUI.OpenUI(rewards.OfType<MORVDisplayInfo>().Where(info => info.Overlay == EntryOverlay.Storage));
+    }
+
     /// <summary>A currency or an experience, and a sum of it that is known.</summary>
     private static bool IsCounted(MORVDisplayInfo info) =>
         info is { MinAmount: > 0, IsVariableAmount: false, OriginalObject: CurrencyTemplate or DescriptorTemplate };

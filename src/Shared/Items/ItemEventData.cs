@@ -19,10 +19,11 @@ public sealed class ItemLevelReachedData(int itemTID, int level, AssetLoader loa
 }
 
 /// <summary>What a card on the board has brought, for the way in which it is presented.</summary>
-public sealed class InventoryModificationEventData(ItemsModifications? itemsMods, CurrencyModifications? currencyMods,
-    int stashXPMods) : EventData
+public sealed class InventoryModificationEventData(ItemsModifications? itemsMods, StorageModifications? storageMods,
+    CurrencyModifications? currencyMods, int stashXPMods) : EventData
 {
     public ItemsModifications? ItemsMods { get; } = itemsMods;
+    public StorageModifications? StorageMods { get; } = storageMods;
     public CurrencyModifications? CurrencyMods { get; } = currencyMods;
     public int StashXPMods { get; } = stashXPMods;
 }

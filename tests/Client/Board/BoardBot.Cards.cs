@@ -81,7 +81,7 @@ public partial class BoardBot
         foreach (var (index, ware) in Board.GetCurrentTurnState<PlayCardState>()!.PreRolledItems!.Index().ToList())
         {
             if (ware is not null && Session.CanSpendAmount(card.m_merchantWares[index].CalculateCost(Session, ware)) && IsTempted(0.5))
-                Ask(done => Data.PurchaseMerchantWare(Game.BoardTID, index, done, Errors));
+                Ask(done => Data.PurchaseMerchantWare(Game.BoardTID, index, _ => done(), Errors));
         }
 
         Ask(done => Data.ResolveMerchantCard(Board, done, Errors));
@@ -91,9 +91,9 @@ public partial class BoardBot
     {
         var (turn, settings) = (Board.CurrentTurn!, Session.BoardSettings);
         while (turn.StashRewardRollCount < settings.m_freeStashRollCount)
-            Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: false, (_, _) => done(), Errors));
+            Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: false, _ => done(), Errors));
         while (Session.CanSpendAmount(settings.GetCostForStashRollCount(turn.StashRewardRollCount)) && IsTempted(0.2))
-            Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: true, (_, _) => done(), Errors));
+            Ask(done => Data.QueueStashRewardRollOutcome(Board, purchase: true, _ => done(), Errors));
         Ask(done => Data.StashRewardRollsComplete(Board, done, Errors));
     }
 

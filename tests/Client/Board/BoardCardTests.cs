@@ -32,6 +32,37 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void A_ware_that_finds_the_bag_full_is_said_to_be_stored()
+    {
+        m_game.Arrange(call => call.Changes.Give(BagPlayer.Template("gear/rare/tollgate-hood").ProductID, MORVConsts.MAX_GEAR_LIMIT));
+        BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
+        Scene.All<MerchantWareEntry>()[0].Owner.Find("m_costButton")!.Get<Button>()!.Click();
+        m_game.Rest();
+
+        AssertStored();
+    }
+
+    [Fact]
+    public void A_win_from_the_drawer_that_finds_the_bag_full_is_said_to_be_stored()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give(BagPlayer.Template("gear/rare/tollgate-hood").ProductID, MORVConsts.MAX_GEAR_LIMIT);
+            call.Session.BoardSaveData.SetStashXP(99);
+        });
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+        BoardPlayer.Fix(m_game, 2);
+        m_game.RunUntil(static () => Hand.Look().Control("StashUI/m_rollButton") is not null);
+        Hand.Click("StashUI/m_rollButton");
+        m_game.App.Run(5);
+
+        AssertStored();
+        player.Continue();
+    }
+
+    [Fact]
     public void No_key_leaves_a_stall_that_has_something_to_sell()
     {
         BoardPlayer.Before<MerchantCardUI>(m_game, "low-tide", "stall", gold: 5000);
@@ -382,5 +413,13 @@ public sealed class BoardCardTests : IDisposable
 
         static List<Type> Without<TRule, TRole>() => [.. typeof(TRule).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(TRule)) && !type.IsAbstract && OnScreen.HalfOf<TRole>(type) is null)];
+    }
+
+    private void AssertStored()
+    {
+        Assert.Single(m_game.Session.StorageSaveData.StorageItems);
+        m_game.Click("StorageHowItWorksUI/m_back");
+        Assert.Contains("Stored", Hand.Look().Texts("RewardsUI"));
+        m_game.Click("RewardsUI/m_back");
     }
 }

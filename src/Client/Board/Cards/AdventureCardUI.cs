@@ -45,7 +45,7 @@ public sealed class AdventureCardUI : BoardCardUI
         Resolve(Game, index, answer =>
         {
             // At once: a counter must not jump before its coins fly.
-            var gains = Game.GameSession.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.ADVENTURE_CARD_REWARD);
+            var gains = Game.GameSession.GainsOf(answer, AccountingHelpers.ADVENTURE_CARD_REWARD);
             if (gains.Count > 0)
                 Game.GameSession.HoldBack(m_card!.m_rewards, AccountingHelpers.ADVENTURE_CARD_REWARD);
             StartRoutine(Answer(m_card!.m_choices[index], gains));

@@ -11,12 +11,17 @@ internal static class BoardGains
         AccountingHelpers.STASH_COLLECT, AccountingHelpers.ADDITIONAL_STASH_ROLL, AccountingHelpers.HOME_TILE_COLLECT,
     ];
 
-    /// <summary>The items, then the currencies, that one source granted in an answer.</summary>
-    public static List<DisplayInfo> GainsOf(this GameSession session, ItemsModifications? items, CurrencyModifications? currencies,
-        string source)
+    /// <inheritdoc cref="GainsOf(GameSession, ItemsModifications?, StorageModifications?, CurrencyModifications?, string)"/>
+    public static List<DisplayInfo> GainsOf(this GameSession session, InventoryModifyingResponseMessage answer, string source) =>
+        session.GainsOf(answer.ItemsMods, answer.StorageMods, answer.CurrencyMods, source);
+
+    /// <summary>The items, also those that went to storage, then the currencies, that one source granted in an answer.</summary>
+    public static List<DisplayInfo> GainsOf(
+        this GameSession session, ItemsModifications? items, StorageModifications? storage, CurrencyModifications? currencies, string source)
     {
         var gains = new List<DisplayInfo>();
         items?.GetDisplayInfos(session, gains, [source]);
+        storage?.GetDisplayInfos(session, gains, mod => mod.Source == source);
         currencies?.GetFilteredModifications(mod => mod.Source == source).GetDisplayInfos(session, gains);
         return gains;
     }

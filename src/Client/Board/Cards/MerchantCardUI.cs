@@ -71,12 +71,13 @@ public sealed class MerchantCardUI : BoardCardUI
         }
 
         m_entries.ForEach(entry => entry.Disable());
-        PlayerDataManager.Instance.PurchaseMerchantWare(Game.BoardTID, index, () =>
+        PlayerDataManager.Instance.PurchaseMerchantWare(Game.BoardTID, index, answer =>
         {
             AudioManager.PlaySound("purchase");
             session.HoldBack([ware?.SKU], AccountingHelpers.NPC_ITEM_MERCHANT);
             SKUTravel.StartTravel(AccountingHelpers.NPC_ITEM_MERCHANT, m_entries[index].Owner, MORVUISettings.Instance.m_floatTextOffset);
             Refresh();
+            RewardsHelper.ShowStored(answer);
         }, new BoardNetworkErrorHandler(Game.BoardTID, () => Buy(index)));
     }
 

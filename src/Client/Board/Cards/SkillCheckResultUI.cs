@@ -21,7 +21,7 @@ public sealed class SkillCheckResultUI : BoardStepUI
 
         screen.m_totalText.SetText("TABLE_TRIAL_TOTAL",
             MadlibBlock.With("CUR", thrown).AddArg("MOD", modifier).AddArg("AMT", thrown + modifier).AddArg("MAX", card.m_rollRequirement));
-        screen.m_outcome.Show(session, session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.SKILL_CHECK_CARD_REWARD),
+        screen.m_outcome.Show(session, session.GainsOf(answer, AccountingHelpers.SKILL_CHECK_CARD_REWARD),
             card.GetEncounterModifier(isSuccess));
         AudioManager.PlaySound(isSuccess ? "goal" : "weaken");
     }

@@ -9,7 +9,7 @@ public sealed class TreasureCardUI : BoardCardUI
     public static void OpenUI(BoardGameInstance game, InventoryModificationEventData gains, Action onClose)
     {
         var session = game.GameSession;
-        var found = session.GainsOf(gains.ItemsMods, gains.CurrencyMods, AccountingHelpers.TREASURE_TILE_COLLECT);
+        var found = session.GainsOf(gains.ItemsMods, gains.StorageMods, gains.CurrencyMods, AccountingHelpers.TREASURE_TILE_COLLECT);
         if (gains.StashXPMods - (game.CurrentBoardInstance.Template.m_stash?.m_landingXP ?? 0) is > 0 and var rattle)
             found.AddRange(AccountingHelpers.GetDisplayInfos(session, new SKUAmount(AccountingHelpers.STASH_XP_CURRENCY, rattle)));
         if (found.Count == 0)

@@ -45,7 +45,7 @@ public sealed class StashRewardRollsCompleteStep : CallbackStep
         if (board.CurrentTurn is { StashRewardTableValid: true } turn
             && turn.StashRewardRollCount < board.GameSession.BoardSettings.m_freeStashRollCount)
             PlayerDataManager.Instance.QueueStashRewardRollOutcome(
-                board, purchase: false, (_, _) => Again(), Handler());
+                board, purchase: false, _ => Again(), Handler());
         else
             PlayerDataManager.Instance.StashRewardRollsComplete(board, complete, Handler());
 

@@ -208,7 +208,7 @@ public sealed class StashUI : StashContentsUI
         ShowButtons();
         PlayerDataManager.Instance.CollectStash(Game.BoardTID, answer =>
         {
-            var gains = Session.GainsOf(answer.ItemsMods, answer.CurrencyMods, AccountingHelpers.STASH_COLLECT);
+            var gains = Session.GainsOf(answer, AccountingHelpers.STASH_COLLECT);
             UIManager.CloseUI(this);
             if (gains.Count > 0)
                 RewardsUI.OpenUI(gains);
@@ -220,15 +220,16 @@ public sealed class StashUI : StashContentsUI
     private void Roll(bool purchase)
     {
         ShowButtons();
-        PlayerDataManager.Instance.QueueStashRewardRollOutcome(Board, purchase, (index, faces) => StartRoutine(RunTo(index, faces)),
+        PlayerDataManager.Instance.QueueStashRewardRollOutcome(Board, purchase, answer => StartRoutine(RunTo(answer)),
             new BoardNetworkErrorHandler(Game.BoardTID, () => Roll(purchase)));
     }
 
     /// <summary>The die falls, and the light runs round the ring, ever slower, to what was won.</summary>
-    private IEnumerator RunTo(int won, IReadOnlyList<int> faces)
+    private IEnumerator RunTo(OutcomeTableRollResponseMessage answer)
     {
+        var won = answer.OutcomeIndex;
         Session.HoldBack([Board.CurrentTurn?.StashRewardOutcomes?[won]], AccountingHelpers.STASH_COLLECT);
-        StartRoutine(m_diceAnchor.Roll(Board.StashRewardDieCollection, faces));
+        StartRoutine(m_diceAnchor.Roll(Board.StashRewardDieCollection, answer.DieRolls));
         var steps = LAPS * Outcomes.Count + won;
         var next = Clock.Now;
         for (var step = 0; step <= steps; step++)
@@ -246,6 +247,7 @@ public sealed class StashUI : StashContentsUI
         SKUTravel.StartTravel(AccountingHelpers.STASH_COLLECT, Outcomes[won].Owner, MORVUISettings.Instance.m_floatTextOffset);
         ShowWon(won);
         OfferRoll();
+        RewardsHelper.ShowStored(answer);
     }
 
     private void ShowWon(int index)

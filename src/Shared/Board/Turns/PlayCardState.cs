@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public sealed class PlayCardState : TurnState, IEncounterCardState
 {
     // What the card gave with the move. After a restart it is in the bag, and isn't shown again.
-    [JsonIgnore] private InventoryModificationEventData m_gains = new(null, null, 0);
+    [JsonIgnore] private InventoryModificationEventData m_gains = new(null, null, null, 0);
 
     public int CardTID { get; init; }
 
@@ -31,7 +31,7 @@ public sealed class PlayCardState : TurnState, IEncounterCardState
 
     public override void OnFinalizeMovement(BoardGameInstance game, FinalizePlayerMovementResponseMessage response)
     {
-        m_gains = new InventoryModificationEventData(response.ItemsMods, response.CurrencyMods,
+        m_gains = new InventoryModificationEventData(response.ItemsMods, response.StorageMods, response.CurrencyMods,
             response.BoardMods?.ActualTotalStashXPChange ?? 0);
         game.GameSession.ShowStashXP(response.BoardMods?.VisualizeTotalStashXPChange ?? 0);
     }
