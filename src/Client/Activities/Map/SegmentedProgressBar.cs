@@ -59,6 +59,9 @@ public sealed class SegmentedProgressBarEntry : Component
     private readonly SceneObject m_endcapRoot = null!, m_standardRoot = null!;
     private readonly Meter m_endcapFill = null!, m_standardFill = null!;
 
+    /// <summary>How many stars its reward asks for.</summary>
+    private readonly Label m_target = null!;
+
     private bool m_isEndcap;
     private int m_previousSegementMax;
 
@@ -76,6 +79,7 @@ public sealed class SegmentedProgressBarEntry : Component
         var progress = goalInstance.Progress - withheldProgress;
         m_goalEntry.AllowCollectionView = progress >= goalInstance.Target;
         m_goalEntry.Initialize(goalInstance.Template, progress, goalInstance.Target);
+        m_target.SetNumber(goalInstance.Target);
         MaxValue = goalInstance.Target - previousSegmentMax;
         (m_endcapRoot.IsActive, m_standardRoot.IsActive) = (isEndcap, !isEndcap);
         Owner.Get<LayoutItem>()!.FlexibleWidth = MaxValue;
