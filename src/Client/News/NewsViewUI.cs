@@ -29,7 +29,7 @@ public abstract class NewsViewUI : Component
     /// <param name="buttonCaption">Null or empty: without a button.</param>
     protected void ConfigureView(NewsContent content, DateTime publishTime, string? buttonCaption)
     {
-        m_publishDate.SetWords(() => publishTime.ToString("d", Locale.Instance.CurrentLocale));
+        m_publishDate.SetWords(() => Dates.Write(publishTime, "d"));
         m_articleTitle.SetVerbatim(content.Title ?? "");
         m_articleText?.Text = content.Body ?? "";
         m_moreInfoCaption.SetVerbatim(buttonCaption ?? "");

@@ -50,7 +50,7 @@ public sealed class SupportTicketEntry : Component
 
     public void Initialize(SupportTicket ticket)
     {
-        m_date.SetWords(() => ticket.Written.ToString("g", Locale.Instance.CurrentLocale));
+        m_date.SetWords(() => Dates.Write(ticket.Written, "g"));
         m_text.SetVerbatim(ticket.Text.ReplaceLineEndings(" "));
     }
 }

@@ -21,6 +21,21 @@ public sealed class LocalizedTextTests
         Assert.Equal("1.200 Münzen für Maud", copy.Text);
     }
 
+    [Theory]
+    [InlineData("en-GB", "en_US", "15/12/2026")]
+    [InlineData("en-US", "en_US", "12/15/2026")]
+    [InlineData("de-DE", "en_US", "15/12/2026")] // in English, but not in America
+    [InlineData("en-US", "de_DE", "15.12.2026")]
+    [InlineData("en", "de_DE", "15.12.2026")]
+    public void A_date_stands_in_the_order_of_the_players_country(string machine, string game, string date)
+    {
+        using var rig = new LabelRig("One", "Eins");
+        Device.Language = machine;
+        Locale.Instance.SetLocale(new(game));
+
+        Assert.Equal(date, Dates.Write(new DateTime(2026, 12, 15), "d"));
+    }
+
     [Fact]
     public void Words_that_are_set_by_hand_take_the_place_of_the_key()
     {

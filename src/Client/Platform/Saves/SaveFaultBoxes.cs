@@ -63,7 +63,7 @@ public static class SaveFaultBoxes
             (_, null) => new("SAVE_MISSING"),
             _ => new("SAVE_MISSING_WITH_COPY"),
         };
-        var made = report.CopyTime?.ToLocalTime().ToString("f", Locale.Instance.CurrentLocale);
+        var made = report.CopyTime is { } time ? Dates.Write(time.ToLocalTime(), "f") : null;
         ButtonConfig first = made is null
             ? new("SAVE_LOOK_AGAIN", () => choose(SaveReport.CHECK))
             : new("SAVE_USE_COPY", () => choose(SaveReport.RESTORE));
