@@ -8,9 +8,9 @@ public static class RewardsHelper
     public static bool HasStoredAny(IEnumerable<DisplayInfo> rewards) =>
         rewards.OfType<MORVDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Storage);
 
-    /// <summary>The first box. What holds only one kind of thing is called after it, "A Plain weapon", and is no box to the player.</summary>
+    /// <summary>The first box. What draws from one row only is called after that, "A Plain weapon", and is no box to the player.</summary>
     public static MORVDisplayInfo? FindBox(IEnumerable<DisplayInfo> rewards) => rewards.OfType<MORVDisplayInfo>()
-        .FirstOrDefault(reward => reward.OriginalObject is LootBoxBase box && box.LootEntryCount() > 1);
+        .FirstOrDefault(reward => reward.OriginalObject is LootBoxBase box && box.LootEntries.Sum(entry => entry.m_table.Count) > 1);
 
     /// <returns>"Silver Box", or "Silver Box ×2".</returns>
     public static string NameWithAmount(string? name, int amount) => amount > 1

@@ -119,6 +119,7 @@ public sealed class BoardCardTests : IDisposable
 
     [Theory]
     [InlineData("the-post-road", 5, "Reward, with what lay in the Wooden Box", "240", "460")]
+    [InlineData("standing-water", 4, "Reward, with what lay in the Dice Cup", "240", "460")] // it holds only dice
     [InlineData("candle-row", 4, "Reward", "700")] // a Plain weapon
     public void A_box_that_a_quest_has_promised_is_named_and_its_gold_stands_apart(string board, int step, string caption, params string[] gold)
     {
