@@ -43,7 +43,7 @@ public abstract class ShopContents(EventParticipant participant)
 
     public void Add(IReadOnlyList<SKUAmount> amounts)
     {
-        foreach (var amount in amounts)
+        foreach (var amount in amounts.SelectMany(amount => HeroCreator.Resolve(amount, Session)).OfType<SKUAmount>())
             AddProduct(amount, bonus: false);
     }
 

@@ -25,8 +25,7 @@ public sealed class HeroCreator : ItemCreator
 
     /// <summary>What a promise of one hero comes to now: the hero, or shards of one who has joined already.</summary>
     public static IEnumerable<SKUAmount?> Resolve(SKUAmount? promised, GameSession session) =>
-        promised?.GetCreator(session) is HeroCreator creator
-            && session.Combatants.Any(hero => hero.CombatantTID == creator.m_combatantTID && hero.m_unlocked)
+        promised?.GetCreator(session) is HeroCreator creator && session.GetOwnedHero(creator.m_combatantTID) is { m_unlocked: true }
             ? creator.GetShards(session.Loader) : [promised];
 
     private IEnumerable<SKUAmount?> GetShards(AssetLoader loader)

@@ -66,6 +66,21 @@ public sealed class ShopContentsTests : IDisposable
             infos.Cast<MORVDisplayInfo>().Select(info => info.OriginalObject).OfType<DescriptorTemplate>().Select(kind => kind.name));
     }
 
+    [Fact]
+    public void A_hero_who_has_joined_lies_in_a_set_as_clippings()
+    {
+        Assert.IsType<CombatantTemplate>(FirstIn("a-toll-deferred"));
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-TOLL-KNIGHT"));
+        Assert.IsType<CurrencyTemplate>(FirstIn("a-toll-deferred"));
+
+        ICreatesDisplayInfo? FirstIn(string set)
+        {
+            List<DisplayInfo> infos = [];
+            ShopHelpers.GetProductDisplayInfos(infos).Add(m_game.Session.Loader.Require<SKUSetTemplate>(TestContent.Id($"shop/sets/{set}")));
+            return infos.Cast<MORVDisplayInfo>().First().OriginalObject;
+        }
+    }
+
     [Theory]
     [InlineData(2, true, "500-1800 1-2 1-2 10-40")]
     [InlineData(3, false, "500-900 1-3 1-3 10-20")] // no two alike: gold comes once, gear may be three different pieces

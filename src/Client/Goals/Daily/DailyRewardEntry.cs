@@ -58,8 +58,13 @@ public sealed class DailyRewardEntry : Component
     public MORVItemDefinitionTemplate? GetRewardObject() =>
         (m_rewardEntry?.GetSKUAtIndex(0)?.GetCreator(Session) as IHasMORVItemDefinition)?.GetItemDefinition(Session.Loader);
 
-    public MORVDisplayInfo? GetDisplayInfo() =>
-        AccountingHelpers.GetDisplayInfos(Session, [m_rewardEntry?.GetSKUAtIndex(0)]).OfType<MORVDisplayInfo>().FirstOrDefault();
+    /// <summary>A hero who came with it still lies there afterwards.</summary>
+    public MORVDisplayInfo? GetDisplayInfo()
+    {
+        var promised = m_rewardEntry?.GetSKUAtIndex(0);
+        return AccountingHelpers.GetDisplayInfos(Session, m_isClaimed ? [promised] : HeroCreator.Resolve(promised, Session))
+            .OfType<MORVDisplayInfo>().FirstOrDefault();
+    }
 
     protected override void OnDeactivated() => DestroyEntry();
 
