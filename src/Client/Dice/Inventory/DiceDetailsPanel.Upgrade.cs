@@ -68,7 +68,7 @@ public sealed partial class DiceDetailsPanel
             {
                 yield return Wait.Seconds(m_staggerStatUpgradeTime);
                 tier.AnimateUpgrade();
-                FloatGain(gain, tier.StrengthText.Owner);
+                FloatGain(gain, tier.StrengthText.Owner, "UI_AMOUNT_PLUS");
                 countUps.Add(StartRoutine(LerpUpgradeValuesCoroutine_Entry(tier, before, gain)));
             }
 

@@ -196,16 +196,17 @@ public abstract class InventoryItemDetailsPanel : Component
             return default;
         var gains = (Level: item.Progress.m_level - LevelValue, Power: item.Power - PowerValue);
         FloatPowerGain(gains.Power);
-        FloatGain(gains.Level, ItemEntry?.LevelFloatTextAnchor);
+        FloatGain(gains.Level, ItemEntry?.LevelFloatTextAnchor, "BAG_LEVEL_GAINED");
         return gains;
     }
 
-    protected void FloatPowerGain(int gain) => FloatGain(gain, m_power?.Owner);
+    protected void FloatPowerGain(int gain) => FloatGain(gain, m_powerParent ?? m_power?.Owner, "BAG_POWER_GAINED");
 
-    protected void FloatGain(int gain, SceneObject? anchor)
+    /// <param name="words">Names what has grown: several things do at once.</param>
+    protected void FloatGain(int gain, SceneObject? anchor, LocalizationText words)
     {
         if (gain > 0)
-            FloatTextUI.OpenUI(m_upgradeFloatTextTID, anchor, MadlibBlock.With("AMT", gain));
+            FloatTextUI.OpenUI(m_upgradeFloatTextTID, words, anchor, MadlibBlock.With("AMT", gain));
     }
 
     /// <summary>Level and power count up to what they are now.</summary>

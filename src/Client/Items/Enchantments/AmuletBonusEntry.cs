@@ -107,7 +107,8 @@ public sealed class AmuletBonusEntry : Component
         var (start, gain) = (m_currentVal, m_upgradeVal - m_currentVal);
         if (m_currentVisual is null || gain < 0 || MathHelpers.Approximately(gain, 0))
             yield break;
-        FloatTextUI.OpenUI(m_upgradeFloatTextTID, m_bonusIncreaseFloatTextAnchor ?? Owner, MadlibBlock.With("AMT", gain * 100));
+        FloatTextUI.OpenUI(
+            m_upgradeFloatTextTID, "BAG_BONUS_GAINED", m_bonusIncreaseFloatTextAnchor ?? Owner, MadlibBlock.With("AMT", gain * 100));
         var timer = new TimerAbsolute(upgradeSpeed);
         timer.Reset();
         while (timer.RemainingTime > 0)

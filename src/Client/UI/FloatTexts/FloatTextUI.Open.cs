@@ -43,6 +43,11 @@ public partial class FloatTextUI
         return text;
     }
 
+    /// <inheritdoc cref="OpenUI(int, SceneObject?, MadlibBlock?)"/>
+    public static FloatTextUI? OpenUI(int floatTextTID, LocalizationText words, SceneObject? anchor, MadlibBlock? madLibs) => OpenUI(
+        floatTextTID, words, CameraHelpers.CameraOf(anchor), Vector2.Zero, anchor,
+        FloatTextManager.Battle?.CombatSpeed ?? CombatPlaySpeed.OneX, madLibs, tid.NULL);
+
     /// <summary>With other words than those of its layout.</summary>
     public static FloatTextUI? OpenUI(
         int floatTextTID, LocalizationText words, Camera? camera, Vector2 offset, SceneObject? anchor, CombatPlaySpeed playSpeed,
