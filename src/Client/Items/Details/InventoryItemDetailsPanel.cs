@@ -10,7 +10,7 @@ public abstract class InventoryItemDetailsPanel : Component
 {
     protected const string ANIM_SHOWUPGRADE = "tUpgrade";
 
-    /// <summary>So long, as a part of the whole count-up, the tile still looks like a preview.</summary>
+    /// <summary>So long, as a part of the whole count-up, the tile's level is lit.</summary>
     private const float PREVIEW_PART = 0.2f;
 
     /// <summary>0: for every rarity that has no panel of its own.</summary>
@@ -210,7 +210,7 @@ public abstract class InventoryItemDetailsPanel : Component
     }
 
     /// <summary>Level and power count up to what they are now.</summary>
-    /// <param name="showsPreview">The tile begins as it looked before the upgrade was bought.</param>
+    /// <param name="showsPreview">The tile's level lights up first.</param>
     protected IEnumerator LerpUpgradeValues(int levelGain, int powerGain, bool showsPreview = true)
     {
         var (level, power, item) = (LevelValue, PowerValue, Item!);
