@@ -13,6 +13,9 @@ public class CurrencyButtonObjects : ButtonObjects
         Initialize(price, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
     }
 
+    /// <summary>What the player can't pay isn't the thing to do next, though a click may still say where more is found.</summary>
+    public void SetLit(bool canPay) => SetStyle(canPay ? "primary" : "secondary");
+
     public void Initialize(CurrencyAmount? price, bool showAmtOnly, bool colorize, BalanceDisplayType balanceDisplay) =>
         ForBoth(visual => visual.Initialize(price, showAmtOnly, colorize, balanceDisplay));
 

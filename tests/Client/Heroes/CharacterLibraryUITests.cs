@@ -81,6 +81,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         OpenSheet(MAUD);
         m_game.Click("m_levelUpButtonGroup");
         Assert.Equal(isOn, Hand.The<ButtonObjects>("m_levelUpButtonGroup").Interactable);
+        Assert.Equal("secondary", Hand.The<ButtonObjects>("m_levelUpButtonGroup").Owner.Find("m_interactableAnchor")!.Get<CoreButton>()!.Style);
 
         m_game.Click("m_levelUpButtonGroup");
 

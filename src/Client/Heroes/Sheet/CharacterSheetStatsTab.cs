@@ -201,6 +201,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         m_levelUpButtonGroup.Initialize(
             isChoosing ? "SHEET_NEXT_LEVEL" : "SHEET_LEVEL_UP", costs.Find(cost => cost.ID == AccountingHelpers.GOLD_CURRENCY),
             delta > 0 && CheckBulkLevelIncrease(AccountingHelpers.GOLD_CURRENCY) == PlayerDataResponseStatus.None);
+        m_levelUpButtonGroup.SetLit(CheckBulkLevelIncrease(null) == PlayerDataResponseStatus.None);
     }
 
     private void OnSliderValueChanged()

@@ -194,6 +194,7 @@ public abstract class ItemUpgradeUI : Component
 
         // Too little gold leaves the button on: the click says where gold is found.
         RefreshGoldAmount(total.CanPurchase(Session, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY));
+        m_upgradeButtonObjects.SetLit(total.CanPurchase(Session));
         if (!UpgradeInProgress)
             m_activeUpgradePreviewDetailsPanel?.ShowUpgrades(LevelDelta, overrideInit: false, showPreview: true);
     }

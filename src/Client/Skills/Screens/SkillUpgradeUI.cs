@@ -147,10 +147,10 @@ public sealed class SkillUpgradeUI : Component
         m_upgradeDisabledTooltip.Text = lacksSlots ? Session.LocSettings.m_increaseRank : Session.LocSettings.m_notEnoughResources;
 
         // Too little gold leaves the button on: the click says where gold is found.
-        var canPay = total.CanPurchase(
-            Session, null, Hero.Template?.m_associatedCurrency, Hero.Template?.GetGenericCurrencyID(Session), AccountingHelpers.GOLD_CURRENCY);
+        var canPay = CanPay(total, ignoreCurrency: AccountingHelpers.GOLD_CURRENCY);
         m_currencyButton.Initialize(
             "SHEET_UPGRADE", total.GetCurrencyAmount(AccountingHelpers.GOLD_CURRENCY), interactable: !lacksSlots && canPay);
+        m_currencyButton.SetLit(CanPay(total));
         if (!lacksSlots && canPay)
             m_upgradeDisabledTooltip.Text = null;
     }
@@ -205,8 +205,7 @@ public sealed class SkillUpgradeUI : Component
         {
             m_upgradeDisabledTooltip.ShowTooltip();
         }
-        else if (total.CanPurchase(
-            Session, null, Hero.Template?.m_associatedCurrency, Hero.Template?.GetGenericCurrencyID(Session), null, OnInsufficentCurrency))
+        else if (CanPay(total, insufficentCurrency: OnInsufficentCurrency))
         {
             m_upgradeInProgress = true;
             m_currencyButton.SetInteractable(false);
@@ -214,6 +213,10 @@ public sealed class SkillUpgradeUI : Component
             DoUpgradeSkill(Hero.InventoryID!, Skill.TID, LevelDelta);
         }
     }
+
+    private bool CanPay(BasicProgressionCost total, string? ignoreCurrency = null, Action<string, int>? insufficentCurrency = null) =>
+        total.CanPurchase(
+            Session, null, Hero.Template?.m_associatedCurrency, Hero.Template?.GetGenericCurrencyID(Session), ignoreCurrency, insufficentCurrency);
 
     private void OnInsufficentCurrency(string currencyID, int amount) => Session.ShowNotEnough(new CurrencyAmount(currencyID, amount));
 
