@@ -111,8 +111,8 @@ public sealed class GearTests : IDisposable
         var power = before.Power;
         var withoutMilestones = before.Template.GetPowerRating(before, m_game.Session, new(before.Progress) { m_level = (int)slider.Max - 1 });
         var promised = int.Parse(TextOf("m_upgradePreviewDetailsPanels/m_upgradePower").Split('+')[0].Split('>', ' ')[^1]);
-        player.Click("GearUpgradeUI/m_upgradeButtonObjects", "GearUpgradeUI/m_back");
-        Assert.True(UIManager.Instance.IsOpen<GearUpgradeUI>()); // while the piece is shown to grow
+        Assert.Equal("1", TextOf("m_upgradePreviewDetailsPanels/m_currValText"));
+        player.Click("GearUpgradeUI/m_upgradeButtonObjects");
         m_game.App.Run(4);
         Assert.True(player.Item(HOOD)!.IsMaxLevel && player.Item(HOOD)!.Power > power);
         Assert.InRange(promised, withoutMilestones + 1, player.Item(HOOD)!.Power);
@@ -124,6 +124,35 @@ public sealed class GearTests : IDisposable
 
         player.Click("GearUpgradeUI/m_back");
         Assert.True(Hand.The<Button>("m_replacementItemDetailsPanels/m_viewButton").IsLive);
+        m_game.AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(HOOD)]
+    [InlineData("dice/rare/ember")]
+    [InlineData("lockets/lit-window")]
+    public void Each_press_raises_a_piece_though_it_is_still_shown_to_grow_until_the_gold_is_spent(string path)
+    {
+        m_game.Arrange(call => call.Changes.Give(Roster.GOLD, 100 + 200 + 300 + 400 + 499 - call.Session.GetBalance(Roster.GOLD)));
+        var player = new BagPlayer(m_game, path);
+        var entry = new InventoryItemEntry.EntryInitData(player.Item(path), canEquip: true, hideLevel: false);
+        ItemUpgradeUI page = player.Item(path)!.IsDie ? DiceUpgradeUI.OpenUI(entry)! : path == HOOD ? GearUpgradeUI.OpenUI(entry)! : AmuletUpgradeUI.OpenUI(entry)!;
+        m_game.App.Run(1);
+
+        Hand.Click("m_upgradeButtonObjects");
+        for (var press = 1; press < 4; press++)
+        {
+            m_game.App.Run(0.4f);
+            Assert.Equal((press, "primary"), (player.Item(path)!.Progress.m_level, Hand.The<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
+            Hand.ClickAgain();
+        }
+        m_game.App.Run(0.4f);
+        Assert.Equal((4, "secondary"), (player.Item(path)!.Progress.m_level, Hand.The<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
+
+        Hand.ClickAgain();
+        m_game.App.Run(1);
+        Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
+        Assert.Equal(player.Item(path)!.Power.ToString(), page.Owner.Find("m_power")!.Get<Label>()!.Text);
         m_game.AssertInStep();
     }
 

@@ -10,6 +10,7 @@ public sealed class AmuletUpgradeUI : ItemUpgradeUI
 
     public void OnEnchantButtonClicked()
     {
+        EndGrowing();
         if (UpgradeInProgress)
             return;
         AmuletEnchantUI.OpenUI(ItemUpgrading);

@@ -36,13 +36,16 @@ public abstract class ItemUpgradeUI : Component
     /// <summary>As many as the slider showed when the button was pressed, however often the request is repeated.</summary>
     private int m_levelsBought;
 
+    /// <summary>The item is raised, and only shown to grow.</summary>
+    private bool m_isGrowing;
+
     /// <summary>With the record that the session has now.</summary>
     public InventoryItemEntry.EntryInitData? ItemUpgrading { get; private set; }
 
     /// <summary>As it was when the screen opened.</summary>
     public InventoryItemEntry.EntryInitData? UpgradeItemPreview { get; private set; }
 
-    /// <summary>From the click to the end of the animation. Meanwhile the preview stands still, and nothing closes.</summary>
+    /// <summary>From the click to the end of the animation. Meanwhile the preview stands still.</summary>
     public bool UpgradeInProgress { get; private set; }
 
     public int ItemUpgradingLevel => Item?.Progress.m_level ?? 0;
@@ -131,7 +134,8 @@ public abstract class ItemUpgradeUI : Component
     {
         ResourcesUI.PopResourcesState(this);
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-        (UpgradeInProgress, m_overrideStatOrder) = (false, null);
+        UpgradeInProgress = m_isGrowing = false;
+        m_overrideStatOrder = null;
         m_currenciesIDsInProgresion.Clear();
     }
 
@@ -222,12 +226,14 @@ public abstract class ItemUpgradeUI : Component
 
     private void OnSliderValueChanged()
     {
+        EndGrowing();
         RefreshVisuals(overrideUpgradeInProgress: false);
         UpdateSliderCurrentLabel();
     }
 
     private void OnUpgradeBtnClicked()
     {
+        EndGrowing();
         if (UpgradeInProgress || LevelDelta < 1 || m_totalUpgradeCosts is not { } total
             || !total.CanPurchase(Session, insufficentCurrency: OnInsufficentCurrency))
         {
@@ -263,6 +269,11 @@ public abstract class ItemUpgradeUI : Component
         if (!IsLive)
             return;
         AudioManager.PlaySound("upgrade");
+
+        // The next level can be bought at once, for the price that the button shows.
+        m_isGrowing = true;
+        SetSliderValues();
+        RefreshVisuals(overrideUpgradeInProgress: true);
         AnimateUpgrade();
         OnUpgradeComplete();
     }
@@ -278,9 +289,21 @@ public abstract class ItemUpgradeUI : Component
         panel.AnimateUpgrade(OnDetailsPanelAnimationComplete);
     }
 
+    /// <summary>For whatever the player does next.</summary>
+    protected void EndGrowing()
+    {
+        if (!m_isGrowing || m_activeUpgradePreviewDetailsPanel is not { } panel)
+            return;
+
+        // What still counts up in it ends with it.
+        panel.Owner.IsActive = false;
+        panel.Owner.IsActive = true;
+        OnDetailsPanelAnimationComplete();
+    }
+
     private void OnDetailsPanelAnimationComplete()
     {
-        UpgradeInProgress = false;
+        UpgradeInProgress = m_isGrowing = false;
         Refresh();
         if (IsItemMaxLevel)
             UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, true);
@@ -290,6 +313,7 @@ public abstract class ItemUpgradeUI : Component
 
     private void OnUpgradeBtnDisabledClicked()
     {
+        EndGrowing();
         if (!UpgradeInProgress)
             m_upgradeDisabledTooltip?.ShowTooltip();
     }
@@ -314,6 +338,7 @@ public abstract class ItemUpgradeUI : Component
 
     protected void OnCloseClicked()
     {
+        EndGrowing();
         if (!UpgradeInProgress)
             CloseUI();
     }
