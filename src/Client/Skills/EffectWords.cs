@@ -2,9 +2,18 @@ using System.Text.RegularExpressions;
 
 namespace MORV.Client;
 
-/// <summary>The effects that a text names, and initiative, so that a player reads beside it what they do.</summary>
+/// <summary>The effects that a text names, and other words of a fight, so that a player reads beside it what they do.</summary>
 public static class EffectWords
 {
+    /// <summary>Attack, defence and health speak for themselves.</summary>
+    private static readonly (string Name, string Meaning)[] sm_terms =
+    [
+        ("EFFECT_INITIATIVE_NAME", "EFFECT_INITIATIVE_DESC"),
+        ("STAT_SPEED_NAME", "STAT_SPEED_DESC"),
+        ("STAT_ACCURACY_NAME", "STAT_ACCURACY_DESC"),
+        ("STAT_RESISTANCE_NAME", "STAT_RESISTANCE_DESC"),
+    ];
+
     private static GameSession Session => GameManager.Session;
 
     /// <summary>In the order of the text.</summary>
@@ -19,8 +28,10 @@ public static class EffectWords
     public static string Explained(string? text)
     {
         var meanings = NamedIn(text).Select(static effect => Explain(effect.Appearance!.Name, effect.Appearance.Desc)).ToList();
-        if (Find("EFFECT_INITIATIVE_NAME", text, RegexOptions.IgnoreCase).Success)
-            meanings.Add(Explain("EFFECT_INITIATIVE_NAME", "EFFECT_INITIATIVE_DESC"));
+        meanings.AddRange(
+            from term in sm_terms
+            where Find(term.Name, text, RegexOptions.IgnoreCase).Success
+            select Explain(term.Name, term.Meaning));
         return string.Join(' ', meanings) is { Length: > 0 } all ? $"{text} ({all})" : text ?? "";
     }
 

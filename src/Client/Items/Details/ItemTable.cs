@@ -25,7 +25,7 @@ public sealed class ItemTable : Component
     }
 
     private static ItemLine? PowerOf(ItemSaveData? item) =>
-        item is null ? null : new(0, 0, null, () => ItemLine.Write(item.Power), item.Power);
+        item is null ? null : new(Session.CombatSettings.m_powerRatingStatTID, 0, null, () => ItemLine.Write(item.Power), item.Power);
 }
 
 /// <summary>One subject of an <see cref="ItemTable"/>.</summary>
@@ -34,12 +34,15 @@ public sealed class ItemTableRow : Component
     private readonly Image? m_icon;
     private readonly Label? m_subject, m_leftAmount, m_leftWords, m_rightWords, m_rightWordsBesideChange, m_change;
     private readonly Label m_rightAmount = null!;
+    private readonly TooltipArea m_tooltip = null!;
 
     public void Show(ItemLine? left, ItemLine? right, bool compares)
     {
         var line = right ?? left;
         m_icon?.ApplySprite(line!.IconTID);
         m_subject.SetText(line?.Name);
+        var subject = Session.Loader.LoadAsset<DescriptorTemplate>(line?.SubjectTID ?? tid.NULL);
+        m_tooltip.Describe(subject?.DisplayName, subject?.Description);
         m_subject?.Color = Theme.Color(left is { IsDormant: false } || right is { IsDormant: false } ? "cream" : "creamFaint");
         Write(left, m_leftAmount, m_leftWords, compares);
 
