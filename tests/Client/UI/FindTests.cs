@@ -76,12 +76,16 @@ public sealed class FindTests : IDisposable
         Assert.StartsWith(why, lagoon.GetFindUICantGoToLocationMessage(null, FindLocationTypes.LootLagoon)!.Text);
     }
 
-    [Fact]
-    public void A_beginner_finds_gold_on_the_board_of_the_story_first()
+    [Theory]
+    [InlineData(0, "Candle Row")]
+    [InlineData(4, "Candle Row")] // though journeys are open
+    [InlineData(10, "Journeys")]
+    public void Gold_is_found_on_the_board_of_the_story_first_as_long_as_there_is_one(int boards, string first)
     {
+        m_game.Arrange(call => call.Session.FinishBoards(boards));
         m_game.Enter(new HomePhase());
         FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
-        Assert.Equal("Candle Row", Scene.All<FindEntry>().Single(entry => entry.Owner.SiblingIndex == 0).EntryInitData!.Name!.Text);
+        Assert.Equal(first, Scene.All<FindEntry>().Single(entry => entry.Owner.SiblingIndex == 0).EntryInitData!.Name!.Text);
         m_game.Click("Journey/m_goButton");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
     }

@@ -15,9 +15,12 @@ internal sealed class JourneyFindLocation(AdventureMapSettings it) : HubFindLoca
             ? Session.Loader.Require<BoardTemplate>(Session.CurrentCampaignBoard).m_appearance?.Name
             : base.GetFindUIName(locationData, locationType, altName);
 
-    /// <summary>While there are no journeys yet, any of them stands for what is to come. Later they take the story's place.</summary>
-    public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) =>
-        !AreJourneysOpen || (!IsStory(locationData) && BoardOf(locationData) is { } board && It.IsBoardUnlocked(Session, board));
+    /// <summary>
+    /// While there are no journeys yet, any of them stands for what is to come. They take the story's place when it has come to its end.
+    /// </summary>
+    public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => IsStory(locationData)
+        ? !Session.IsCampaignComplete()
+        : !AreJourneysOpen || (BoardOf(locationData) is { } board && It.IsBoardUnlocked(Session, board));
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
         AreJourneysOpen || IsStory(locationData) ? null : Session.LocSettings.m_boardJourneyLockedText;

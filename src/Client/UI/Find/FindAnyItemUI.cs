@@ -64,7 +64,7 @@ public sealed class FindAnyItemUI : Component
         {
             if (item.SKU.Length > 0 && ShopHelpers.GetQuantityTextOfCurrencyInShopItem(item, m_itemID) is not null
                 && m_findEntryAnchor.FindEntry<FindEntry>(row => row.MatchesLocationData(item.SKU)) is null)
-                CreateEntry(new(entry.StoreTemplate!.TID, item.SKU, FindLocationTypes.Store), OnScreen.Of<IFindUILocation>(entry.StoreTemplate)!);
+                CreateEntry(new(new(entry.StoreTemplate!.TID, item.SKU, FindLocationTypes.Store), OnScreen.Of<IFindUILocation>(entry.StoreTemplate)!));
         }
         m_loadingShopEntryAnchor.RemoveEntry(entry);
         SetNoEntriesLabel();
@@ -119,23 +119,24 @@ public sealed class FindAnyItemUI : Component
         foreach (var offer in CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers ?? [])
         {
             if (offer.IsPlaceFor(m_itemID))
-                CreateEntry(new(tid.NULL, offer.OfferSKU, FindLocationTypes.Offer), offer);
+                CreateEntry(new(new(tid.NULL, offer.OfferSKU, FindLocationTypes.Offer), offer));
         }
     }
 
     /// <summary>
-    /// Where the player can go now comes first. What stores of offers sell only they know, so all of them are asked at once.
+    /// Where the player can go now comes first, and what is sure before what is there now and then. What stores of offers sell only they
+    /// know, so all of them are asked at once.
     /// </summary>
     private void CreateLocationEntries(FindInfo info)
     {
         Dictionary<int, ShopFrameworkClient> storesToOpen = [];
         info.GetDisplayableLocationsForFindAnyItemUI(m_locationsWork);
-        foreach (var place in m_locationsWork.OrderBy(place => place.LoadLocation()?.CanGoToLocation(place.LocationData, place.LocationType) != true))
+        var places = m_locationsWork.Where(place => place.LoadLocation() is not null)
+            .Select(place => new FindEntry.InitData(place, place.LoadLocation()!));
+        foreach (var place in places.OrderBy(place => !place.CanGo).ThenBy(place => place.OnlyNowAndThen))
         {
-            if (place.LoadLocation() is not { } location)
-                continue;
-            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocation) is not MORVStoreTemplate { m_includeOffers: true } store)
-                CreateEntry(place, location);
+            if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocationInfo.FindLocation) is not MORVStoreTemplate { m_includeOffers: true } store)
+                CreateEntry(place);
             else if (!storesToOpen.ContainsKey(store.TID) && CreateLoadingShopEntry(store) is { } loading)
                 storesToOpen[store.TID] = loading.Framework!;
         }
@@ -143,8 +144,8 @@ public sealed class FindAnyItemUI : Component
             ShopFrameworkClient.OpenShopList(storesToOpen);
     }
 
-    private void CreateEntry(FindLocationInfo info, IFindUILocation location) =>
-        m_findEntryAnchor.AddEntry<FindEntry>(m_entryTID)?.Initialize(new(info, location), OnFindEntryClicked);
+    private void CreateEntry(FindEntry.InitData place) =>
+        m_findEntryAnchor.AddEntry<FindEntry>(m_entryTID)?.Initialize(place, OnFindEntryClicked);
 
     private LoadingShopFindEntry? CreateLoadingShopEntry(MORVStoreTemplate store)
     {

@@ -5,7 +5,7 @@ public sealed class FindEntry : Component
 {
     private readonly Label m_nameText = null!;
 
-    /// <summary>What a store sells stands here under its own name, so this says where.</summary>
+    /// <summary>What a store sells stands here under its own name, so this says where. Other places may have a note.</summary>
     private readonly Label m_shopText = null!;
 
     private readonly Image m_image = null!;
@@ -33,8 +33,9 @@ public sealed class FindEntry : Component
             return;
 
         m_nameText.SetText(place.Name);
-        m_shopText.Owner.IsActive = place.Store is not null;
-        m_shopText.SetText("FIND_IN_SHOP", MadlibBlock.With("NAME", place.Store?.m_name));
+        var note = place.Store is null ? place.FindLocationInfo.m_note : "FIND_IN_SHOP";
+        m_shopText.Owner.IsActive = !note.IsNullOrEmpty();
+        m_shopText.SetText(note, MadlibBlock.With("NAME", place.Store?.m_name));
         m_image.ApplySprite(place.SpriteTID);
         (m_goButton.IsActive, m_lockedGoButton.IsActive) = (place.CanGo, !place.CanGo);
         m_lockedGoButtonTooltip.Text = place.FindLocation.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType);

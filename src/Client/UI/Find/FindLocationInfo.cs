@@ -18,6 +18,9 @@ public class FindLocationInfo(int location, string locationData, FindLocationTyp
     public FindLocationTypes m_locationType = locationType;
     public bool m_useAlternativeName = useAlternativeName;
 
+    /// <summary>What there gives the product. Empty: the place's name says enough.</summary>
+    public LocalizationText? m_note;
+
     public FindLocationInfo() : this(tid.NULL, "", FindLocationTypes.None)
     {
     }
