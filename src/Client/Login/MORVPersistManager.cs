@@ -114,7 +114,7 @@ public sealed class MORVPersistManager : PersistManagerV2
 
                 sm_log.Warning("The login brought no contact id");
                 mayGoOn = false;
-                MessageBox.NetworkRetryCancel(m_loginUnsuccessfulText, () => mayGoOn = true, App.Current.Quit);
+                MessageBox.NetworkRetryQuit(m_loginUnsuccessfulText, () => mayGoOn = true);
                 yield return Wait.Until(() => mayGoOn);
             }
         }

@@ -17,7 +17,7 @@ public static class SaveCheck
 
             string? chosen = null;
             if (report is null)
-                MessageBox.NetworkRetryCancel("START_NO_CONNECTION", () => chosen = SaveReport.CHECK, App.Current.Quit);
+                MessageBox.NetworkRetryQuit("START_NO_CONNECTION", () => chosen = SaveReport.CHECK);
             else if (report.IsLost)
                 SaveFaultBoxes.OfferChoices(report, choice => chosen = choice);
             else

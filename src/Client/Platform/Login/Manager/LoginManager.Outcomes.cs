@@ -52,11 +52,11 @@ public abstract partial class LoginManager
         if (m_retryMessage is not null || IsPlayerBanned || InvalidTokenState)
             return;
         LoadingOverlay.Pop(LOAD_LOGIN);
-        m_retryMessage = MessageBox.NetworkRetryCancel(MessageLoginUnsuccessful, () =>
+        m_retryMessage = MessageBox.NetworkRetryQuit(MessageLoginUnsuccessful, () =>
         {
             m_retryMessage = null;
             StartLogin(m_wantsNewCID);
-        }, App.Current.Quit);
+        });
     }
 
     /// <returns>False: this provider's result needn't hold the login up.</returns>
