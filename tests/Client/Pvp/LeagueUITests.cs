@@ -191,7 +191,7 @@ public sealed class LeagueUITests : IDisposable
         GoTo(sm_monday.AddMinutes(5));
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<CharacterSelectionUI>(), atMost: 70);
         m_game.Rest();
-        Assert.Equal("A new season has begun", TextOf("MessageBox/m_titleText"));
+        Assert.Equal("A new week has begun", TextOf("MessageBox/m_titleText"));
     }
 
     [Fact]
