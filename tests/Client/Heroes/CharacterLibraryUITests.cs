@@ -53,15 +53,17 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.AssertInStep();
     }
 
-    [Fact]
-    public void A_hand_that_rests_on_the_button_raises_level_after_level()
+    [Theory]
+    [InlineData(1.5f)]
+    [InlineData(0.4f)]
+    public void A_hand_that_rests_on_the_button_raises_level_after_level(float pause)
     {
         Give((TALES, 500), (Roster.GOLD, 1000));
         OpenSheet(MAUD);
         Hand.Click("m_levelUpButtonGroup");
         for (var i = 0; i < 5; i++)
         {
-            m_game.App.Run(1.5f);
+            m_game.App.Run(pause);
             Hand.ClickAgain();
         }
         m_game.Settle();
@@ -178,6 +180,24 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Assert.Equal((3, 4000), (Maud.Skills[0].Progress.m_level, m_game.Session.BalanceOf(Roster.GOLD)));
         Assert.Contains("101%", TextOf("lamp-swing/m_descriptionText"));
+    }
+
+    [Fact]
+    public void Each_press_raises_a_skill_though_its_new_level_is_still_shown()
+    {
+        Give((Roster.GOLD, 5000));
+        OpenSheet(MAUD);
+        m_game.Click("skillsTab", "lamp-swing/m_upgradeButton");
+
+        Hand.Click("m_currencyButton");
+        m_game.App.Run(0.5f);
+        Hand.ClickAgain();
+        m_game.App.Run(0.5f);
+        m_game.Click("SkillUpgradeUI/m_back");
+
+        Assert.Equal(2, Maud.Skills[0].Progress.m_level);
+        Assert.False(UIManager.Instance.IsOpen<SkillUpgradeUI>());
+        m_game.AssertInStep();
     }
 
     [Fact]

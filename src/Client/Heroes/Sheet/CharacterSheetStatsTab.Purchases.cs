@@ -70,6 +70,13 @@ public sealed partial class CharacterSheetStatsTab
 
     private void TryLevelUp()
     {
+        // What is only to be watched doesn't hold up the next level.
+        if (IsRunningAnimation)
+        {
+            StopStaggerCR();
+            EndRaising();
+        }
+
         if (m_skipRecreatingStatEntries || LevelDelta < 1
             || !HeroPurchases.Passes(CheckBulkLevelIncrease(null), ChosenCosts(), ENDPOINT, "SHEET_LACKS_LEVEL"))
             return;

@@ -34,6 +34,9 @@ public sealed class SkillUpgradeUI : Component
     /// <summary>From the click until the new level has been seen.</summary>
     private bool m_upgradeInProgress;
 
+    /// <summary>The skill is raised, and its new level only to be watched.</summary>
+    private bool m_isGrowing;
+
     private CombatantInstance Hero => m_initData!.Combatant!;
     private SkillTemplate Skill => m_skillTemplate!;
     private SkillProgressionCostTemplate Table => m_skillProgressionCostTemplate!;
@@ -106,7 +109,8 @@ public sealed class SkillUpgradeUI : Component
     protected override void OnDeactivated()
     {
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-        (m_initData, m_upgradeInProgress) = (null, false);
+        m_initData = null;
+        m_upgradeInProgress = m_isGrowing = false;
     }
 
     private void RefreshDetailsPanels()
@@ -118,10 +122,9 @@ public sealed class SkillUpgradeUI : Component
         UIUtils.SetBool(m_animator, MAX_LEVEL_BOOL, IsSkillMaxLevel);
     }
 
-    /// <summary>While the new level is shown, the costs stand still.</summary>
     private void RefreshVisuals()
     {
-        if (m_upgradeInProgress)
+        if (m_upgradeInProgress && !m_isGrowing)
             return;
 
         m_currencyButton.SetMaxed(IsSkillMaxLevel);
@@ -135,7 +138,8 @@ public sealed class SkillUpgradeUI : Component
         if (m_totalUpgradeCosts is null)
             return;
 
-        m_upgradeDetailsPanel?.ShowUpgradePreview(LevelDelta);
+        if (!m_isGrowing)
+            m_upgradeDetailsPanel?.ShowUpgradePreview(LevelDelta);
         RefreshUpgradeCost(m_totalUpgradeCosts);
     }
 
@@ -192,12 +196,14 @@ public sealed class SkillUpgradeUI : Component
 
     private void OnLevelChosen()
     {
+        EndGrowing();
         RefreshVisuals();
         RefreshLabels();
     }
 
     private void OnUpgradeBtnClicked()
     {
+        EndGrowing();
         if (m_upgradeInProgress || m_totalUpgradeCosts is not { } total)
             return;
 
@@ -237,18 +243,35 @@ public sealed class SkillUpgradeUI : Component
             FinishUpgrade();
             return;
         }
+
+        // The next level can be bought at once, for the price that the button shows.
+        m_isGrowing = true;
+        Refresh();
         details.PrepareForUpgrade(m_skillProgress);
         details.AnimateUpgrade(levels, FinishUpgrade);
     }
 
+    /// <summary>For whatever the player does next.</summary>
+    private void EndGrowing()
+    {
+        if (!m_isGrowing)
+            return;
+
+        // What still moves in it ends with it.
+        m_upgradeDetailsPanel!.Owner.IsActive = false;
+        m_upgradeDetailsPanel.Owner.IsActive = true;
+        FinishUpgrade();
+    }
+
     private void FinishUpgrade()
     {
-        m_upgradeInProgress = false;
+        m_upgradeInProgress = m_isGrowing = false;
         Refresh();
     }
 
     private void OnCloseClicked()
     {
+        EndGrowing();
         if (!m_upgradeInProgress)
             UIManager.CloseUI(this);
     }
