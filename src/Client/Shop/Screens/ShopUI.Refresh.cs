@@ -3,8 +3,6 @@ namespace MORV.Client;
 // When the store gets new things, and what it costs to have them now.
 public sealed partial class ShopUI
 {
-    private const double MINUTE = 60;
-
     /// <summary>After this many seconds a refresh that didn't come by itself is asked for again.</summary>
     private const double REFRESH_RETRY = 60;
 
@@ -89,7 +87,7 @@ public sealed partial class ShopUI
             var shown = Math.Floor(Math.Max(0, seconds));
             m_refreshTimeText.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(shown));
             m_refreshTimeAnchor.IsActive = true;
-            yield return Wait.RealSeconds(seconds > 2 * MINUTE ? (float)MINUTE : 1);
+            yield return Wait.RealSeconds(1);
         }
     }
 
