@@ -453,7 +453,7 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal(2, player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount);
 
         // Who has read it may pay.
-        m_game.App.Run(2.5f);
+        m_game.App.Run(1.8f);
         Hand.ClickAgain();
         m_game.RunUntil(() => player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount == 3);
     }

@@ -53,7 +53,7 @@ public sealed class LeagueUITests : IDisposable
         Assert.Equal(tokens, m_game.Session.GetBalance(TOKEN));
 
         // Who has looked may pay.
-        m_game.App.Run(2.5f);
+        m_game.App.Run(1.8f);
         Hand.ClickAgain();
         m_game.RunUntil(() => m_game.Session.GetBalance(TOKEN) < tokens);
     }
