@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class BountyBoardUITests : IDisposable
@@ -45,6 +47,30 @@ public sealed class BountyBoardUITests : IDisposable
         m_game.Advance(TimeSpan.FromDays(1));
         m_game.RunUntil(() => Texts.Contains("Tries today: 3 of 3"), 15);
         Assert.DoesNotContain("Caught", Texts);
+    }
+
+    [Fact]
+    public void The_last_quest_of_a_hunt_promises_what_the_notice_does_and_names_the_box()
+    {
+        var player = new Traveller(m_game, boardsDone: 4);
+        m_game.Click(BOUNTIES);
+        m_game.Arrange(call => call.Session.BoardSaveData.BountyBoardData.m_bounties[0].m_rewards =
+            [new("ZL-MORV2-BOX-DICE", 1), new("ZL-MORV2-PLAYERXP", 250)]);
+        m_game.Click("notice1/m_buttonGroup");
+        player.TakeSeat();
+        var game = m_game.Session.BoardGame!;
+        var quest = new BoardStoryQuestGoalInstance(game.CurrentBoardInstance.Template.GetStoryQuest(1, 0)!, game.BoardTID, 1, 0);
+
+        StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Accept);
+        m_game.App.Run(1);
+        Assert.Equal(["1", "250"], Hand.Look().Where(sight => sight.Path.Contains("m_displayInfoList") && sight.Text != "").Select(sight => sight.Text));
+        m_game.Press(Key.Back);
+
+        UnitTestHelpers.GetVariable<List<DisplayInfo>>(PlayerDataManager.Instance, "m_boardGoalCompleteInfos")!
+            .AddRange(AccountingHelpers.GetDisplayInfos(m_game.Session, new SKUAmount("ZL-MORV2-PLAYERXP", 250)));
+        StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete);
+        m_game.App.Run(1);
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Reward, with what lay in the Dice Cup");
     }
 
     [Fact]

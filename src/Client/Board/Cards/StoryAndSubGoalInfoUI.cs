@@ -17,9 +17,7 @@ public sealed class StoryAndSubGoalInfoUI : BoardStepUI
     private void DisplayGoal(StoryGoalInfoUIEntry info, BoardQuestGoalInstance goal)
     {
         info.DisplayGoal(goal, Game, goal.IsCompleted);
-        List<DisplayInfo> rewards = [];
-        goal.GetRewardDisplayInfo(Game.CreateBoardParticipant(), rewards);
-        info.SetRewards(rewards);
+        info.SetRewards(PromisedRewards.Of(goal, Game));
     }
 
     private void OnCloseUI() => UIManager.CloseUI(this);

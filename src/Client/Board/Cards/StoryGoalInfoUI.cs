@@ -37,7 +37,7 @@ public sealed class StoryGoalInfoUI : BoardStepUI
             type == InfoType.Complete ? "TABLE_SIDE_QUEST_ENDED" : "TABLE_SIDE_QUEST_ENDS", MadlibBlock.With("NAME", side?.Title));
 
         // What was granted just now can be more than the quest promises, and a box is open by then.
-        var promised = FindPromised(goal);
+        var promised = PromisedRewards.Of(goal, Game);
         List<DisplayInfo> granted = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
         var box = granted.Count > 0 ? RewardsHelper.FindBox(promised) : null;
         var rewards = box is not null ? RewardsHelper.PutBoxLast(granted, promised) : granted.Count > 0 ? granted : promised;
@@ -47,22 +47,6 @@ public sealed class StoryGoalInfoUI : BoardStepUI
         RewardsHelper.CheckForStorageHowItWorks(rewards);
         if (type == InfoType.Complete)
             AudioManager.PlaySound("goal");
-    }
-
-    /// <summary>The last quest on a floor of the tower also brings what the floor itself pays.</summary>
-    private List<DisplayInfo> FindPromised(BoardQuestGoalInstance goal)
-    {
-        List<DisplayInfo> promised = [];
-        goal.GetRewardDisplayInfo(Game.CreateBoardParticipant(), promised);
-        var session = Game.GameSession;
-        if (session.IsTowerMode && goal.Quest is BoardStoryQuest quest
-            && Game.CurrentBoardInstance.Template.GetStoryStep(quest.GetNextStoryStep(goal.StoryStepIndex)) is null)
-        {
-            var floor = session.BoardSaveData.TowerState.GetFloorOfBoard(Game.BoardTID, session.TowerSettings);
-            promised.AddRange(AccountingHelpers.GetDisplayInfos(
-                session, session.TowerSettings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards));
-        }
-        return promised;
     }
 
     /// <summary>Asked of the step: between two of them the new one isn't laid out yet.</summary>
