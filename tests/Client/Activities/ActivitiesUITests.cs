@@ -23,6 +23,20 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
+    public void What_is_over_is_not_the_next_thing_to_do()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Advance(TimeSpan.FromDays(2));
+        var host = TestContent.Id("tournaments/hosts/old-heron");
+        m_game.RunUntil(() => m_game.Session.TournamentSaveData.IsHostInPhase(host, TournamentHostPhase.Summary));
+        Traveller.ReachTheHub(m_game);
+        m_game.Click("HomeUI/events");
+
+        var buttons = Scene.All<LockableActivityButton>().FindAll(button => button.Owner.All<CoreButton>().Exists(go => go.Style == "primary"));
+        Assert.Equal(LockableHomeButton.LockState.Unlocked, Assert.Single(buttons).GetLockState());
+    }
+
+    [Fact]
     public void The_way_back_from_an_event_leads_to_the_events()
     {
         new Traveller(m_game, boardsDone: 9).OnFriday();

@@ -104,9 +104,11 @@ public sealed partial class ActivitiesUI : Component
             Create(row, m_laterParent, m_laterEntryTID, m_laterClientEntryTID);
         m_later.IsActive = rows.Count > large.Count;
 
-        // The first that is open is the next thing to do.
-        foreach (var (index, button) in m_entryParent.Owner.All<LockableActivityButton>().Index())
-            button.SetNext(index == 0 && open.Count > 0);
+        // The first that is open is the next thing to do. Where only results are left to be looked at, there is nothing to do.
+        var buttons = m_entryParent.Owner.All<LockableActivityButton>();
+        var next = buttons.FirstOrDefault(button => button.GetLockState() == LockableHomeButton.LockState.Unlocked);
+        foreach (var button in buttons)
+            button.SetNext(button == next);
     }
 
     private void Create(ActivityWrapper row, SceneObject parent, int entryTID, int clientEntryTID)
