@@ -135,6 +135,21 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void The_flag_of_a_stop_is_gone_once_its_question_is_answered_also_when_the_board_is_laid_anew()
+    {
+        var player = new BoardPlayer(m_game, state => (state.m_storyStepIndex, state.m_playerTileIndex) = (2, 8), "low-tide");
+        Assert.Single(Scene.All<Pennant>());
+
+        player.Throw(1);
+        player.Await<AdventureCardUI>();
+        player.Continue();
+        Assert.Empty(Scene.All<Pennant>());
+
+        player.Enter();
+        Assert.Empty(Scene.All<Pennant>());
+    }
+
+    [Fact]
     public void The_first_press_on_a_page_shows_all_of_it_and_the_second_turns_it()
     {
         var player = BoardPlayer.Before<JournalCardUI>(m_game, "candle-row", "page");

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>A small flag on a pole: it marks the tile that a quest asks for.</summary>
+/// <summary>A small flag on a pole: here somebody is to be answered before the road goes on.</summary>
 public sealed class Pennant : Component
 {
     private const float HEIGHT = 1.05f;
