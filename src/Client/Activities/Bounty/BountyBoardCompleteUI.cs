@@ -1,9 +1,10 @@
 namespace MORV.Client;
 
-/// <summary>The wanted foe is caught, and the way leads back to the board of notices. The reward came with the last quest.</summary>
+/// <summary>The wanted foe is caught: what the notice promised has come with the last quest, and the way leads back to the others.</summary>
 public sealed class BountyBoardCompleteUI : BoardCompleteUI
 {
     private readonly FoeWindow m_portrait = null!;
+    private readonly DisplayInfoListVisual m_rewards = null!;
 
     protected override void Refresh()
     {
@@ -11,6 +12,7 @@ public sealed class BountyBoardCompleteUI : BoardCompleteUI
         var wanted = bounty is null ? null : session.GetWanted(bounty);
         Page.Show("BOUNTY_CAUGHT", tid.NULL, wanted?.Appearance?.Name, "BOUNTY_CAUGHT_TEXT");
         m_portrait.Show(Board, wanted);
+        m_rewards.Initialize(bounty?.m_rewards, nameof(BountyBoardCompleteUI));
         AudioManager.PlaySound("trophy");
     }
 
