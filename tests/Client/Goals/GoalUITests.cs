@@ -173,6 +173,30 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void Collecting_all_counts_up_once_however_slow_the_answers_are()
+    {
+        m_game.Enter(new HomePhase());
+        var throws = m_game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY);
+        foreach (var goal in new[] { "daily/throws", "daily/fights", "daily/home", "daily/hero", "daily/finds" }.Select(Goal))
+            MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
+        m_game.Settle();
+        GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
+        m_game.Rest();
+        List<int> shown = [];
+        m_game.App.Ticked += () => shown.Add(CurrencyHelpers.GetCurrencyBalance(throws));
+
+        // Each answer takes a frame.
+        Hand.Click("GoalsUI/m_collectAllButton");
+        m_game.App.Run(5, step: 0.5f);
+        m_game.Click("RewardsUI/m_back");
+        m_game.RunUntil(() => !SKUTravel.IsTraveling);
+        m_game.App.Run(0.1f);
+
+        Assert.Equal(shown[0] + 10, shown[^1]);
+        Assert.Equal(shown.Order(), shown);
+    }
+
+    [Fact]
     public void The_maps_bar_pays_for_the_boards_that_are_complete()
     {
         _ = new Traveller(m_game, boardsDone: 4);

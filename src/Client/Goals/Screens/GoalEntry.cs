@@ -168,7 +168,9 @@ public class GoalEntry : Component
         if (goal != ActiveGoal)
             return;
         PlayCollectFX();
-        SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, m_travelEffectAnchor ?? Owner);
+        // What the goals before it have brought, that screen shows first.
+        if (!GoalRewardsSequence.IsUnderWay)
+            SKUTravel.StartTravel(AccountingHelpers.COLLECT_GOAL_REWARD, m_travelEffectAnchor ?? Owner);
         Refresh();
     }
 

@@ -12,12 +12,15 @@ internal sealed class GoalRewardsSequence() : RewardsUISequence(frameDelay: 1)
         sm_running = null;
     });
 
+    /// <summary>It waits for the last answer, or for the player.</summary>
+    public static bool IsUnderWay => sm_running is { IsDone: false };
+
     protected override bool HasMoreRewards => sm_waiting.Count > 0;
 
     public static void Show(List<DisplayInfo> rewards)
     {
         sm_waiting.AddRange(rewards);
-        if (sm_running is not { IsDone: false })
+        if (!IsUnderWay)
             sm_running = Runnable.Run(ShowCR(), nameof(GoalRewardsSequence));
     }
 
