@@ -97,6 +97,8 @@ public sealed class TowerUITests : IDisposable
         Assert.Equal(Session.GameSettings.m_maxTeamSize, learned.Count);
         m_game.Click("TowerInstantWinRewardsUI/m_back");
         Assert.Contains("Gold", Hand.Look().Texts("RewardsUI"));
+        // No counter falls: they have had it since the first screen.
+        Assert.Equal(Session.GetBalance(AccountingHelpers.GOLD_CURRENCY), Session.ShownBalance(AccountingHelpers.GOLD_CURRENCY));
         m_game.Click("RewardsUI/m_back");
         Assert.Equal(learned.Count, Session.Combatants.Count(hero => hero.m_talentPoints.Count > 0));
         Assert.False(Hand.The<SceneObject>("TowerCharacterSelectionUI/m_stayBehind").IsActive);

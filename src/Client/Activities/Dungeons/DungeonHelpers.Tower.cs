@@ -25,8 +25,14 @@ public static partial class DungeonHelpers
             else
                 onFail?.Invoke();
 
-            void ShowTheRest() => RewardsUI.OpenUI(
-                rewards.FindAll(info => info is not MORVDisplayInfo { OriginalObject: TalentPointTierDescriptor }), onClose: onRewardsClosed);
+            void ShowTheRest()
+            {
+                RewardsUI.OpenUI(
+                    rewards.FindAll(info => info is not MORVDisplayInfo { OriginalObject: TalentPointTierDescriptor }), onClose: onRewardsClosed);
+
+                // The counters have had it since the first screen, and would fall.
+                RewardsHelper.CountHeldBack();
+            }
         }, errors, onFail);
 
         void SendAgain() => SendTowerAutoWin(team, startingFloor, onAutoWinSuccess, canAfford, onCannotAfford, onFail, onRewardsClosed);
