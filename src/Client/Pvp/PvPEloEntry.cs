@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>What a fight has done to the player's points: the change runs up beside the new total.</summary>
+/// <summary>What a fight has done to the player's points: the total runs up to the new one, below which the change stands.</summary>
 public sealed class PvPEloEntry : EntryVisual
 {
     private readonly DescriptorVisual? m_descriptorVisual;
@@ -61,13 +61,14 @@ public sealed class PvPEloEntry : EntryVisual
 
     private IEnumerator Count(long newValue, int change)
     {
-        SetEloText(newValue - change, 0);
+        // The change stands there from the start, or who leaves at once would read that nothing has.
+        SetEloText(newValue - change, change);
         if (m_initialDelay > 0)
             yield return Wait.RealSeconds(m_initialDelay);
         for (float elapsed = 0; elapsed < m_lerpTime; elapsed += Clock.RealDelta)
         {
             var part = (int)MathF.Round(change * elapsed / m_lerpTime);
-            SetEloText(newValue - change + part, part);
+            SetEloText(newValue - change + part, change);
             yield return null;
         }
         SetEloText(newValue, change);

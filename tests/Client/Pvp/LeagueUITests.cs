@@ -24,6 +24,7 @@ public sealed class LeagueUITests : IDisposable
 
         m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
         m_player.PlayUntil<CombatSummaryUI>();
+        Assert.Contains("+9", TextOf("PvPEloEntry/m_positiveChangeText")); // also who leaves at once sees that it has counted
         m_game.App.Run(2);
         Assert.Equal(1009, Pvp.RankPoints);
         Assert.Contains("1,009", TextOf("PvPEloEntry/m_positiveChangeText"));
