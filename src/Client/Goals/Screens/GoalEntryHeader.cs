@@ -5,11 +5,15 @@ public sealed class GoalEntryHeader : GoalEntry
 {
     private readonly LocalizationText m_titleIfUnavailable = new();
 
+    /// <summary>Where the reward for all would lie: says that there is none.</summary>
+    private readonly SceneObject m_noRewardForAll = null!;
+
     protected override string InvItemUIMarker => nameof(GoalEntryHeader);
 
     public override void Refresh()
     {
         base.Refresh();
+        m_noRewardForAll.IsActive = ActiveGoal is null;
         if (ActiveGoal is not null)
             return;
 
