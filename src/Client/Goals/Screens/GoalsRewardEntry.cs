@@ -24,7 +24,9 @@ public sealed class GoalsRewardEntry : Component
             return;
 
         (m_info, m_goalsUI) = (info, goalsUI);
-        info.BalanceDisplay = info.MaxAmount >= 2 ? BalanceDisplayType.On : BalanceDisplayType.Off;
+        // A single one looks as it does in any list: a letter has its 1, a piece has none.
+        if (info.MaxAmount >= 2)
+            info.BalanceDisplay = BalanceDisplayType.On;
         m_iconCompleted?.ApplySprite(info.SpriteTID);
         Refresh();
     }
