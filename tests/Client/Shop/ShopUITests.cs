@@ -104,6 +104,27 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void A_thing_that_has_left_the_shelf_is_no_longer_offered()
+    {
+        Begin(amber: 400, gold: 9000);
+        m_game.Click("HomeUI/shop");
+        var box = Scene.All<ShopDisplayPanel>().Last(panel => panel is { IsLive: true, ShopItem.ItemDefinition: LootBoxBase });
+        box.Owner.Find("m_entryButton")!.Get<Button>()!.Click();
+        m_game.Rest();
+        var offered = UIManager.Instance.GetUI<StoreItemDetailsUI>()!.ShopItem!.SKU;
+        for (var days = 0; days < 9 && IsOnShelf(); days++)
+        {
+            Assert.True(UIManager.Instance.IsOpen<StoreItemDetailsUI>());
+            m_game.Advance(TimeSpan.FromDays(1));
+            m_game.App.Run(70);
+        }
+        Assert.False(IsOnShelf() || UIManager.Instance.IsOpen<StoreItemDetailsUI>());
+
+        bool IsOnShelf() => Enumerable.Range(0, Shelf(GRID).NodeCount)
+            .Any(i => Shelf(GRID).GetCullNode<ShopDisplayPanelCullNodeData>(i)!.ShopItem.SKU == offered);
+    }
+
+    [Fact]
     public void New_goods_are_paid_for_until_there_are_no_more()
     {
         Begin(amber: 50, gold: 0);

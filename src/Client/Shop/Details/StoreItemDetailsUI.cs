@@ -44,6 +44,13 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
         m_framework.PurchaseItem(item, count, OnPurchased);
     }
 
+    /// <summary>What the shelf no longer has can't be bought any more.</summary>
+    public void OnNewGoods(IReadOnlyList<MORVShopItem> goods)
+    {
+        if (m_framework is not null && !m_loadingSpinner.IsActive && goods.All(item => item.SKU != ShopItem?.SKU))
+            CloseUI();
+    }
+
     public void CloseUI() => UIManager.CloseUI(this);
 
     private void OnPurchased(bool success)

@@ -40,6 +40,7 @@ public sealed partial class ShopUI
         CancelRefreshTimer();
         UpdateRefreshButton();
         m_emptyStoreAnchor.IsActive = m_cullNodeDisplayEntries.Count == 0;
+        UIManager.Instance.GetUI<StoreItemDetailsUI>()?.OnNewGoods(newItems);
 
         if (m_cullNodeDisplayEntries.Find(entry => entry.ShopItem.CatalogEntry?.m_bundleSKU == m_focusBundleSKU) is { } focus
             && m_focusBundleSKU is not null)
