@@ -136,7 +136,8 @@ public abstract class CatalogManager : MonoSingleton<CatalogManager>, ICatalogMa
     {
         IsLoading = true;
         Catalog.Instance.UpdateFromServer(LoginIDs.CID);
-        yield return Wait.Until(() => Catalog.Instance.IsReady);
+        // The game may end meanwhile.
+        yield return Wait.Until(() => Catalog.HasInstance && Catalog.Instance.IsReady);
         m_asyncLoad = null;
         FinishLoading();
     }
