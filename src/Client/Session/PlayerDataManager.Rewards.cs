@@ -42,6 +42,10 @@ public sealed partial class PlayerDataManager
     {
         answer.GetSourcedDisplayInfos(
             Session, m_levelUpDisplayInfos, null, mod => mod.Source == AccountingHelpers.PLAYER_LEVEL_PROGRESSION);
+
+        // The hub has no card for what a quest paid when its board was left: it simply counts.
+        if (IsInHub)
+            return;
         foreach (var mod in answer.CombatantMods?.CombatantMods ?? [])
         {
             if (mod.ModType == ModificationType.Add && IsForBoardGoal(mod)
@@ -51,6 +55,8 @@ public sealed partial class PlayerDataManager
         answer.GetSourcedDisplayInfos(Session, m_boardGoalCompleteInfos, null, IsForBoardGoal);
         RewardsHelper.AddUp(m_boardGoalCompleteInfos);
     }
+
+    private static bool IsInHub => GameManager.HasInstance && GameManager.Instance.CurrentGamePhase is HomePhase;
 
     private static bool IsForBoardGoal(SourcedModification mod) => BoardGoalSources.Contains(mod.Source);
 }

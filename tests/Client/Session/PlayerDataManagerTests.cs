@@ -152,6 +152,23 @@ public sealed class PlayerDataManagerTests : IDisposable
             (Data.LevelUpDisplayInfos.Count, Data.BoardGoalCompleteInfos.Count, SKUTravel.GetTotalAmount(Roster.GOLD), Data.BoardNeedsResync(7));
     }
 
+    [Theory]
+    [InlineData(AccountingHelpers.BOARD_COLLECT_GOAL_REWARD)]
+    [InlineData(AccountingHelpers.TREASURE_TILE_COLLECT)]
+    public void What_a_board_pays_after_it_was_left_counts_at_once(string source)
+    {
+        m_game.Enter(new HomePhase());
+        InventoryModifyingResponseMessage answer = new();
+        m_game.Arrange(call =>
+        {
+            call.Changes.Grant([new SKUAmount(Roster.GOLD, 5)], source);
+            call.Changes.TellIn(answer);
+        });
+        Data.UpdateCache("test", answer);
+
+        Assert.Equal(0, SKUTravel.GetTotalAmount(Roster.GOLD));
+    }
+
     private sealed class KeepingErrorHandler() : NetworkErrorHandler(null)
     {
         public List<PlayerDataResponseStatus> Heard { get; } = [];
