@@ -176,26 +176,28 @@ public sealed class RequestGateTests : IDisposable
         Assert.Equal(told.AddSeconds(90), time.CachedTimeUTC, TimeSpan.FromSeconds(0.1));
     }
 
-    [Fact]
-    public void After_the_machine_has_slept_the_service_is_asked_for_the_time_at_once_and_once()
+    [Theory]
+    [InlineData(8)]
+    [InlineData(-48)]
+    public void After_a_sleep_or_a_set_clock_the_service_is_asked_for_the_time_at_once_and_once(int hours)
     {
         m_game.App.Run(1);
         var asked = m_game.Web.Count("getTime");
-        m_game.Service.Clock.Advance(TimeSpan.FromHours(8));
-        m_game.App.MoveClock(TimeSpan.FromHours(8));
+        JumpBy(hours);
 
         m_game.App.Run(1);
         Assert.Equal(m_game.Service.Clock.UtcNow, ServerTimeManager.Instance.CachedTimeUTC, TimeSpan.FromSeconds(0.1));
         Assert.Equal(asked + 1, m_game.Web.Count("getTime"));
     }
 
-    [Fact]
-    public void When_the_answer_after_a_sleep_gets_lost_the_clock_doesnt_wait_for_the_next_turn()
+    [Theory]
+    [InlineData(8)]
+    [InlineData(-48)]
+    public void When_that_answer_gets_lost_the_clock_doesnt_wait_for_the_next_turn(int hours)
     {
         m_game.App.Run(1);
         m_game.Web.LoseAnswers("getTime", 1);
-        m_game.Service.Clock.Advance(TimeSpan.FromHours(8));
-        m_game.App.MoveClock(TimeSpan.FromHours(8));
+        JumpBy(hours);
 
         m_game.App.Run(WWWManager.Instance.Timeout + 2);
         Assert.Equal(m_game.Service.Clock.UtcNow, ServerTimeManager.Instance.CachedTimeUTC, TimeSpan.FromSeconds(0.1));
@@ -228,6 +230,13 @@ public sealed class RequestGateTests : IDisposable
     private static WWWManager.Request AskForFigures() => WWWManager.RequestContentsWithTransaction(
         ClientConfig.Instance.GetQuorvaneURL(PLAYER_INFO_SERVICE) + "getPlayerSegmentationData",
         LoginIDs.CID, WebForms.Of(("cid", LoginIDs.CID)));
+
+    /// <summary>The clocks of service and device alike, as when the machine has slept, or its clock was set.</summary>
+    private void JumpBy(int hours)
+    {
+        m_game.Service.Clock.Advance(TimeSpan.FromHours(hours));
+        m_game.App.MoveClock(TimeSpan.FromHours(hours));
+    }
 
     private void Buy(string name) => PlayerDataManager.Instance.RequestAndApply(
         Purchase.API, Purchase.CALL, Purchase.Request(), new AlwaysReloadNetworkErrorHandler(null),

@@ -9,7 +9,7 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
     /// <summary>Without news from the service the clock stops after this, whatever the device's own does.</summary>
     private const double TIME_DIFF_CLAMP = 90_000;
 
-    /// <summary>Between two frames. After more the machine has slept, and with it all that counts seconds.</summary>
+    /// <summary>Between two frames. After more the machine has slept, and with it all that counts seconds, or its clock was set.</summary>
     private const double LONGEST_FRAME_SECONDS = 10;
 
     private ServerTimeArgs? m_cachedTime;
@@ -22,8 +22,8 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
 
     public bool HasValidTime => m_cachedTime is not null;
 
-    /// <summary>It has no answer, or none since the machine has slept.</summary>
-    private bool IsStanding => m_cachedTime is not { RequestAge.TotalMilliseconds: < TIME_DIFF_CLAMP };
+    /// <summary>It has no answer, or none since the machine has slept or its clock was set.</summary>
+    private bool IsStanding => m_cachedTime is not { RequestAge.TotalMilliseconds: >= 0 and < TIME_DIFF_CLAMP };
 
     /// <summary>The beginning of 1970 until the first answer.</summary>
     public DateTime CachedTimeUTC => m_cachedTime is { } time
@@ -46,9 +46,9 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
 
     protected override void OnUpdate()
     {
-        var hasSlept = (Clock.UtcNow - m_lastFrame).TotalSeconds > LONGEST_FRAME_SECONDS;
+        var hasJumped = (Clock.UtcNow - m_lastFrame).Duration().TotalSeconds > LONGEST_FRAME_SECONDS;
         m_lastFrame = Clock.UtcNow;
-        if (hasSlept || Clock.RealNow >= m_nextRequest)
+        if (hasJumped || Clock.RealNow >= m_nextRequest)
             UpdateServerTime();
     }
 
