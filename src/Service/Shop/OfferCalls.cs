@@ -32,10 +32,6 @@ internal sealed class OfferCalls(Call call)
                 continue;
             answer.m_offerBundles[bundleID] = offered.Choices.ConvertAll(entries =>
                 new BuildOfferBundleListResponse.Slot { m_bundleSKUs = entries.ConvertAll(entry => entry.m_bundleSKU) });
-
-            // As the game will do when it gets them.
-            foreach (var entry in offered.Choices.SelectMany(entries => entries).Prepend(offered.Bundle))
-                shop.CheckResetItemPurchaseCounts(entry.m_gameItemID);
         }
         return answer;
     }

@@ -48,7 +48,6 @@ internal sealed class ServiceShop : ShopFramework
 
         // As the game will do when it gets them.
         SetOfferStartTimes(shown);
-        shown.ForEach(entry => CheckResetItemPurchaseCounts(entry.m_gameItemID));
         return [.. shown.Select(entry => entry.m_bundleSKU)];
     }
 
@@ -76,6 +75,7 @@ internal sealed class ServiceShop : ShopFramework
 
     public override void TrackPurchase(string bundleSKU, int gameItemID, int quantity, Action? onSaveComplete = null)
     {
+        // Only here: a game whose clock is wrong would end a day that still lasts.
         CheckResetItemPurchaseCounts(gameItemID);
 
         // Each call counts the bundle once.

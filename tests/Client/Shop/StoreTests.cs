@@ -146,6 +146,16 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_game_whose_clock_is_ahead_ends_no_day_by_itself()
+    {
+        m_game.Service.Clock.Advance(TimeSpan.FromDays(-2));
+        m_game.Arrange(call => call.Session.TrackPurchase("", TestContent.Id("currencies/letters"), call.UtcNow, 1));
+
+        _ = new TestShop(sm_letters);
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_store_is_a_place_to_find_things()
     {
         var store = OnScreen.Of<IFindUILocation>(Session.Loader.Require<MORVStoreTemplate>(sm_letters))!;

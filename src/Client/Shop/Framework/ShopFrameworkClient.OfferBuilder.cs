@@ -33,14 +33,12 @@ public abstract partial class ShopFrameworkClient
                     onCreated(null, null);
                     return;
                 }
-                Dictionary<int, PurchaseStats>? updatedStats = null;
                 List<OfferBundle> bundles = [];
                 foreach (var (id, slots) in response.m_offerBundles)
                 {
-                    if (Build(id, slots, ref updatedStats) is { } bundle)
+                    if (Build(id, slots) is { } bundle)
                         bundles.Add(bundle);
                 }
-                m_framework.UpdatePurchaseStats(updatedStats);
                 onCreated(bundles, response);
             });
         }
@@ -68,13 +66,10 @@ public abstract partial class ShopFrameworkClient
         }
 
         /// <summary>Null: what the service offers doesn't fit the template.</summary>
-        private OfferBundleClient? Build(
-            int id, List<BuildOfferBundleListResponse.Slot> offered, ref Dictionary<int, PurchaseStats>? updatedStats)
+        private OfferBundleClient? Build(int id, List<BuildOfferBundleListResponse.Slot> offered)
         {
-            if (OfferBundleTemplate.LoadTemplate(id, m_framework.LoadAsset) is not { } template)
-                return null;
-            m_framework.CheckResetItemPurchaseCounts(template.BundleDefinition?.m_gameItemID ?? tid.NULL, ref updatedStats);
-            if (template.BundleDefinition is null || (template.Slots?.Count ?? 0) != offered.Count)
+            if (OfferBundleTemplate.LoadTemplate(id, m_framework.LoadAsset) is not { BundleDefinition: not null } template
+                || (template.Slots?.Count ?? 0) != offered.Count)
                 return null;
 
             List<List<CatalogEntry?>> choices = [];
@@ -84,8 +79,6 @@ public abstract partial class ShopFrameworkClient
                 if (catalog is null || answer.m_bundleSKUs is not { Count: > 0 } bundleSKUs)
                     return null;
                 choices.Add(bundleSKUs.ConvertAll(catalog.GetCatalogEntry));
-                foreach (var entry in choices[^1].OfType<CatalogEntry>())
-                    m_framework.CheckResetItemPurchaseCounts(entry.m_gameItemID, ref updatedStats);
             }
             return new(template, m_framework.GetBundleItemFromStoreCatalog(template.BundleDefinition), choices);
         }

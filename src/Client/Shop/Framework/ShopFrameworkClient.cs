@@ -148,7 +148,6 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
     private void PopulateSlots()
     {
         SetOfferStartTimes(Slots);
-        Dictionary<int, PurchaseStats>? updatedStats = null;
         foreach (var (slot, entry) in (Slots ?? []).Index())
         {
             if (entry is null)
@@ -156,11 +155,9 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
             var item = LoadAsset<ItemDefinitionTemplate>(entry.m_gameItemID);
             if (item is null && !tid.IsNull(entry.m_gameItemID))
                 continue;
-            CheckResetItemPurchaseCounts(entry.m_gameItemID, ref updatedStats);
             if (GetBundleItemFromStoreCatalog(entry, item) is { } sku)
                 Listener?.OnPopulateItem(sku, entry, item, slot);
         }
-        UpdatePurchaseStats(updatedStats);
     }
 
     /// <summary>Those of the platform's catalogue that still last.</summary>
@@ -177,12 +174,6 @@ public abstract partial class ShopFrameworkClient(IShopFrameworkListener? listen
                 Listener.OnPopulateOffer(offer, nextSlot++);
         }
         onPopulateFinished?.Invoke(nextSlot);
-    }
-
-    private void CheckResetItemPurchaseCounts(int gameItemID, ref Dictionary<int, PurchaseStats>? updatedStats)
-    {
-        if (CheckResetItemPurchaseCounts(gameItemID) is { } stats)
-            (updatedStats ??= [])[gameItemID] = stats;
     }
 
     /// <summary>The service has taken the price, and leaves it to the game to do the same.</summary>
