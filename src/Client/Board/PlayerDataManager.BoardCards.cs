@@ -72,7 +72,6 @@ public sealed partial class PlayerDataManager
         });
     }
 
-    /// <param name="onSuccess">Gets the index of the outcome, and the face that each die shows.</param>
     public void QueueStashRewardRollOutcome(
         BoardInstance board, bool purchase, Action<OutcomeTableRollResponseMessage>? onSuccess, NetworkErrorHandler errorHandler)
     {
