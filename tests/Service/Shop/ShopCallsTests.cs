@@ -43,6 +43,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     [InlineData("morv2.patron.level_1", "ZL-MORV2-PATRON-1", 1, PurchaseDenied)]
     [InlineData("morv2.offers.the_full_set", "ZL-MORV2-OFFER-THE-FULL-SET", 1, BundleNotFound)] // not for who is new
     [InlineData("morv2.marketing.second_chance", "ZL-MORV2-FIND-FINE-GEAR", 1, PurchaseDenied)] // it wasn't offered
+    [InlineData("morv2.letters.left_behind", "ZL-MORV2-LEFT-BEHIND", 2, PurchaseDenied)] // a free one a day, and never had any
     public void Nothing_is_had_for_less_than_its_price(string bundleSKU, string productID, int quantity, VadivEdaServiceErrorCode refusal)
     {
         Give(AMBER, 1000);

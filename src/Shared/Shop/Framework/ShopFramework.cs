@@ -81,9 +81,13 @@ public abstract partial class ShopFramework(GameSession session)
     {
         if (amount <= 0)
             throw new ArgumentException("Amount must be > 0 for a meaningful result", nameof(amount));
-        return entry is not null && GetPurchaseStats(entry.m_gameItemID) is { } stats
-            && Enum.GetValues<PurchasesByTimePeriod.TimePeriod>().Any(period =>
-                entry.PeriodicityLimits.GetCount(period) is > 0 and var limit && limit < (long)amount + stats.GetCount(period, UtcNow));
+        if (entry is null)
+            return false;
+
+        // Also who has never bought it may not pass the limit, by buying many at once.
+        var stats = GetPurchaseStats(entry.m_gameItemID) ?? new();
+        return Enum.GetValues<PurchasesByTimePeriod.TimePeriod>().Any(period =>
+            entry.PeriodicityLimits.GetCount(period) is > 0 and var limit && limit < (long)amount + stats.GetCount(period, UtcNow));
     }
 
     /// <summary>The price of the next purchase: one, or one for each currency. Null: there is no entry.</summary>
