@@ -105,6 +105,9 @@ internal sealed class PurchaseCalls(Call call)
     {
         Refusal.Unless(asked.m_productID == ProductOf(shop, entry), InvalidRequest);
         Refusal.Unless(shop.CanPurchase(entry, times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
+
+        // Several are paid at the price of the next one.
+        Refusal.Unless(times == 1 || !entry.GetsDearer, InvalidRequest);
         Pay(shop.GetPurchaseCost(entry)!, times);
         shop.TrackPurchase(entry.m_bundleSKU, entry, times);
     }

@@ -5,9 +5,12 @@ namespace MORV.Tests;
 
 public sealed class ShopCallsTests() : Wire(new(content: sm_content))
 {
-    /// <summary>The game's, but of tales only two can be picked.</summary>
+    /// <summary>The game's, but of tales only two can be picked, and throws are on sale every day.</summary>
     private static readonly ContentLibrary sm_content = new(TestContent.Library.Index, template =>
-        (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.pick.tales")?.m_purchaseLimit = 2);
+    {
+        (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.pick.tales")?.m_purchaseLimit = 2;
+        (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.today.throws")?.m_weight = 1_000_000;
+    });
 
     private static readonly int sm_today = TestContent.Id("shop/stores/today");
     private static readonly int sm_letters = TestContent.Id("shop/stores/letters");
@@ -91,6 +94,18 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
 
         Ask<MORVVadivEdaResponse>(Request("morv2.patron.level_2", "ZL-MORV2-PATRON-2", 1), PurchaseDenied);
         Ask<MORVVadivEdaResponse>(Request("morv2.patron.level_3", "ZL-MORV2-PATRON-3", 1), PurchaseDenied);
+    }
+
+    [Fact]
+    public void What_gets_dearer_each_time_is_bought_one_by_one()
+    {
+        const string THROWS_OF_TODAY = "morv2.today.throws";
+        Give(GOLD, 9000);
+        Assert.Contains(THROWS_OF_TODAY, Populate(sm_today));
+
+        Ask<MORVVadivEdaResponse>(Request(THROWS_OF_TODAY, THROWS, 15), InvalidRequest);
+        foreach (var price in new[] { 1200, 1500, 2000 })
+            Buy(THROWS_OF_TODAY, THROWS, 5, gold: price);
     }
 
     [Fact]

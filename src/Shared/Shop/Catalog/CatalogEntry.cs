@@ -129,6 +129,9 @@ public sealed class CatalogEntry : IWeightedData, IChecked
     /// <summary>It is only on sale for a while after it was first offered.</summary>
     public bool IsTimedOffer => m_duration is { m_length: > 0 };
 
+    /// <summary>Each purchase since the last refresh changes the price of the next.</summary>
+    public bool GetsDearer => PriceScale != 1 || (CurrencyTypes.Count < 2 && CostPerPurchase.Count > 1);
+
     /// <summary>It has a place in its catalogue, but no store ever shows it.</summary>
     public bool IsPlaceholder => tid.IsNull(m_gameItemID) || m_bundleSKU == "";
 
