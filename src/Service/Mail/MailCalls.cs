@@ -18,7 +18,7 @@ internal sealed class MailCalls(Call call)
             gift.Collect(call.Changes, MailboxGift.COLLECT_REASON);
         if (message.Attachments?.Exists(one => one.Action == GuildGift.ACTION) == true)
             new MailboxGift(GuildGift.MEMBER_REWARDS, 1).Collect(call.Changes, AccountingHelpers.GUILD_GIFT_MEMBER_REWARDS);
-        mailbox.Remove(row);
+        mailbox.Empty(row);
         return new();
     }
 }

@@ -91,14 +91,11 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
         transaction.Database.Insert(row);
     }
 
-    public void Remove(MailRow row)
-    {
-        row.State = row.Expires != 0 && row.Expires <= Now.ToUnixMS() ? MailState.Expired : MailState.Gone;
-        if (row.State == MailState.Gone && row.LetterTID == tid.NULL)
-            transaction.Database.Delete(row);
-        else
-            transaction.Database.Update(row);
-    }
+    public void Remove(MailRow row) =>
+        Close(row, row.Expires != 0 && row.Expires <= Now.ToUnixMS() ? MailState.Expired : MailState.Gone);
+
+    /// <summary>What lay in it was granted, so it never comes back.</summary>
+    public void Empty(MailRow row) => Close(row, MailState.Gone);
 
     /// <summary>Brings what comes by itself, for a player who has just sat down.</summary>
     /// <param name="started">Their first evening.</param>
@@ -125,6 +122,15 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
             (message.Extra ??= [])[MailTemplate.ABOUT] = about;
         if (!Open().Exists(row => row.LetterTID == letterTID && row.Extra == message.Extra?.ToString(Formatting.None)))
             Send(message, letter.m_daysKept, letterTID);
+    }
+
+    private void Close(MailRow row, MailState state)
+    {
+        row.State = state;
+        if (state == MailState.Gone && row.LetterTID == tid.NULL)
+            transaction.Database.Delete(row);
+        else
+            transaction.Database.Update(row);
     }
 
     private MailRow NewRow(Message message, int daysKept) => new()

@@ -65,6 +65,20 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
+    public void What_lay_in_a_letter_that_had_expired_is_had_once_whatever_the_clock_does()
+    {
+        Rig.Arrange(Player, call => new Mailbox(call.Transaction, call.PlayerID).Send(
+            new() { Subject = "late", Attachments = [GiftAttachmentAdapter.Wrap([new(GOLD, 10)])] }, daysKept: 1));
+        var key = KeyOf("late");
+        Rig.Clock.Advance(TimeSpan.FromDays(2));
+        Ask<MORVMailboxResponse>(new CollectMailMessageRequest(key));
+
+        Rig.Clock.Advance(TimeSpan.FromDays(-2));
+
+        Assert.DoesNotContain("late", Subjects());
+    }
+
+    [Fact]
     public void Unread_letters_are_asked_for_by_themselves_and_only_the_own_ones_can_be_touched()
     {
         var other = Rig.NewPlayer();
