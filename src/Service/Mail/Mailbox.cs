@@ -147,9 +147,26 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
     };
 }
 
-/// <summary>A deleted player's letters go, also those that they have written.</summary>
+/// <summary>
+/// A deleted player's letters go, also those that they have written. But what a guild has got through them belongs to its members: that only
+/// names nobody any more.
+/// </summary>
 internal sealed class MailForgetsPlayers : IForgetsPlayers
 {
-    public void Forget(Transaction transaction, Account account) =>
-        transaction.Database.Execute("DELETE FROM mail WHERE ? IN (PlayerID, SenderID)", account.PlayerID);
+    public void Forget(Transaction transaction, Account account)
+    {
+        transaction.Database.Execute("DELETE FROM mail WHERE PlayerID = ?", account.PlayerID);
+        foreach (var row in transaction.Database.Query<MailRow>("SELECT * FROM mail WHERE SenderID = ?", account.PlayerID))
+        {
+            var message = row.ToMessage(transaction.UtcNow);
+            if (message.Attachments?.Exists(one => one.Action == GuildGift.ACTION || GiftAttachmentAdapter.IsGift(one.Action)) != true)
+            {
+                transaction.Database.Delete(row);
+                continue;
+            }
+            message.Sender = null;
+            (row.SenderID, row.Content) = (null, message.GetJSONForSend());
+            transaction.Database.Update(row);
+        }
+    }
 }

@@ -79,6 +79,26 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
+    public void A_guilds_gifts_stay_when_who_has_caused_them_deletes_their_account()
+    {
+        var giver = Rig.NewPlayer();
+        Rig.Arrange(Player, call =>
+        {
+            var mailbox = new Mailbox(call.Transaction, call.PlayerID);
+            mailbox.Send(new() { Subject = "a chest", Sender = giver.PlayerID, Attachments = [GiftAttachmentAdapter.Wrap([new(GOLD, 10)])] });
+            mailbox.Send(new() { Subject = "a round", Sender = giver.PlayerID, Attachments = [GuildGift.Wrap(GuildGift.MEMBER_REWARDS)] });
+            mailbox.Send(new() { Subject = "a word", Sender = giver.PlayerID });
+        });
+
+        Rig.Arrange(giver.ContactID, call => call.Transaction.DeletePlayer(call.Account));
+
+        Assert.Equal(["$MAIL_WELCOME", "a chest", "a round"], Subjects());
+        Assert.DoesNotContain(giver.PlayerID, Rig.AllRows());
+        Ask<MORVMailboxResponse>(new CollectMailMessageRequest(KeyOf("a chest")));
+        Ask<MORVMailboxResponse>(new CollectMailMessageRequest(KeyOf("a round")));
+    }
+
+    [Fact]
     public void Unread_letters_are_asked_for_by_themselves_and_only_the_own_ones_can_be_touched()
     {
         var other = Rig.NewPlayer();
