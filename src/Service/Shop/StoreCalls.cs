@@ -28,11 +28,11 @@ internal sealed class StoreCalls(Call call)
     public MORVRefreshShopResponse RefreshShop(RefreshShopRequest asked)
     {
         var shop = ServiceShop.TryOpen(call, asked.m_shopID, out var fault) ?? throw new Refusal(fault);
-        Refusal.Unless(asked.m_manual ? shop.CanRefreshManual(ignoreCost: false) : shop.CanRefreshAuto(),
-            ShopServiceErrorCode.RefreshNotAllowed);
+        var isDue = shop.CanRefreshAuto();
+        Refusal.Unless(isDue || (asked.m_manual && shop.CanRefreshManual(ignoreCost: false)), ShopServiceErrorCode.RefreshNotAllowed);
         if (asked.m_manual && shop.GetRefreshCost() is { IsFree: false } price)
-            Refusal.IfError(call.Changes.ChargePaid(new(price.m_currencyID, (int)price.m_currentPrice), AccountingHelpers.SHOP_REFRESH));
-        shop.Refresh(asked.m_manual);
+            Pay(price, isDue);
+        shop.Refresh(asked.m_manual && !isDue);
 
         // The game asks for the new things next. By then nothing may change any more.
         shop.Populate();
@@ -43,6 +43,15 @@ internal sealed class StoreCalls(Call call)
     private MORVOpenShopResponse Opened(ServiceShop shop) => new() { m_config = shop.ActiveConfig, m_inventoryModMessage = StoreData };
 
     private MORVPopulateShopResponse Populated(ServiceShop shop) => new() { m_slots = shop.Populate(), m_inventoryModMessage = StoreData };
+
+    /// <param name="isDue">It has become free since the player was asked. The game pays all the same, and is told what it really has.</param>
+    private void Pay(PricingInfo price, bool isDue)
+    {
+        if (isDue)
+            call.Changes.Apply(new CurrencyModification_LoadFromStorage { ID = price.m_currencyID, Balance = call.Session.GetBalance(price.m_currencyID) });
+        else
+            Refusal.IfError(call.Changes.ChargePaid(new(price.m_currencyID, (int)price.m_currentPrice), AccountingHelpers.SHOP_REFRESH));
+    }
 
     private static T Failed<T>(ShopServiceErrorCode fault) where T : VadivEdaResponse, new() =>
         new() { m_errorCode = (VadivEdaServiceErrorCode)fault };

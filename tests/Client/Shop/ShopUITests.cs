@@ -148,9 +148,9 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(13)] // new ones are due by themselves, too, and come next
-    public void New_goods_whose_answer_gets_lost_stand_there_all_the_same(int hoursLater)
+    [InlineData(0, 30)]
+    [InlineData(13, 50)] // new ones are due by themselves, too, so that these cost nothing
+    public void New_goods_whose_answer_gets_lost_stand_there_all_the_same(int hoursLater, int amberLeft)
     {
         Begin(amber: 50, gold: 0);
         m_game.Click("HomeUI/shop");
@@ -162,7 +162,7 @@ public sealed class ShopUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>() && TextOf("MessageBox/m_titleText") == "The answer got lost");
 
         m_game.Click("MessageBox/confirm");
-        m_game.RunUntil(() => Session.GetBalance(AMBER) == 30);
+        m_game.RunUntil(() => Session.GetBalance(AMBER) == amberLeft);
         m_game.AssertInStep();
     }
 

@@ -140,6 +140,20 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
+    public void A_refresh_that_comes_by_itself_meanwhile_costs_nothing()
+    {
+        Give(AMBER, 100);
+        Populate(sm_today);
+        Refresh(amber: 20);
+        var amber = Session.GetBalance(AMBER);
+
+        Rig.Clock.Advance(Rig.Clock.UtcNow.Date.AddDays(1) - Rig.Clock.UtcNow);
+        Refresh(amber: 20);
+
+        Assert.Equal((amber, 0), (Session.GetBalance(AMBER), Records.GetRefreshCount(sm_today)));
+    }
+
+    [Fact]
     public void New_settings_of_a_store_bring_other_things_and_nothing_is_sold_out()
     {
         Give(GOLD, 9000);
