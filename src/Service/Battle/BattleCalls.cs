@@ -63,11 +63,11 @@ internal sealed class BattleCalls(Call call)
             return (claimed, report, true);
         }
 
-        // Nor can what a lesson has arranged. That counts only while the player is being taught it.
+        // Nor can what a lesson has arranged. Its result counts only while the player is being taught it, and nothing else that is told of it.
         if (report.WasArranged)
         {
             Refusal.Unless(TutorialResults.TakeArrangedBattle(call.Session, claimed.IsVictory()), EncounterInvalid_DataMismatch);
-            return (claimed, report, true);
+            return (claimed, null, true);
         }
 
         var replay = CombatSimulator.StartSimulation(setUp, records, call.Session);

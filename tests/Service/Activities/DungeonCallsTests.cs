@@ -82,6 +82,23 @@ public sealed class DungeonCallsTests : Wire
         }
     }
 
+    [Fact]
+    public void Of_an_arranged_battle_only_its_result_is_believed()
+    {
+        var sow = TestContent.Id("encounters/guild/the-sow-of-savings");
+        new GuildWire(Rig, Player).Create();
+        Ask<TutorialInitDataResponse>(new StartTutorialRequestMessage { TutorialTID = TestContent.Id(LESSON) });
+        Ask<GuildBossFightResponseMessage>(new EnterGuildBossFightRequestMessage(sow, Player.Team, "", false));
+        var report = Player.Fight(CombatPhaseInitInfo.CreateGuildBossFightInitInfo(
+            Session, Session.Loader.Require<GuildBossFightEncounterTemplate>(sow), Session.GetTeamByType(sow)));
+        (report.Summary!.WasArranged, report.Summary.Scores) = (true, [1000, long.MaxValue, 1, 1_000_000]);
+
+        var answer = Ask<GuildBossProcessEncounterResultsResponseMessage>(report);
+
+        Assert.Null(answer.CurrencyMods);
+        Assert.Equal(0, answer.GuildBossData!.m_playerData.Single(player => player.m_playerID == Player.PlayerID).GetEncounterScore(sow).HighScore);
+    }
+
     [Theory]
     [InlineData("boards/candle-row", 0, InvalidDungeon)]
     [InlineData(CELLAR, 10, InvalidDifficultyLevel)]
