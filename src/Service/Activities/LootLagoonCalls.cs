@@ -17,6 +17,8 @@ internal sealed class LootLagoonCalls(Call call)
 
     public MORVActivityResponse StartLootLagoonSession(StartLootLagoonSessionRequest asked)
     {
+        // It may be over by now: a game needn't have asked.
+        new ActivityKeeper(call.Changes).Update();
         var (session, lagoon) = (call.Session, Require(call, asked.ActivityTID));
         var activity = session.ActivityState.GetActivity(lagoon.TID)!;
         Refusal.Unless(activity.IsActive, ActivityNotActive);

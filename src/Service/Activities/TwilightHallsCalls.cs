@@ -18,6 +18,8 @@ internal sealed class TwilightHallsCalls(Call call)
 
     public MORVActivityResponse StartTwilightHallsSession(StartTwilightHallsSessionRequest asked)
     {
+        // It may be over by now: a game needn't have asked.
+        new ActivityKeeper(call.Changes).Update();
         var (session, halls) = (call.Session, Require(call, asked.ActivityTID));
         var activity = session.ActivityState.GetActivity(halls.TID)!;
         Refusal.Unless(activity.IsActive, ActivityNotActive);

@@ -97,8 +97,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Forget("low-tide");
         Start(party, ActivityFailedRequirements);
 
-        Rig.Clock.Advance(TimeSpan.FromDays(5));
-        Player.PollActivities();
+        Rig.Clock.Advance(TimeSpan.FromDays(5)); // and the game never asks what is over
         Start(party, ActivityNotActive);
         Assert.Equal(0, Lagoon.GetRollCurrencyBalance(Session));
     }

@@ -62,8 +62,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Start(expected: CantAfford);
         Forget("the-court-of-hedges");
         Start(expected: ActivityFailedRequirements);
-        Rig.Clock.Advance(TimeSpan.FromDays(5));
-        Player.PollActivities();
+        Rig.Clock.Advance(TimeSpan.FromDays(5)); // and the game never asks what is over
         Start(expected: ActivityNotActive);
         Assert.False(Data.TwilightHallsSessionActive);
     }
