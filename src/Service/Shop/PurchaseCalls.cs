@@ -107,7 +107,7 @@ internal sealed class PurchaseCalls(Call call)
         Refusal.Unless(shop.CanPurchase(entry, times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
 
         // Several are paid at the price of the next one.
-        Refusal.Unless(times == 1 || !entry.GetsDearer, InvalidRequest);
+        Refusal.Unless(times == 1 || !entry.HasChangingPrice, InvalidRequest);
         Pay(shop.GetPurchaseCost(entry)!, times);
         shop.TrackPurchase(entry.m_bundleSKU, entry, times);
     }

@@ -130,7 +130,7 @@ public sealed class CatalogEntry : IWeightedData, IChecked
     public bool IsTimedOffer => m_duration is { m_length: > 0 };
 
     /// <summary>Each purchase since the last refresh changes the price of the next.</summary>
-    public bool GetsDearer => PriceScale != 1 || (CurrencyTypes.Count < 2 && CostPerPurchase.Count > 1);
+    public bool HasChangingPrice => PriceScale != 1 || (CurrencyTypes.Count < 2 && CostPerPurchase.Count > 1);
 
     /// <summary>It has a place in its catalogue, but no store ever shows it.</summary>
     public bool IsPlaceholder => tid.IsNull(m_gameItemID) || m_bundleSKU == "";
