@@ -62,6 +62,16 @@ internal sealed class BoardMeetingAnsweredShot : IShot
     }
 }
 
+internal sealed class BoardMeetingUnrewardedShot : IShot
+{
+    public void Show(GameRig game)
+    {
+        new BoardMeetingShot().Show(game);
+        Scene.All<AdventureCardUI>()[0].Owner.All<Button>()[1].Click();
+        game.App.Run(1);
+    }
+}
+
 /// <summary>The first tile that the game names is a gate, beside the quest panel.</summary>
 internal sealed class BoardFirstThrowShot : IShot
 {

@@ -11,6 +11,9 @@ public sealed class AdventureCardUI : BoardCardUI
     private readonly Label m_answerText = null!;
     private readonly DisplayInfoListVisual m_rewards = null!;
 
+    /// <summary>In place of the rewards: there was a better answer.</summary>
+    private readonly Label m_noReward = null!;
+
     private AdventureCardTemplate? m_card;
 
     public static void OpenUI(BoardGameInstance game, AdventureCardTemplate card, Action onClose)
@@ -71,6 +74,7 @@ public sealed class AdventureCardUI : BoardCardUI
         m_speakerAnchor.Owner.IsActive = speaker is not null;
         m_speakerAnchor.Initialize(speaker);
         m_rewards.Initialize(gains, nameof(AdventureCardUI));
+        m_noReward.Owner.IsActive = gains.Count == 0;
         AudioManager.PlaySound(gains.Count > 0 ? "find" : "page");
     }
 
