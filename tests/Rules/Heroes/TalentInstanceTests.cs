@@ -30,6 +30,35 @@ public sealed class TalentInstanceTests
     }
 
     [Theory]
+    [InlineData("hearth/kindling")]
+    [InlineData("lockets/fire")]
+    [InlineData("river/skipping-stone")]
+    public void A_talent_for_the_heros_hits_leaves_those_alone_that_it_takes_in_its_turn(string path)
+    {
+        (int Health, int Initiative) AfterATurn(TalentTemplate? talent)
+        {
+            var duel = new Skirmish(seed: 3);
+            duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/pip-cinderbrush"), level: 20, rank: 2);
+            duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/marble"), level: 20, rank: 2);
+            var battle = new CombatInstance(duel.Session, duel.SetUp());
+            battle.Update();
+            var (hero, foe) = (battle.Hero(), battle.Enemy());
+            if (talent is not null)
+                battle.RegisterTalent(talent, hero);
+            foreach (var (fighter, stat, change) in new[] { (foe, "counter", 100), (foe, "crit-chance", 100), (hero, "crit-chance", -100) })
+                fighter.StatsContainer!.AddStatModification(new(TestContent.Id($"stats/{stat}"), change, StatModification.Source.Other));
+            hero.ApplyAugment(foe, TestContent.Library.Get<AugmentTemplate>("augments/burn"), 1);
+            foe.BlockDeath = true;
+
+            battle.ForceNextCombatant(hero);
+            battle.PlayTurns();
+            return (hero.CurrentHealth, hero.CurrentInitiative);
+        }
+
+        Assert.Equal(AfterATurn(null), AfterATurn(TestContent.Library.Get<TalentTemplate>($"talents/{path}")));
+    }
+
+    [Theory]
     [InlineData(0, 0, 3)]
     [InlineData(2, 0, 2)] // though it stays registered
     [InlineData(0, 1, 1)]
