@@ -171,6 +171,17 @@ public sealed class AugmentActionTests
         Assert.Equal((true, false), (m_bench.Hero.IsAsleep, m_bench.Foe.IsAsleep));
     }
 
+    /// <summary>It is paid by nobody: in their own turn, attackers have no initiative that they could lose.</summary>
+    [Fact]
+    public void Each_hit_on_somebody_who_crackles_brings_initiative()
+    {
+        m_bench.Give(m_bench.Foe, "static");
+
+        m_bench.Use(Damage(100), Damage(100));
+
+        Assert.Equal(10, m_bench.Foe.CurrentInitiative);
+    }
+
     [Fact]
     public void Describing_an_effect_leaves_no_trace()
     {
