@@ -9,6 +9,7 @@ using Xunit.Sdk;
 internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 {
     private static readonly TimeSpan sm_patience = TimeSpan.FromMinutes(10);
+    private static readonly string[] sm_plumbing = ["at Xunit.", "at System.Reflection.", "at System.RuntimeMethodHandle.", "at InvokeStub_"];
 
     /// <summary>A test may put another in its place.</summary>
     private readonly TextWriter m_log = Console.Out;
@@ -49,7 +50,7 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                     break;
                 case IFailureInformation failure:
                     m_failed++;
-                    m_log.WriteLine($"\nFailed: {NameOf(failure)}\n{string.Join('\n', failure.Messages)}\n{string.Join('\n', failure.StackTraces)}");
+                    m_log.WriteLine($"\nFailed: {NameOf(failure)}\n{string.Join('\n', failure.Messages)}\n{string.Join('\n', StepsTo(failure))}");
                     break;
                 case ITestFinished finished:
                     m_running.Remove(finished.Test.DisplayName);
@@ -74,6 +75,11 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         _ => failure.GetType().Name,
     };
 
+    /// <summary>Without those of the test library and of reflection, which are the same for every fault.</summary>
+    private static IEnumerable<string> StepsTo(IFailureInformation failure) =>
+        failure.StackTraces.SelectMany(trace => trace?.Split('\n') ?? [])
+            .Where(step => !sm_plumbing.Any(step.TrimStart().StartsWith));
+
     private bool Run(string[] which)
     {
         var assembly = Assembly.GetExecutingAssembly();
@@ -90,7 +96,11 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         else
             Await(() => discoverer.Find(false, this, options));
         if (which is ["with", var word])
+        {
             m_cases.RemoveAll(test => !Names(test).Any(name => name.Contains(word, StringComparison.OrdinalIgnoreCase)));
+            if (m_cases is [])
+                m_log.WriteLine($"No test's name holds \"{word}\".");
+        }
         if (which is ["but", .. var others])
             m_cases.RemoveAll(test => others.Contains(test.TestMethod.TestClass.Class.Name.Split('.')[^1]));
 
