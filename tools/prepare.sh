@@ -34,9 +34,9 @@ install() {
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
-# quietly ARGUMENT...: dotnet, saying nothing but the faults. It doesn't get the lock, which its build servers would keep.
+# quietly ARGUMENT...: dotnet, saying nothing but the faults, each once. It doesn't get the lock, which its build servers would keep.
 quietly() {
-    dotnet "$@" -v q -m:2 -clp:NoSummary -tl:off --nologo 9>&- | { grep -vE "^(Build succeeded|Time Elapsed|$)|^ +0 (Warning|Error)" || true; }
+    dotnet "$@" -v q -m:2 -clp:NoSummary -tl:off --nologo 9>&- | sed -E '/^Build (succeeded|FAILED)/,$d; /^$/d'
 }
 
 # build PROJECT: as the game is released, so that tests run the player's code, which is also quicker.
