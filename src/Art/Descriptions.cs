@@ -31,9 +31,15 @@ internal sealed class Descriptions(string folder)
         }
         catch (JsonException fault)
         {
-            throw new InvalidDataException($"{path}.json: {fault.Message}", fault);
+            throw new InvalidDataException($"{path}.json: {fault.Message}{ChoicesFor<T>(fault.Path)}", fault);
         }
     }
+
+    /// <summary>For a field that takes one of a few words, these words.</summary>
+    /// <param name="place">As "$.hat".</param>
+    private static string ChoicesFor<T>(string? place) =>
+        typeof(T).GetProperties().FirstOrDefault(field => $"$.{field.Name}".Equals(place, StringComparison.OrdinalIgnoreCase))
+            is { PropertyType.IsEnum: true } choice ? $" It is one of {string.Join(", ", Enum.GetNames(choice.PropertyType))}." : "";
 
     private string FileOf(string path) => System.IO.Path.Combine(folder, path + ".json");
 }

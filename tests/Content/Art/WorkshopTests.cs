@@ -25,18 +25,20 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(["notes/changed", "notes/kept", "notes/lost"], Bundle.Open(m_folder.FullName)!.Paths.Order());
     }
 
-    [Fact]
-    public void A_faulty_description_is_named_each_time_and_stops_no_other()
+    [Theory]
+    [InlineData("""{ "shape": "ring", "materal": "brass" }""", "materal")]
+    [InlineData("""{ "shape": "rign" }""", "Bow, Helm, Hood")] // the words that there are
+    public void A_faulty_description_is_named_each_time_and_stops_no_other(string description, string hint)
     {
         Directory.CreateDirectory(Path.Combine(m_folder.FullName, "art/items"));
-        File.WriteAllText(Path.Combine(m_folder.FullName, "art/items/odd.json"), """{ "shape": "ring", "materal": "brass" }""");
+        File.WriteAllText(Path.Combine(m_folder.FullName, "art/items/odd.json"), description);
         var faulty = new Work("art/items/odd", "1", _ => new Descriptions(m_folder.FullName).Read<ItemLook>("art/items/odd"));
 
         Make(faulty, Note("sound", "1"));
         var fault = Assert.Single(Make(faulty, Note("sound", "1")));
 
         Assert.StartsWith("art/items/odd.json", fault);
-        Assert.Contains("materal", fault);
+        Assert.Contains(hint, fault);
         Assert.Equal(["sound"], m_made);
     }
 
