@@ -1,0 +1,15 @@
+namespace MORV.Tests;
+
+/// <summary>What a player has bought is counted under the entry's name, so two of one name would share their limits.</summary>
+public sealed class EntriesHaveTheirOwnRecord : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var names = new HashSet<string>();
+        foreach (var catalog in content.All<CatalogDefinitionTemplate>())
+        {
+            foreach (var entry in catalog.Contents.Where(entry => !entry.IsPlaceholder && !names.Add(entry.m_bundleSKU)))
+                report.Error(catalog, nameof(entry.m_bundleSKU), $"another entry is called {entry.m_bundleSKU} too");
+        }
+    }
+}
