@@ -39,10 +39,17 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
                 "--size" when rest.TryDequeue(out var size) && size.Split('x') is [var x, var y] && Pixels(x) is { } width
                     && Pixels(y) is { } height =>
                     options with { Width = width, Height = height },
-                _ => null,
+                "--help" => null,
+                _ => Refuse(name),
             };
         }
         return options;
+    }
+
+    private static GameOptions? Refuse(string name)
+    {
+        Console.Error.WriteLine($"{name}: there is no such option, or what follows doesn't fit it.");
+        return null;
     }
 
     private static int? Pixels(string text) => int.TryParse(text, out var pixels) && pixels > 0 ? pixels : null;

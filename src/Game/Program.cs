@@ -69,11 +69,18 @@ internal static class Program
     /// <summary>Needs no service, and touches no save.</summary>
     private static int ShowBoard(string board, string content, string art, GameOptions options)
     {
+        var index = ContentIndex.OfShipped(content, art);
+        if (!index.IsTemplate($"boards/{board}"))
+        {
+            var boards = index.Paths.Where(path => path.StartsWith("boards/", StringComparison.Ordinal)).Select(path => path["boards/".Length..]);
+            Console.Error.WriteLine($"There is no board \"{board}\". There are: {string.Join(", ", boards.Order(StringComparer.Ordinal))}");
+            return 2;
+        }
         var script = options.Script is null ? null : new Script(options.Script);
         Window.Run("MORV", content, options.DataFolder, app =>
         {
             app.Logged += Report;
-            ClientStart.Prepare(ContentIndex.OfShipped(content, art), art);
+            ClientStart.Prepare(index, art);
             BoardEnvironmentViewer.Open(board);
         }, options.Width, options.Height, script is null ? null : script.Step);
         return script is { HasFailed: true } ? 1 : 0;
