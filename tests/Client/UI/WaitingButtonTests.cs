@@ -70,6 +70,29 @@ public sealed class WaitingButtonTests : IDisposable
         Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
     }
 
+    [Theory]
+    [InlineData("goals", "GoalsUI")]
+    [InlineData("heroes", "CharacterLibraryUI")]
+    [InlineData("m_map", "AdventureMapUI")]
+    public void A_click_on_the_hub_counts_though_the_game_waits_for_something_that_nobody_asked_for(string button, string page)
+    {
+        _ = new Traveller(m_game, boardsDone: 9);
+        var at = Hand.Look().Find(sight => sight.IsControl && sight.Is($"HomeUI/{button}")).Middle;
+        m_game.Web.LoseAnswers("ResyncGoalsByType", 2);
+        MORVGoalManager.Instance.ResyncGoalsByType(GoalSettings.GoalType.Guild);
+        m_game.App.Run(0.05f);
+
+        Input.Feed(new(Key.None, false, at));
+        m_game.App.Run(0.1f);
+        Input.Feed(new(Key.Mouse0, true, at));
+        Input.Feed(new(Key.Mouse0, false, at));
+        m_game.App.Run(0.05f);
+        Assert.True(ServiceManager.Instance.BlockingNetworkCommunicationsActive);
+        m_game.Rest();
+
+        Assert.Contains(UIManager.Instance.OpenUIs, screen => screen.Owner.Name.StartsWith(page));
+    }
+
     private static CoreButton ButtonAt(Sight sight)
     {
         var hits = new List<UiHit>();

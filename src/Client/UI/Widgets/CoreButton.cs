@@ -48,6 +48,9 @@ public sealed class CoreButton : Button
 
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
+    /// <summary>It was pressed, and what it was pressed for isn't done.</summary>
+    internal bool IsWaiting => m_waitsSince is not null;
+
     private static bool IsSomethingUnderWay =>
         ServiceManager.HasInstance && ServiceManager.Instance.BlockingNetworkCommunicationsActive
         || Purchasing.IsUnderWay
