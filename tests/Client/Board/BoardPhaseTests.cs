@@ -451,9 +451,11 @@ public sealed class BoardPhaseTests : IDisposable
             Hand.ClickAgain();
         }
         Assert.Equal(2, player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount);
+        Assert.True(Hand.The<CoreButton>("StashUI/m_paidRollButton").IsBusy);
 
         // Who has read it may pay.
         m_game.App.Run(1.8f);
+        Assert.False(Hand.The<CoreButton>("StashUI/m_paidRollButton").IsBusy);
         Hand.ClickAgain();
         m_game.RunUntil(() => player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount == 3);
     }

@@ -45,6 +45,7 @@ public sealed class LeagueUITests : IDisposable
         m_game.App.Run(2);
         var tokens = m_game.Session.GetBalance(TOKEN);
         Assert.NotEqual(0, tokens);
+        var button = Hand.The<CoreButton>("PvPUI/m_refresh/m_interactableAnchor");
         Hand.Click("PvPUI/m_refresh");
         for (var i = 0; i < 6; i++)
         {
@@ -52,9 +53,11 @@ public sealed class LeagueUITests : IDisposable
             Hand.ClickAgain();
         }
         Assert.Equal(tokens, m_game.Session.GetBalance(TOKEN));
+        Assert.True(button.IsBusy);
 
         // Who has looked may pay.
         m_game.App.Run(1.8f);
+        Assert.False(button.IsBusy);
         Hand.ClickAgain();
         m_game.RunUntil(() => m_game.Session.GetBalance(TOKEN) < tokens);
     }

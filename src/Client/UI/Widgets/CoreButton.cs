@@ -4,7 +4,8 @@ namespace MORV.Client;
 
 /// <summary>
 /// The game's button: it sounds when clicked, knocks when it is off, and may have a key. If its click asks the service for something or
-/// leads elsewhere, it takes no second one before that is done, and goes dark if that takes long.
+/// leads elsewhere, it takes no second one before that is done, and goes dark if that takes long. It is dark, too, while a new price on it
+/// takes no press yet.
 /// </summary>
 public sealed class CoreButton : Button
 {
@@ -24,6 +25,9 @@ public sealed class CoreButton : Button
 
     /// <summary>When it was pressed for something that is still under way; null: it waits for nothing.</summary>
     private double? m_waitsSince;
+
+    /// <summary>It shows that it takes no press for now.</summary>
+    private bool m_isDark;
 
     /// <summary>Its price isn't written on it, but beside it.</summary>
     private bool m_costs;
@@ -78,6 +82,10 @@ public sealed class CoreButton : Button
     {
         if (m_waitsSince is not null && IsSomethingUnderWay)
             return;
+
+        // Only the pointer has to wait for a new price, and that has done so.
+        if (m_isDark && m_waitsSince is null)
+            IsBusy = m_isDark = false;
         ClickSound.Play(!IsInteractable ? "refused" : m_sound?.GroupName ?? (Style == "primary" ? "button-main" : "button"));
         if (!IsInteractable)
         {
@@ -94,18 +102,14 @@ public sealed class CoreButton : Button
     protected override void OnDeactivated()
     {
         m_waitsSince = null;
-        IsBusy = false;
+        IsBusy = m_isDark = false;
     }
 
     protected override void OnUpdate()
     {
-        if (m_waitsSince is { } start)
-        {
-            // One that is dark when its page leaves stays so: what it was pressed for is done.
-            var isWaiting = IsSomethingUnderWay || (IsBusy && UIManager.Instance.ScreenOf(Owner) is { State: UIState.Closing });
-            IsBusy = isWaiting && Clock.RealNow - start > SHORT_WAIT;
-            m_waitsSince = isWaiting ? start : null;
-        }
+        var isDark = WaitsForLong() || Ui.IsPriceUnread(Owner);
+        if (isDark != m_isDark)
+            IsBusy = m_isDark = isDark;
 
         // Nobody has seen it before its first frame is over, and a lesson may be about to speak of it.
         if (Input.AnyWentDown && m_cameAt != Clock.Frame && IsAsked() && IsWithinReach() && TakeKey())
@@ -117,6 +121,19 @@ public sealed class CoreButton : Button
         if (m_UnloadAssets && Looks.Count > 0)
             SpriteHelpers.UnloadUnused();
         Looks.Clear();
+    }
+
+    private bool WaitsForLong()
+    {
+        if (m_waitsSince is not { } start)
+            return false;
+
+        // One that is dark when its page leaves stays so: what it was pressed for is done. Nor does one blink whose price has changed: that
+        // is seen when the cover has gone.
+        var isWaiting = IsSomethingUnderWay
+            || (m_isDark && (LoadingOverlay.IsShown || UIManager.Instance.ScreenOf(Owner) is { State: UIState.Closing }));
+        m_waitsSince = isWaiting ? start : null;
+        return isWaiting && Clock.RealNow - start > SHORT_WAIT;
     }
 
     private bool IsAsked()
