@@ -31,6 +31,9 @@ public sealed class PvPPlayerEntry : Component
         m_fight.SetStyle(index == 1 && !isSeasonOver ? "primary" : "secondary");
     }
 
+    /// <summary>Somebody else is about to come in their place.</summary>
+    public void TakeLeave() => m_fight.SetInteractable(false);
+
     protected override void OnCreated()
     {
         m_fight.Initialize(interactable: OnFightButtonClicked);

@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>The league: where the player stands, and the three whom they may challenge.</summary>
 public sealed class PvPUI : Component
 {
+    /// <summary>Seconds in which it is mostly known who the new opponents are.</summary>
+    private const double LONGEST_LEAVE = 3;
+
     private static readonly int sm_storeTID = tid.Of("shop/stores/league");
 
     private readonly SceneObject m_leagueAnchor = null!;
@@ -22,6 +25,9 @@ public sealed class PvPUI : Component
     /// <summary>Once for each opening: an answer that brings nobody would else lead to the next question.</summary>
     private bool m_hasAskedForOpponents;
 
+    /// <summary>There while the old opponents stand in for the new ones.</summary>
+    private Routine? m_changeRoutine;
+
     private static PvPSaveData Pvp => Session.PvPSaveData;
 
     private static PvPSettings Settings => Session.PvPSettings;
@@ -39,6 +45,8 @@ public sealed class PvPUI : Component
 
     public void Initialize()
     {
+        m_changeRoutine?.Cancel();
+        m_changeRoutine = null;
         var league = Session.LoadLeagueTemplate();
         m_leagueAnchor.IsActive = league is not null;
         m_leagueNameText.SetText(league?.DisplayName);
@@ -64,6 +72,7 @@ public sealed class PvPUI : Component
     {
         TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
         m_refresh.Initialize(interactable: OnRefreshOpponentsClicked);
+        m_refresh.Owner.All<CoreButton>(inactiveToo: true).ForEach(face => face.GoesOn = () => m_changeRoutine is not null);
         m_leaderboardButton.Initialize(interactable: OnLeaderboardButtonClicked, nonInteractable: m_noLeaderboardTooltip.ShowTooltip);
     }
 
@@ -78,6 +87,7 @@ public sealed class PvPUI : Component
 
     protected override void OnDeactivated()
     {
+        m_changeRoutine = null;
         ClearOpponentEntries();
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
     }
@@ -130,9 +140,28 @@ public sealed class PvPUI : Component
     /// <summary>The season may have ended meanwhile, which closes the screen.</summary>
     private void OnReceivedNewOpponents()
     {
-        if (IsLive)
-            Initialize();
+        if (!IsLive)
+            return;
+        m_changeRoutine?.Cancel();
+        m_changeRoutine = StartRoutine(ChangeOpponents());
     }
+
+    /// <summary>The old ones stay until the faces and names of the new ones are known, but nobody can challenge them any more.</summary>
+    private IEnumerator ChangeOpponents()
+    {
+        UpdateRefreshCostDisplay();
+        var leaving = m_opponentsAnchor.GetEntryList<PvPPlayerEntry>();
+        leaving.ForEach(entry => entry.TakeLeave());
+        var end = Clock.RealNow + LONGEST_LEAVE;
+        if (leaving.Count > 0)
+            yield return Wait.Until(() => Clock.RealNow >= end || AreOpponentsKnown());
+        Initialize();
+    }
+
+    /// <summary>Asks for all of them, so that one answer brings them together.</summary>
+    private static bool AreOpponentsKnown() => Pvp.m_requestedOpponents
+        .ConvertAll(static opponent => PublicPlayerInfoManager.Instance.GetPublicPlayerData(opponent.m_playerID))
+        .TrueForAll(static profile => profile?.PlayerInfoProvider is { IsLoaded: true });
 
     private void OnRefreshOpponentsClicked()
     {

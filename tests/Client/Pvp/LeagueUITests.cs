@@ -63,6 +63,28 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void Three_others_come_with_their_names_and_until_then_nobody_is_challenged_or_paid_for_again()
+    {
+        OpenLeague();
+        var tokens = m_game.Session.GetBalance(TOKEN);
+        var (name, power) = (TextOf("opponent1/m_playerNameText"), TextOf("opponent1/m_teamPowerText"));
+
+        Hand.Click("PvPUI/m_refresh");
+        m_game.Settle();
+        m_game.App.Run(0.4f);
+        Hand.ClickAgain();
+        Assert.Equal(power, TextOf("opponent1/m_teamPowerText"));
+        Assert.Null(Hand.Look().Control("opponent1/m_fight"));
+        m_game.RunUntil(() => TextOf("opponent1/m_teamPowerText") != power);
+
+        Assert.NotEqual(name, TextOf("opponent1/m_playerNameText"));
+        Assert.True(Hand.The<SceneObject>("opponent1/m_playerNameText").IsActive);
+        Assert.NotNull(Hand.Look().Control("opponent1/m_fight"));
+        m_game.Settle();
+        Assert.Equal(tokens - 1, m_game.Session.GetBalance(TOKEN));
+    }
+
+    [Fact]
     public void The_hub_tells_of_the_league_until_the_player_has_been_there()
     {
         Assert.True(IsTold());

@@ -52,8 +52,13 @@ public sealed class CoreButton : Button
 
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
+    /// <summary>Says whether what it was pressed for still goes on when the service has answered. Null: it never does.</summary>
+    internal Func<bool>? GoesOn { get; set; }
+
     /// <summary>It was pressed, and what it was pressed for isn't done.</summary>
     internal bool IsWaiting => m_waitsSince is not null;
+
+    private bool IsUnderWay => IsSomethingUnderWay || GoesOn?.Invoke() == true;
 
     private static bool IsSomethingUnderWay =>
         ServiceManager.HasInstance && ServiceManager.Instance.BlockingNetworkCommunicationsActive
@@ -80,7 +85,7 @@ public sealed class CoreButton : Button
     /// <summary>As a click does it, with its sound.</summary>
     public void Press()
     {
-        if (m_waitsSince is not null && IsSomethingUnderWay)
+        if (m_waitsSince is not null && IsUnderWay)
             return;
 
         // Only the pointer has to wait for a new price, and that has done so.
@@ -130,7 +135,7 @@ public sealed class CoreButton : Button
 
         // One that is dark when its page leaves stays so: what it was pressed for is done. Nor does one blink whose price has changed: that
         // is seen when the cover has gone.
-        var isWaiting = IsSomethingUnderWay
+        var isWaiting = IsUnderWay
             || (m_isDark && (LoadingOverlay.IsShown || UIManager.Instance.ScreenOf(Owner) is { State: UIState.Closing }));
         m_waitsSince = isWaiting ? start : null;
         return isWaiting && Clock.RealNow - start > SHORT_WAIT;
