@@ -46,6 +46,7 @@ public class ForceButtonClickAction : StatefulAction
 
     public override void CleanUp(EventParticipant participant)
     {
+        CloseNotes();
         TutorialHelpers.DespawnOverlay(m_overlayInstance);
         m_found?.StopListening();
         m_overlayInstance = null;
@@ -64,12 +65,19 @@ public class ForceButtonClickAction : StatefulAction
         return popup is not null;
     }
 
+    /// <summary>What tells of the tap. It goes with that, though the step may wait for more: it would lie over what the tap has begun.</summary>
+    protected virtual void CloseNotes()
+    {
+    }
+
     /// <summary>Only the first tap counts.</summary>
     private void OnButtonClicked(string name)
     {
-        if (!m_buttonHit)
-            TappableActions.Report(m_sequence, name);
+        if (m_buttonHit)
+            return;
         m_buttonHit = true;
+        TappableActions.Report(m_sequence, name);
+        CloseNotes();
     }
 }
 
@@ -84,11 +92,7 @@ public sealed class ForceButtonClickWithArrowAction : ForceButtonClickAction
         base.StartAction(participant) && Show(
             participant, m_arrowPopupInstance = TutorialHelpers.SpawnPopup(Element, m_arrowOffset, m_arrowRotation), TappableActions.NO_ARROW);
 
-    public override void CleanUp(EventParticipant participant)
-    {
-        TappableActions.Close(ref m_arrowPopupInstance);
-        base.CleanUp(participant);
-    }
+    protected override void CloseNotes() => TappableActions.Close(ref m_arrowPopupInstance);
 }
 
 /// <summary>With a note that says why.</summary>
@@ -104,11 +108,7 @@ public sealed class ForceButtonClickWithTextAction : ForceButtonClickAction
             participant, m_dialogPopupInstance = TutorialHelpers.SpawnDialogPopup(m_dialogLocation, m_dialogOffset, m_text),
             TappableActions.NO_DIALOG);
 
-    public override void CleanUp(EventParticipant participant)
-    {
-        TappableActions.Close(ref m_dialogPopupInstance);
-        base.CleanUp(participant);
-    }
+    protected override void CloseNotes() => TappableActions.Close(ref m_dialogPopupInstance);
 }
 
 /// <summary>With a note, and an arrow at the element.</summary>
@@ -129,11 +129,10 @@ public sealed class ForceButtonClickWithTextAndArrowAction : ForceButtonClickAct
         && Show(
             participant, m_arrowPopupInstance = TutorialHelpers.SpawnPopup(Element, m_arrowOffset, m_arrowRotation), TappableActions.NO_ARROW);
 
-    public override void CleanUp(EventParticipant participant)
+    protected override void CloseNotes()
     {
         TappableActions.Close(ref m_dialogPopupInstance);
         TappableActions.Close(ref m_arrowPopupInstance);
-        base.CleanUp(participant);
     }
 }
 
