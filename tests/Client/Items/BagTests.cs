@@ -90,7 +90,7 @@ public sealed class BagTests : IDisposable
         player.Click("openSheet", "slot-0-0", "m_diceInventory/ember", "m_equipButtonOn", "BagUI/m_back");
         Assert.Equal(player.Item(EMBER)!.InventoryID, Pip.Skills[0].GetEquippedItem(0));
 
-        player.Click("gearTab", "m_gear/slot0", "GearSectionHeavy/m_toggleBtn", "tollgate-helm");
+        player.Click("gearTab", "m_gear/slot0", "GearSectionHeavy/m_name", "tollgate-helm");
         Assert.True(Hand.The<Button>("m_replacementItemDetailsPanels/m_equipButtonOff").IsLive);
 
         player.Click("BagUI/m_back", "m_gear/m_autoEquipButton");
