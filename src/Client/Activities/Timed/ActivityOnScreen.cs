@@ -21,6 +21,8 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
 {
     public bool IsActiveNow => MORVActivityManager.Instance.GetActiveActivity(It.TID) is not null;
 
+    public bool IsUnlocked => It.TestStartRequirements(Session.ActivityState.GetEventParticipant());
+
     /// <summary>Nobody is introduced to something new between two throws.</summary>
     protected static bool IsAtHome => GameManager.Instance.CurrentGamePhase is HomePhase;
 
@@ -61,7 +63,7 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
 
     /// <param name="shut">For who may go there on other days. The others are told what comes first.</param>
     protected LocalizationText WhyClosed(LocalizationText shut) =>
-        It.TestStartRequirements(Session.ActivityState.GetEventParticipant()) ? shut : It.LockedMessage;
+        IsUnlocked ? shut : It.LockedMessage;
 
     protected static void MarkActivityIntroSeen(MORVActivityInstance instance) => MORVActivityManager.Instance.ActivityIntroSeen(
         instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));

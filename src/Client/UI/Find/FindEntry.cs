@@ -55,7 +55,7 @@ public sealed class FindEntry : Component
 
     private void RefreshCountdown(IFindUIActivity? activity)
     {
-        var isToCome = activity is { IsActiveNow: false };
+        var isToCome = activity is { IsActiveNow: false, IsUnlocked: true };
         m_countdownTimerText.Owner.IsActive = isToCome;
         if (isToCome)
             m_countdownTimerText.SetEndTime(activity!.GetNextStartTime(Session.UtcNow));

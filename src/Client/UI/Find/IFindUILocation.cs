@@ -36,6 +36,9 @@ public interface IFindUIActivity : IFindUILocation
 {
     bool IsActiveNow { get; }
 
+    /// <summary>The player may go there whenever it is open.</summary>
+    bool IsUnlocked => true;
+
     DateTime GetNextStartTime(DateTime utcNow);
 }
 
