@@ -1,0 +1,17 @@
+namespace MORV.Tests;
+
+/// <summary>A goal for things that are found counts at least one that can be found.</summary>
+public sealed class GoalsCountWhatThereIs : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var loader = new AssetLoader(content);
+        var items = content.All<InventoryItemTemplate>().Select(item => new ItemAddedData(item.TID, 1, tid.NULL, loader)).ToList();
+        foreach (var template in content.All<MORVGoalTemplate>().Where(goal => goal.m_progressCounter?.EventType == typeof(ItemAddedData)))
+        {
+            var goal = new MORVGoalInstance(template, GoalSettings.GoalType.Lifetime, loader);
+            if (!items.Exists(found => template.m_progressCounter!.GetProgressForEvent(goal, found) > 0))
+                report.Error(template, nameof(template.m_progressCounter), "no item fits, so the goal is never reached");
+        }
+    }
+}
