@@ -27,6 +27,7 @@ internal sealed class TowerAutoWinCalls(Call call)
 
         tower.m_currentSessionFloorIndex = top;
         session.BoardSaveData.UpdateTowerBoardComplete();
+        call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.TOWER));
         return new();
     }
 

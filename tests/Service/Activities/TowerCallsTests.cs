@@ -96,7 +96,11 @@ public sealed class TowerCallsTests : Wire
             call.Session.GetCombatantSaveData(id)!.Progress.m_level = 59;
             call.Session.GetCombatantSaveData(id)!.Progress.SetHeroRank(9);
         }));
+        var climbs = new MORVGoalInstance(TestContent.Library.Get<MORVGoalTemplate>("goals/monthly/candle"), GoalSettings.GoalType.Monthly);
+        Rig.Arrange(Player, call => call.Changes.Apply(
+            new GoalModification_Register { GoalID = climbs.ID, SaveData = new GoalSaveDataV2(climbs.ID, climbs.Type, 0) }));
         AutoWin();
+        Assert.Equal(1, Session.GoalSystem.FindFirstGoalForID(climbs.ID)!.Progress);
         Ask<GenericTowerResponseMessage>(new GenericTowerRequestMessage { TowerFloor = floor }, call: "EnterTowerSection");
         AutoWin(AutoWinForbidden);
 
