@@ -100,7 +100,7 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(StoryGoalInfoUI.InfoType.Accept, 3, "Side quest, only until this one is done: “Eyes on the Ground”.")]
+    [InlineData(StoryGoalInfoUI.InfoType.Accept, 3, "On the side, while this quest lasts: “Eyes on the Ground”.")]
     [InlineData(StoryGoalInfoUI.InfoType.Accept, 4, null)]
     [InlineData(StoryGoalInfoUI.InfoType.Complete, 3, "Ended with it, unfinished: the side quest “Eyes on the Ground”.")]
     [InlineData(StoryGoalInfoUI.InfoType.Complete, 4, null)]
@@ -114,7 +114,7 @@ public sealed class BoardCardTests : IDisposable
         StoryGoalInfoUI.OpenUI(game, new BoardStoryQuestGoalInstance(quest, game.BoardTID, step, 0), type);
         m_game.App.Run(1);
 
-        Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("ide quest")).Text);
+        Assert.Equal(note, Hand.Look().Find(sight => sight.Text.Contains("Eyes on the Ground")).Text);
     }
 
     [Theory]
