@@ -179,7 +179,7 @@ public sealed class HeroListTests : IDisposable
         Assert.Equal((4, "3 of 40, 1 hired"), (Listed.Count, TextOf("m_ownedText")));
 
         m_game.Click(HIRED);
-        Assert.Equal("Toll Knight's sheet", TextOf("m_sheetText"));
+        Assert.Equal("Toll Knight’s sheet", TextOf("m_sheetText"));
         m_game.Click("m_sheetButton");
         Assert.Equal(3, Hand.The<EntryListElement>("InCombatCharacterInspectorUI/m_skillAnchor").EntryCount);
     }
