@@ -6,22 +6,23 @@ namespace MORV.Service;
 [Table("playtime_reports")]
 internal sealed class PlaytimeReport
 {
-    /// <summary>The first report of all has nothing before it to compare with.</summary>
-    private const long MOST_AT_FIRST = TimeHelpers.SECONDS_PER_MINUTE;
-
     [PrimaryKey]
     public string PlayerID { get; set; } = "";
 
     /// <summary>In Unix seconds.</summary>
     public long Time { get; set; }
 
+    /// <summary>That of the login in which it came. Each start of a game has one of its own, and nobody played before it.</summary>
+    public string SessionHash { get; set; } = "";
+
     /// <returns>As much of the claimed seconds as can be true.</returns>
     public static int Accept(Call call, int claimed)
     {
-        var (now, last) = (call.UtcNow.ToUnixSeconds(), call.Database.Find<PlaytimeReport>(call.PlayerID));
-        var most = last is null ? MOST_AT_FIRST : now - ClockBounds.Stamp(last.Time, now);
-        call.Database.InsertOrReplace(new PlaytimeReport { PlayerID = call.PlayerID, Time = now });
-        return (int)Math.Clamp(claimed, 0, most);
+        var (now, account) = (call.UtcNow.ToUnixSeconds(), call.Account);
+        var last = call.Database.Find<PlaytimeReport>(call.PlayerID);
+        var since = last?.SessionHash == account.SessionHash ? last.Time : DateTime.UnixEpoch.AddMilliseconds(account.LastLogin).ToUnixSeconds();
+        call.Database.InsertOrReplace(new PlaytimeReport { PlayerID = call.PlayerID, Time = now, SessionHash = account.SessionHash });
+        return (int)Math.Clamp(claimed, 0, now - ClockBounds.Stamp(since, now));
     }
 }
 

@@ -108,7 +108,6 @@ public sealed class GoalCallsTests : Wire
         foreach (var name in (string[])["throws", "fights", "home", "hero", "finds"])
             Finish($"daily/{name}");
         Collect("daily/throws");
-        Report(60);
         Rig.Clock.Advance(TimeSpan.FromMinutes(5));
         Report(300);
         Rig.Clock.Advance(TimeSpan.FromDays(1));
@@ -144,6 +143,7 @@ public sealed class GoalCallsTests : Wire
     [Fact]
     public void Nobody_plays_longer_than_time_passes()
     {
+        Rig.Clock.Advance(TimeSpan.FromMinutes(1));
         Report(1000);
         Assert.Equal(60, Session.GoalSaveData.PlaytimeSecs);
 
@@ -152,6 +152,18 @@ public sealed class GoalCallsTests : Wire
         Assert.True(Goal("playtime/5-minutes").IsCompleted);
         Report(-1000);
         Assert.Equal((300, 300), (Session.GoalSaveData.PlaytimeSecs, Goal("playtime/15-minutes").Progress));
+
+        // A game that has just been started has played nothing yet.
+        Rig.Clock.Advance(TimeSpan.FromHours(8));
+        Player.SessionKey = new WirePlayer(Rig, Player.DeviceID).SessionKey;
+        Report(int.MaxValue);
+        Assert.Equal(300, Session.GoalSaveData.PlaytimeSecs);
+
+        // One that only loads its data anew goes on.
+        Rig.Clock.Advance(TimeSpan.FromMinutes(1));
+        Player.Load();
+        Report(60);
+        Assert.Equal(360, Session.GoalSaveData.PlaytimeSecs);
 
         // What is reported after midnight may have been played before.
         Rig.Clock.Advance(TimeSpan.FromDays(1));
