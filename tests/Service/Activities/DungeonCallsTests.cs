@@ -166,6 +166,12 @@ public sealed class DungeonCallsTests : Wire
 
         Assert.Equal(tries, Tries(CELLAR));
         Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_NoDungeonSaveDataExist);
+
+        // Nor does it count as a visit.
+        var visits = Session.GoalSystem.FindFirstGoalForID(MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/daily/cellars")))!;
+        Assert.Equal(0, visits.Progress);
+        Ask(Fight(CELLAR, level: 0));
+        Assert.Equal(1, visits.Progress);
     }
 
     [Fact]

@@ -29,6 +29,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
         var (dungeonTID, difficultyIndex) = (Dungeons.m_currentEncounter!.m_dungeonTID, Dungeons.m_currentEncounter.m_difficultyIndex);
         call.Changes.Apply(new DungeonModification_CurrentEncounter(null));
         var dungeon = Session.Loader.Require<DungeonTemplate>(dungeonTID);
+        CountVisit(dungeon);
         if (result.IsVictory())
             Win(dungeon, difficultyIndex, card, result);
         else
@@ -42,9 +43,13 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
         Refusal.Unless(Session.IsDungeonDifficultyLevelAutoWinnable(visit.Dungeon, visit.DifficultyIndex), AutoWinForbidden);
         Refusal.Unless(VipProgressionCostTemplate.GetAutoWinEnabled(Session), FailedVIPLevelRequirement);
         visit.Pay();
+        CountVisit(visit.Dungeon);
         Win(visit.Dungeon, visit.DifficultyIndex, card, EncounterResultType.AutoWin);
         return visit.Dungeon.CreateEncounterOwner(Session, visit.DifficultyIndex)!;
     }
+
+    /// <summary>At the end of the fight: one that ends with the game is given back, and would count again.</summary>
+    private void CountVisit(DungeonTemplate dungeon) => call.Changes.Events.PostEvent(new GameModeEnteredData(dungeon.m_type!.Name));
 
     private void Win(DungeonTemplate dungeon, int difficultyIndex, EncounterCardTemplate card, EncounterResultType result)
     {

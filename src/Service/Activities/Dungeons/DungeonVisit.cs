@@ -51,7 +51,6 @@ internal sealed class DungeonVisit
     {
         if (Level.GetEntranceCost(Session) is { Amount: > 0 } cost)
             Refusal.IfError(m_call.Changes.Charge([cost], AccountingHelpers.ENTER_DUNGEON));
-        m_call.Changes.Events.PostEvent(new GameModeEnteredData(Dungeon.m_type!.Name));
         return new DungeonAttempts(m_call.Changes).Take(Dungeon);
     }
 }
