@@ -11,7 +11,7 @@ internal static class SpendPoints
 
     private static void Count(PlayerChanges changes, CurrencyChangedEventData change)
     {
-        foreach (var activity in changes.Session.ActivityState.Activities.Where(activity => activity.IsActive).ToList())
+        foreach (var activity in changes.Session.ActivityState.Activities.Where(activity => activity.IsRunning(changes.Session.UtcNow)).ToList())
         {
             if (activity.Template is not TieredSpenderActivityBase spender)
                 continue;

@@ -59,7 +59,7 @@ internal sealed class OfferCalls(Call call)
     {
         var owners = session.ActivityState.Activities
             .Where(activity => activity.Template is BuildAnOfferActivityTemplate builder && builder.OfferBundleList.Contains(bundleID)).ToList();
-        return owners.Count == 0 || owners.Exists(activity => activity.IsActive);
+        return owners.Count == 0 || owners.Exists(activity => activity.IsRunning(session.UtcNow));
     }
 
     private static List<CatalogEntry> Choices(ServiceShop shop, int catalogID) =>

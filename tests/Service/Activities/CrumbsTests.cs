@@ -30,7 +30,10 @@ public sealed class CrumbsTests : Wire
         Player.Load();
         Assert.Equal(11, Session.ActivityState.GetActivity(TestContent.Id($"activities/{FIRST}"))!.Progress);
 
-        Rig.Clock.Advance(TimeSpan.FromDays(5));
+        // What is spent after the end counts no more, even if the game has never asked.
+        Rig.Clock.Advance(TimeSpan.FromDays(5.5));
+        Rig.Arrange(Player, call => call.Changes.Charge([new(TestSKUs.GOLD, 50)], "test"));
+        Assert.Equal(11, Session.ActivityState.GetActivity(TestContent.Id($"activities/{FIRST}"))!.Progress);
         Player.PollActivities();
         Assert.Empty(Running);
         AdvanceTo(CAKE);

@@ -63,16 +63,31 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     {
         Ask<ActivityResponse>(new CSRStartActivityRequest(TestContent.Id("activities/pick-three")));
         Give(AMBER, 200);
-        var request = Request(bundleSKU, Session.Loader.Require<MORVItemDefinitionTemplate>(
-            TestContent.Id("shop/bundles/three-small-things-item")).ProductID, 1);
-        request.m_customData = new OfferBundleRequestData
-        {
-            m_offerBundleTemplateID = TestContent.Id("shop/bundles/three-small-things"),
-            m_offerBundleSelections = [.. Enumerable.Repeat(new OfferBundleSelection(5, picked, BROTH), picks)],
-        };
         Pay(AMBER, expected == None ? 80 : 0);
 
-        Ask<MORVVadivEdaResponse>(request, expected);
+        Ask<MORVVadivEdaResponse>(Bundle(bundleSKU, picked, picks), expected);
+    }
+
+    [Fact]
+    public void An_event_that_is_over_sells_no_bundles()
+    {
+        // It comes only to who has had the crumbs for new players.
+        Rig.Arrange(Player, call => call.Session.FinishBoards());
+        Give(AMBER, 200);
+        Rig.Clock.Advance(TimeSpan.FromDays(5));
+        Player.PollActivities();
+        var picking = Session.ActivityState.GetActivity<BuildAnOfferActivityTemplate>()!;
+        Rig.Clock.Advance(picking.GetNextStartTime(Session.UtcNow) - Session.UtcNow);
+        Player.PollActivities();
+        Assert.True(picking.IsActive);
+
+        // The game never asks what is over. What was bought in time may arrive a little later.
+        Rig.Clock.Advance(picking.EndTime.AddMinutes(1) - Session.UtcNow);
+        Pay(AMBER, 80);
+        Ask<MORVVadivEdaResponse>(Bundle("morv2.three_small_things", "morv2.pick.broth", 3));
+        Rig.Clock.Advance(TimeSpan.FromMinutes(5));
+        Ask<MORVVadivEdaResponse>(
+            Bundle("morv2.three_small_things", "morv2.pick.broth", 3), (VadivEdaServiceErrorCode)ShopServiceErrorCode.LoadOfferBundleFailed);
     }
 
     [Fact]
@@ -270,6 +285,18 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
 
     private static PurchaseProductRequest Request(string bundleSKU, string productID, int quantity) =>
         new() { m_bundleSKU = bundleSKU, m_productID = productID, m_quantity = quantity, m_transRefNum = $"{Guid.NewGuid()}" };
+
+    private PurchaseProductRequest Bundle(string bundleSKU, string picked, int picks)
+    {
+        var request = Request(bundleSKU, Session.Loader.Require<MORVItemDefinitionTemplate>(
+            TestContent.Id("shop/bundles/three-small-things-item")).ProductID, 1);
+        request.m_customData = new OfferBundleRequestData
+        {
+            m_offerBundleTemplateID = TestContent.Id("shop/bundles/three-small-things"),
+            m_offerBundleSelections = [.. Enumerable.Repeat(new OfferBundleSelection(5, picked, BROTH), picks)],
+        };
+        return request;
+    }
 
     /// <summary>As the game does it: it pays first.</summary>
     private MORVVadivEdaResponse Buy(string bundleSKU, string productID, int quantity, int amber = 0, int gold = 0)

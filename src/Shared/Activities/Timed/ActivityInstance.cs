@@ -26,6 +26,9 @@ public interface IActivitySaveData
 /// <summary>One activity of the player. What is forced on passes every test.</summary>
 public abstract class ActivityInstance(ActivityTemplate? template)
 {
+    /// <summary>What was bought in time may arrive so late: the game sends it until it has an answer.</summary>
+    private static readonly TimeSpan sm_grace = TimeSpan.FromMinutes(5);
+
     /// <summary>Null: it isn't authored any more.</summary>
     public ActivityTemplate? Template { get; private set; } = template;
 
@@ -51,6 +54,9 @@ public abstract class ActivityInstance(ActivityTemplate? template)
         CSRActivityOverrideState.ForceOff => false,
         _ => SaveData?.Active == true,
     };
+
+    /// <summary>Whether it still sells and counts. It stays active until a game asks, and one that never does could go on for good.</summary>
+    public bool IsRunning(DateTime time) => IsActive && (IsForcedOn || time - sm_grace < EndTime);
 
     private bool IsForcedOn => CSROverrideState == CSRActivityOverrideState.ForceOn;
 
