@@ -65,10 +65,13 @@ public static class TutorialHelpers
         return it;
     }
 
+    /// <param name="target">Null: it is moved from where it lies.</param>
     public static void Attach(SceneObject? it, SceneObject? target, AttachMode mode, Vector3 offset, float zRotation)
     {
-        it.AttachToTarget(target, mode);
-        it?.LocalPosition += offset;
+        if (target.Alive())
+            it?.Add<LessonPointer>().PointAt(target, mode, offset);
+        else
+            it?.LocalPosition += offset;
         it?.LocalAngles += new Vector3(0, 0, zRotation);
     }
 }

@@ -75,6 +75,16 @@ public sealed class LessonActionTests : IDisposable
     }
 
     [Fact]
+    public void A_lesson_points_at_its_button_in_a_window_of_any_size()
+    {
+        m_game.Enter(new HomePhase());
+        using var step = new LessonStep(m_game, """{ "$type": "ForceButtonClickWithArrowAction", "m_objectName": "lettersButton" }""");
+        m_game.App.Resize(new(500, 720));
+        m_game.App.Run(0.1f);
+        Assert.Equal(0, Vector3.Distance(NamedObject.GetNamedObject("lettersButton")!.Position, Scene.All<Popup>().Single().Owner.Position), 3);
+    }
+
+    [Fact]
     public void What_a_lesson_does_on_a_board()
     {
         var player = new BoardPlayer(m_game);
