@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace MORV.Client;
 
 /// <summary>Tells the player what is wrong with the save, and what can be done.</summary>
@@ -73,6 +75,7 @@ public static class SaveFaultBoxes
             new("SAVE_BEGIN_ANEW", () => choose(SaveReport.BEGIN_ANEW)) { Style = "danger" }, new("UI_CANCEL", () => OfferChoices(report, choose)));
     }
 
-    private static MadlibBlock WithFolder(string below) =>
-        new MadlibBlock().AddVerbatim("FOLDER", Path.Combine(OS.GetStableFilesDirectory(), below));
+    /// <summary>After the first slash is a word joiner, which nobody sees, or the slash may be left alone at the end of a line.</summary>
+    private static MadlibBlock WithFolder(string below) => new MadlibBlock().AddVerbatim(
+        "FOLDER", Regex.Replace(Path.Combine(OS.GetStableFilesDirectory(), below), "^/", "/\u2060"));
 }
