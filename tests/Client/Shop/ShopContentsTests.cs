@@ -53,6 +53,34 @@ public sealed class ShopContentsTests : IDisposable
         });
     }
 
+    [Fact]
+    public void Whatever_comes_out_of_a_box_stands_on_its_page()
+    {
+        m_game.MakeFinished();
+        var session = m_game.Session;
+        foreach (var box in TestContent.Library.All<LootBoxBase>().Where(box => box.Appearance?.Desc.IsNullOrEmpty() == false))
+        {
+            List<DisplayInfo> infos = [];
+            ShopHelpers.GetProductDisplayInfos(infos).Add(box);
+            for (var i = 0; i < 300; i++)
+            {
+                var drawn = LootBoxBase.PreRollLootBoxResults(box, new(session));
+                foreach (var part in drawn.GroupBy(result => infos.Cast<MORVDisplayInfo>().FirstOrDefault(row => Names(row, result.SKU))))
+                {
+                    Assert.True(part.Key is not null, $"{box.name} doesn't name {part.First().SKU}");
+                    Assert.InRange(part.Sum(result => result.Quantity), part.Key.MinAmount, part.Key.MaxAmount);
+                }
+            }
+        }
+
+        // Blank cards carry no descriptor.
+        bool Names(MORVDisplayInfo row, string sku) => session.ItemFactory.GetCreator(sku) is var creator
+            && row.OriginalObject is DescriptorTemplate kind
+                ? creator is IHasDescriptors { DescriptorTIDs: { } carried } && carried.Contains(kind.TID)
+                    || (kind.name == "blank-cards" && sku.Contains("-BLANK-"))
+                : row.OriginalObject == ((MORVDisplayInfo)creator!.CreateDisplayInfo(session, 1).First()).OriginalObject;
+    }
+
     /// <summary>Ten makers may have made it, but only one piece comes.</summary>
     [Fact]
     public void Gear_in_a_box_is_named_once_whoever_made_it()
