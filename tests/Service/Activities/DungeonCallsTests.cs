@@ -7,7 +7,7 @@ namespace MORV.Tests;
 public sealed class DungeonCallsTests : Wire
 {
     private const string CELLAR = "dungeons/cellars/coal", OPEN_TODAY = "dungeons/armoury/locket-case", OPEN_TOMORROW = "dungeons/armoury/dice-racks";
-    private const string LESSON = "tutorials/the-stool-stair";
+    private const string RING = "dungeons/ring/lume", LESSON = "tutorials/the-stool-stair";
 
     public DungeonCallsTests() : base(new ServiceRig(developer: false, content: CreateContent()))
     {
@@ -191,6 +191,22 @@ public sealed class DungeonCallsTests : Wire
         Ask(AutoWin(CELLAR, 0));
 
         Assert.Equal((tries - 1, items + 1), (Tries(CELLAR), Session.ItemSaveDatas.Count()));
+    }
+
+    /// <summary>The second level pays three rosettes.</summary>
+    [Fact]
+    public void The_last_patron_level_brings_a_quarter_more_of_small_amounts_too()
+    {
+        Rig.Arrange(Player, call =>
+        {
+            call.Session.UserSaveData.VipProgression.SetLevel(10);
+            call.Changes.Apply(new DungeonModification_HighestUnlockedDifficulty(Dungeon(RING).GroupID, 1));
+        });
+        Player.Load();
+
+        Ask(Fight(RING, level: 1));
+
+        Assert.Equal(3 + 1, Session.GetBalance("ZL-MORV2-BASIC-98"));
     }
 
     [Theory]

@@ -69,12 +69,14 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
             call.Changes.Apply(new DungeonModification_AutoWinnableDifficulty(group.GroupID, [.. group.AutoWinnableDifficulties, difficultyIndex]));
     }
 
-    /// <summary>A further share of the rewards: at once for a patron, else for whoever watches a video.</summary>
+    /// <summary>
+    /// A further share of the rewards, to the nearest number: at once for a patron, else for whoever watches a video.
+    /// </summary>
     private void GrantVideoShare(DungeonTemplate dungeon, IReadOnlyList<SKUAmount> rewards, GrantWork work)
     {
         var owner = dungeon.CreateEncounterOwner(Session, difficultyIndex: 0)!;
         List<SKUAmount> share = owner.CanPlayVideoForRewards(Session)
-            ? [.. rewards.Select(reward => new SKUAmount(reward.ID, (int)(reward.Amount * dungeon.m_adWatchPercentage))).Where(part => part.Amount > 0)]
+            ? [.. rewards.Select(reward => new SKUAmount(reward.ID, (int)MathF.Round(reward.Amount * dungeon.m_adWatchPercentage))).Where(part => part.Amount > 0)]
             : [];
         var isAutomatic = owner.CanAutoAwardAdRewards(Session);
         if (isAutomatic)
