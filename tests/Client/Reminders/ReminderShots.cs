@@ -7,7 +7,7 @@ internal sealed class RemindersShot : IShot
     {
         game.Enter(new HomePhase());
         ReminderUI.Show(new("The lamp's still warm", "Nothing was folded while you were out. We checked twice.", ""), isPlayerAway: true);
-        ReminderUI.Show(new("The Cellars are open late", "For a few days they can be searched twice as often.", ""), isPlayerAway: true);
+        ReminderUI.Show(new("The Cellars are open late", "For a few days, each has two more tries a day.", ""), isPlayerAway: true);
         ReminderUI.Show(new("No room for another throw", "Your pocket is full of throws. It has begun to rattle.", ""), isPlayerAway: true);
         game.App.Run(0.6f);
     }
