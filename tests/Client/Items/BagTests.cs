@@ -249,6 +249,17 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_into_view_when_a_shelf_above_is_folded_is_there()
+    {
+        var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING]).Click("HomeUI/bag");
+        Assert.DoesNotContain(RING, Shown);
+
+        player.Click("FilteredSectionMarker/m_descriptorVisual");
+
+        Assert.Equal([RING], Shown);
+    }
+
+    [Fact]
     public void A_pick_keeps_the_filter_and_a_slot_brings_its_shelf_into_view()
     {
         var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING, EMBER, "dice/rare/balm"]);

@@ -15,8 +15,8 @@ public sealed class CullToRect : Component
     private bool m_hasOverride;
     private Routine? m_queueCull;
 
-    /// <summary>Of <see cref="CullRect"/>, when the rows were last handed out.</summary>
-    private Vector2 m_viewSize;
+    /// <summary>Where <see cref="CullRect"/> lay on the list when the rows were last handed out.</summary>
+    private (Vector2 Min, Vector2 Max) m_view;
 
     /// <summary>In the order in which they are shown.</summary>
     public IReadOnlyList<CullNodeData> CullNodes => m_nodes;
@@ -150,14 +150,15 @@ public sealed class CullToRect : Component
 
     protected override void OnBoxResized() => QueueCullCheck();
 
-    /// <summary>The view may grow with the window while the list neither moves nor changes its size.</summary>
+    /// <summary>The view may grow with the window, and what stands above the list may get smaller, while nobody scrolls.</summary>
     protected override void OnUpdate()
     {
-        if (CullRect is { } view && SizeOf(view) != m_viewSize)
+        if (CullRect is not { } view)
+            return;
+        var (min, max) = InOwnSpace(view);
+        if (Vector2.Distance(min, m_view.Min) > 1 || Vector2.Distance(max, m_view.Max) > 1)
             QueueCullCheck();
     }
-
-    private static Vector2 SizeOf(Box box) => new(box.Area.Width, box.Area.Height);
 
     private void OnScroll(Vector2 position) => UpdateCull();
 
@@ -172,10 +173,9 @@ public sealed class CullToRect : Component
         if (!IsLive || CullRect is not { } view)
             return;
 
-        m_viewSize = SizeOf(view);
-
         // PERF: the view comes into the list's space once, in place of every box of a list that has moved into the view's.
-        var (min, max) = InOwnSpace(view);
+        m_view = InOwnSpace(view);
+        var (min, max) = m_view;
 
         // All hiding comes first: the rows that go back serve those that come into view.
         m_comingIntoView.Clear();
