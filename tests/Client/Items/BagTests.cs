@@ -249,6 +249,18 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void Dice_that_the_hero_can_use_arent_grey_where_the_bag_was_opened_for_gear()
+    {
+        var player = new BagPlayer(m_game, EMBER);
+        CharacterLibraryUI.OpenUI(Pip.InventoryID);
+        m_game.App.Run(1);
+
+        player.Click("openSheet", "gearTab", "m_gear/slot0", "m_tabs/dice");
+
+        Assert.True(Hand.The<InventoryItemEntry>("m_diceInventory/ember").InitData!.CanEquip);
+    }
+
+    [Fact]
     public void What_comes_into_view_when_a_shelf_above_is_folded_is_there()
     {
         var player = new BagPlayer(m_game, [.. Enumerable.Repeat(HOOD, 70), RING]).Click("HomeUI/bag");
