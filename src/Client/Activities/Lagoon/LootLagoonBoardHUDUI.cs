@@ -47,6 +47,20 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 
     protected override void RefreshVisit() => RefreshGoblinsDisplay();
 
-    private void OnGoblinClicked(LootLagoonGoblinEntry goblin) =>
-        BoardGame?.QueueAction(new PanToLootLagoonGoblinAction(LootLagoonHelpers.NodeOf(goblin.GoblinIndex)));
+    private void OnGoblinClicked(LootLagoonGoblinEntry goblin)
+    {
+        if (BoardGame is not { } game)
+            return;
+
+        var node = LootLagoonHelpers.NodeOf(goblin.GoblinIndex);
+        if (!UIManager.Instance.IsOpen<TurnstileArrowsUI>())
+        {
+            game.QueueAction(new PanToLootLagoonGoblinAction(node));
+            return;
+        }
+
+        // At a signpost the queue waits, and the camera is the player's, who may want to see first where the goblin is.
+        game.Visual?.Camera.SetScrollFollowTarget(NamedObject.GetNamedObject(node), snapToIdealPosition: true);
+        new ShowGoblinRewardChangeStep(goblin.GoblinIndex).StartStep(game);
+    }
 }
