@@ -49,7 +49,7 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 
     private void OnGoblinClicked(LootLagoonGoblinEntry goblin)
     {
-        if (BoardGame is not { } game)
+        if (BoardGame is not { } game || m_activityTemplate is null)
             return;
 
         var node = LootLagoonHelpers.NodeOf(goblin.GoblinIndex);
@@ -61,6 +61,6 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 
         // At a signpost the queue waits, and the camera is the player's, who may want to see first where the goblin is.
         game.Visual?.Camera.SetScrollFollowTarget(NamedObject.GetNamedObject(node), snapToIdealPosition: true);
-        new ShowGoblinRewardChangeStep(goblin.GoblinIndex).StartStep(game);
+        ShowGoblinRewardChangeStep.TellFactor(m_activityTemplate, goblin.GoblinIndex);
     }
 }

@@ -48,11 +48,14 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         m_rewardUI = NamedObject.GetNamedObject(GainGoblinRewardStep.UI_NAME + goblinIndex)?.Get<LootLagoonGoblinRewardUI>();
         if (m_rewardUI is null || session.CurrentGameMode is not LootLagoonActivityTemplate lagoon)
             return;
-        FloatTextUI.OpenUI(
-            MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(goblinIndex)),
-            MadlibBlock.With("AMT", lagoon.GetLootScaler(session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
+        TellFactor(lagoon, goblinIndex);
         m_rewardUI.UpdateRewardText(session.BoardSettings.m_lootLagoonGoblinRewardHighlightTime);
     }
+
+    /// <summary>Over the goblin: how many times as much the next one to fall pays.</summary>
+    public static void TellFactor(LootLagoonActivityTemplate lagoon, int goblinIndex) => FloatTextUI.OpenUI(
+        MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(goblinIndex)),
+        MadlibBlock.With("AMT", lagoon.GetLootScaler(Session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
 
     public override StepState UpdateStep(BoardGameInstance game) =>
         m_rewardUI.OrNone()?.IsAnimating == true ? StepState.Processing : StepState.Complete;
