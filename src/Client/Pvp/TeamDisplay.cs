@@ -12,6 +12,9 @@ public sealed class TeamDisplay : Component
     [TemplateIDField] private readonly int m_emptyEntryTID;
     private readonly bool m_hideEmptyPositions;
 
+    /// <summary>Where those of one team stand as figures, from its middle; none: the anchors arrange them.</summary>
+    private readonly List<float> m_feet = [];
+
     /// <summary>Between back and front: the first stands behind one hero, the second behind two.</summary>
     private readonly List<SceneObject> m_verticalBars = [];
 
@@ -23,6 +26,9 @@ public sealed class TeamDisplay : Component
 
     /// <summary>Null: nobody can be held.</summary>
     public Action? CharacterEntryClickAndHoldOverride { get; set; }
+
+    /// <summary>With the place among those of all teams.</summary>
+    public Action<int>? FreePlaceClicked { get; set; }
 
     /// <param name="team">Null: nobody, with a power of 0.</param>
     /// <param name="waveCount">How many teams there is room for.</param>
@@ -40,14 +46,15 @@ public sealed class TeamDisplay : Component
             if (heroes.ElementAtOrDefault(slot) is { } hero)
             {
                 backLine += slot < Session.GameSettings.m_playerBacklineCount ? 1 : 0;
-                AddHero(team, hero, slot / size, isPvP || team is PvPDefenseTeam);
+                AddHero(team, hero, slot, isPvP || team is PvPDefenseTeam);
             }
             else if (!m_hideEmptyPositions)
             {
-                AddEmptyPlace(slot / size);
+                AddEmptyPlace(slot);
             }
         }
         RefreshVerticalBar(m_hideEmptyPositions ? backLine : Session.GameSettings.m_playerBacklineCount);
+        MakeRoom();
     }
 
     /// <summary>In place of the power of those who stand here.</summary>
@@ -68,26 +75,45 @@ public sealed class TeamDisplay : Component
 
     protected override void OnDeactivated() => Clear();
 
-    private void AddHero(CombatTeam team, CombatantSaveData hero, int wave, bool showsStars)
+    private void AddHero(CombatTeam team, CombatantSaveData hero, int slot, bool showsStars)
     {
+        var wave = slot / Session.GameSettings.m_maxTeamSize;
         if (GameObjectPool.GetFromPool<CharacterEntry>(m_teamMemberEntryTID, m_teamWaveAnchors.ElementAtOrDefault(wave)) is not { } entry)
             return;
         var hides = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: !showsStars, hideAlerts: true, hideHealth: true, false);
         m_team.Add(entry);
-        entry.ObjectTransform.FullReset();
+        Place(entry.Owner, slot);
         entry.Initialize(
             new(hero, hideFlags: hides, inventory: team.Inventory) { WaveIndex = wave },
             CharacterEntryClickOverride ?? InCombatCharacterInspectorUI.OpenUI, CharacterEntryClickAndHoldOverride);
         entry.Owner.IsActive = true;
     }
 
-    private void AddEmptyPlace(int wave)
+    private void AddEmptyPlace(int slot)
     {
-        if (GameObjectPool.GetFromPool(m_emptyEntryTID, m_teamWaveAnchors.ElementAtOrDefault(wave)) is not { } mark)
+        var anchor = m_teamWaveAnchors.ElementAtOrDefault(slot / Session.GameSettings.m_maxTeamSize);
+        if (GameObjectPool.GetFromPool(m_emptyEntryTID, anchor) is not { } mark)
             return;
-        mark.Box.FullReset();
+        Place(mark, slot);
+        mark.Get<FreePlaceEntry>()?.Initialize(slot, place => FreePlaceClicked?.Invoke(place));
         mark.IsActive = true;
         m_emptyEntries.Add(mark);
+    }
+
+    private void Place(SceneObject member, int slot)
+    {
+        member.Box.FullReset();
+        if (m_feet is not [])
+            member.Box!.AnchoredPosition = new(m_feet[slot % m_feet.Count], 0);
+    }
+
+    private void MakeRoom()
+    {
+        if (m_feet is [] || m_team is [])
+            return;
+        var scale = m_team.GroupBy(figure => figure.InitData!.WaveIndex).Min(row => FigureRow.GetScale(
+            [.. row.Select(figure => (Foot: figure.ObjectTransform!.AnchoredPosition.X, figure.Reach)).OrderBy(figure => figure.Foot)]));
+        m_team.ForEach(figure => figure.SetFigureScale(scale));
     }
 
     private void RefreshVerticalBar(int backLineCount)

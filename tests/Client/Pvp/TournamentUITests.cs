@@ -93,7 +93,7 @@ public sealed class TournamentUITests : IDisposable
         TournamentShot.Sit(m_game);
         m_game.Click("PvPTournamentsUI/m_defenseButton");
         var before = m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, 0)!.ToList();
-        Hand.Drag("m_team0Handle", new(0, -152));
+        Hand.Drag("m_team0Handle", new(0, -240));
         m_game.Rest();
         Assert.Equal(before, m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, 1));
         m_game.AssertInStep();
@@ -111,7 +111,7 @@ public sealed class TournamentUITests : IDisposable
 
         var power = new PvPDefenseTeam(m_game.Session, m_game.Session.TeamsSaveData.GetTournamentAttackTeam(sm_heron)).Power;
         Assert.True(power > 0);
-        Assert.Contains(Hand.Look(), sight => sight.Text == $"Power {power:N0}");
+        Assert.Contains(Hand.Look(), sight => sight.Text == $"{power:N0}");
     }
 
     [Fact]

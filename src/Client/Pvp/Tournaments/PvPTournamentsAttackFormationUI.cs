@@ -29,9 +29,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
             Session, host, opponent.m_team, opponentIndex, overrideAttackIDs ?? Session.TeamsSaveData.GetTournamentAttackTeam(host.TID),
             league.TeamCount);
         SetInitInfo(initInfo);
-        PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = OnClickAndHoldEntry;
-        PlayerEntry.Initialize(
-            league, null, MORVUserManager.LocalPlayerHandleID, league.PlayerScore, initInfo.PlayerTeam, initInfo: initInfo);
+        ShowOwnTeams();
         m_enemyEntry.Initialize(league, opponent, initInfo: initInfo);
         foreach (var (rune, widget) in host.HostRunes.Zip(m_runes))
             widget.Initialize(rune.m_runeTID, isInactive: false, displayDifficulty: false);
@@ -44,8 +42,6 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
 
     /// <summary>Nothing is sent: the order goes with the attack.</summary>
     protected override void OnTeamsSwapped(List<string> combatants) => Initialize(LeagueInfo!, m_opponentIndex, m_opponent!, combatants);
-
-    private void OnClickAndHoldEntry() => OnEditTeamsButtonClicked(0);
 
     /// <summary>The host is asked first: whoever is too late is told so, and not that their team can't fight.</summary>
     private void OnFightButtonClicked()

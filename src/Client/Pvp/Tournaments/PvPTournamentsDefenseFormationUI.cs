@@ -38,11 +38,9 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
         m_standInText?.IsActive = standIn is not null;
         var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(Session, host, null, -1, ids, league.TeamCount);
         SetInitInfo(initInfo);
-        PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = OnClickAndHoldEntry;
-        PlayerEntry.Initialize(
-            league, null, MORVUserManager.LocalPlayerHandleID, league.PlayerScore, initInfo.PlayerTeam, initInfo: initInfo);
+        ShowOwnTeams();
         if (standIn is not null)
-            PlayerEntry.TeamDisplay.ShowPower(standIn.Power);
+            PlayerEntry.TeamDisplay!.ShowPower(standIn.Power);
     }
 
     public void Initialize(PvPTournamentLeagueInfo league, TournamentPlayerInfo otherPlayer, CombatTeam? team)
@@ -60,9 +58,6 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
     /// <summary>The service keeps the new order at once.</summary>
     protected override void OnTeamsSwapped(List<string> combatants) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
         LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new AlwaysReloadNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
-
-    /// <summary>By a click and a hold on any of them.</summary>
-    private void OnClickAndHoldEntry() => OnEditTeamsButtonClicked(0);
 
     private void OnSwapSaved()
     {

@@ -3,8 +3,15 @@ namespace MORV.Client;
 /// <summary>A screen on which the player's teams for a host stand, can be edited, and change places.</summary>
 public abstract class TournamentFormation : TournamentScreen
 {
+    /// <summary>Of one team at its usual size, with what belongs to it.</summary>
+    private const float ROW_WIDTH = 640, ROW_HEIGHT = 226;
+
     private readonly PvPTournamentPlayerEntry m_playerEntry = null!;
     private readonly SceneObject m_team2Anchor = null!, m_team3Anchor = null!;
+
+    /// <summary>In each the teams stand one above the other, as large as there is room.</summary>
+    private readonly List<SceneObject> m_rows = [];
+
     private readonly Label m_groupNameText = null!;
     private readonly Image m_groupIcon = null!;
 
@@ -26,6 +33,8 @@ public abstract class TournamentFormation : TournamentScreen
 
     protected override void OnDeactivated() => SetInitInfo(null);
 
+    protected override void OnBoxResized() => MakeRoom();
+
     /// <returns>Null: there is no such host.</returns>
     protected TournamentHostTemplate? ShowLeague(PvPTournamentLeagueInfo league)
     {
@@ -34,6 +43,7 @@ public abstract class TournamentFormation : TournamentScreen
         m_groupIcon.ApplySprite(league.LeagueTemplate.SpriteTID);
         m_team2Anchor.IsActive = league.TeamCount > 1;
         m_team3Anchor.IsActive = league.TeamCount > 2;
+        MakeRoom();
         m_teamSwapper?.Initialize(league.TeamCount, OnTeamSwapRequested);
         return Session.Loader.LoadAsset<TournamentHostTemplate>(league.HostTID);
     }
@@ -42,6 +52,15 @@ public abstract class TournamentFormation : TournamentScreen
     {
         InitInfo?.OnTeamEdited -= OnTeamEdited;
         InitInfo = initInfo;
+    }
+
+    /// <summary>They are edited by a hold on any of them, or by a click on a free place.</summary>
+    protected void ShowOwnTeams()
+    {
+        PlayerEntry.TeamDisplay!.CharacterEntryClickAndHoldOverride = () => OnEditTeamsButtonClicked(0);
+        PlayerEntry.TeamDisplay.FreePlaceClicked = place => OnEditTeamsButtonClicked(place / Session.GameSettings.m_maxTeamSize);
+        PlayerEntry.Initialize(
+            LeagueInfo, null, MORVUserManager.LocalPlayerHandleID, LeagueInfo!.PlayerScore, InitInfo?.PlayerTeam, initInfo: InitInfo);
     }
 
     /// <summary>What is chosen there is saved by that screen, and then shown here.</summary>
@@ -62,6 +81,15 @@ public abstract class TournamentFormation : TournamentScreen
 
     /// <param name="combatants">All teams in their new order, place by place.</param>
     protected abstract void OnTeamsSwapped(List<string> combatants);
+
+    private void MakeRoom()
+    {
+        foreach (var rows in m_rows)
+        {
+            var room = rows.Parent!.Box!.Area;
+            rows.LocalScale = new(Math.Min(room.Width / ROW_WIDTH, room.Height / (ROW_HEIGHT * (LeagueInfo?.TeamCount ?? 1))));
+        }
+    }
 
     /// <summary>It lies on this screen, and chooses for a host who has closed.</summary>
     private void CloseTeamSelection() => UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
