@@ -120,7 +120,7 @@ public sealed class TournamentUITests : IDisposable
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
         Assert.False(m_game.Session.TeamsSaveData.GetTournamentDefenseTeam(sm_heron, -1) is null);
-        m_game.Click("CharacterSelectionUI/m_saveDefense");
+        m_game.Click("DefenseTeamUI/m_saveDefense");
         Assert.True(UIManager.Instance.IsOpen<PvPTournamentsDefenseFormationUI>());
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.AssertInStep();
@@ -132,7 +132,7 @@ public sealed class TournamentUITests : IDisposable
         TournamentShot.Sit(m_game, trophies: 0);
         m_game.Click("PvPTournamentsUI/m_defenseButton", "PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots");
         m_game.Web.LoseAnswers("SetTournamentDefenseTeam", 1 + ServiceManager.MAX_REQUEST_RETRIES);
-        m_game.Click("CharacterSelectionUI/m_saveDefense");
+        m_game.Click("DefenseTeamUI/m_saveDefense");
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
 
         m_game.Click("MessageBox/confirm");

@@ -5,9 +5,6 @@ public partial class CharacterSelectionUI
 {
     private readonly WaveRunesDisplay? m_playerWaveRunes, m_enemyWaveRunes;
 
-    /// <summary>Nobody stands there while a defence is set up.</summary>
-    private readonly List<SceneObject> m_enemySide = [];
-
     protected override void OnActivated()
     {
         base.OnActivated();
@@ -16,7 +13,6 @@ public partial class CharacterSelectionUI
 
     private void ShowWaveRunes()
     {
-        m_enemySide.ForEach(part => part.IsActive = InitInfo.EnemyTeam is not null);
         m_playerWaveRunes?.Initialize(InitInfo, Shown(m_playerBackLine, m_playerFrontLine));
         m_enemyWaveRunes?.Initialize(InitInfo, Shown(m_enemyFrontLine, m_enemyBackLine));
 

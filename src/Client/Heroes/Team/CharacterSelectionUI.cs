@@ -82,8 +82,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         m_leaderboardButton?.IsActive = initInfo.Owner is { HasLeaderboard: true };
         m_recommendedHeroesButton?.IsActive = HasRecommendations;
         m_practice?.IsActive = initInfo.CanPracticeCombat();
-        m_fight.Owner.IsActive = initInfo.IsAttack;
-        m_saveDefense?.Owner.IsActive = !initInfo.IsAttack;
         m_teamTabs?.Initialize(initInfo.TeamCount, initInfo.TeamFocus);
         Refresh();
     }
