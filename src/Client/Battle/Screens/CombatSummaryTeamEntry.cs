@@ -19,6 +19,7 @@ public sealed class CombatSummaryTeamEntry : Component
     public void Initialize(CombatantData data, CombatantStatistics max)
     {
         m_characterEntry.Initialize(new(data, hideFlags: CharacterEntryUIElementsFlags.HideAlerts), null);
+        m_characterEntry.Owner.Box!.Alpha = data.m_dead ? 0.6f : 1;
         m_stateText.SetText(data.m_dead ? "BATTLE_FALLEN" : "BATTLE_STANDING", MadlibBlock.With("AMT", data.m_level + 1));
         m_stateText.Owner.Box!.Alpha = data.m_dead ? 0.55f : 0.8f; // cream on wood, ink on paper
         m_damageDealt.Initialize(data.m_damageDealt, max.DamageDealt);

@@ -15,6 +15,10 @@ public sealed class FightStats : Component
 
     // Only where the other side is shown too.
     private readonly EntryListElement? m_enemyEntryAnchor;
+
+    /// <summary>The sides stand beside each other: the player's first place is the one nearest to the foe.</summary>
+    private readonly bool m_facesFoe;
+
     private readonly TeamTabs? m_teamTabs;
 
     private readonly CombatSummaryDamageEntry? m_damageEntry;
@@ -65,18 +69,19 @@ public sealed class FightStats : Component
 
     private void RecreateTeamEntries()
     {
-        CreateTeamEntries(m_entryAnchor, m_teamEntryTID, m_playerTeam);
+        CreateTeamEntries(m_entryAnchor, m_teamEntryTID, m_playerTeam, mirrored: m_facesFoe);
         if (m_enemyEntryAnchor is not null)
             CreateTeamEntries(m_enemyEntryAnchor, m_enemyTeamEntryTID, m_opponentTeam);
     }
 
     /// <summary>The best of a side, in any of its teams, has a full bar.</summary>
-    private void CreateTeamEntries(EntryListElement anchor, int rowTID, IReadOnlyList<CombatantData?> side)
+    private void CreateTeamEntries(EntryListElement anchor, int rowTID, IReadOnlyList<CombatantData?> side, bool mirrored = false)
     {
         anchor.ClearEntries();
         var all = side.OfType<CombatantData>().ToList();
         var best = new CombatantStatistics(Most(one => one.m_damageDealt), Most(one => one.m_damageTaken), Most(one => one.m_healGiven));
-        foreach (var fighter in side.Skip((m_teamTabs?.CurrentTeamIndex ?? 0) * TeamSize).Take(TeamSize))
+        var team = side.Skip((m_teamTabs?.CurrentTeamIndex ?? 0) * TeamSize).Take(TeamSize);
+        foreach (var fighter in mirrored ? team.Reverse() : team)
         {
             if (fighter is { m_tid: not tid.NULL })
                 anchor.AddEntry<CombatSummaryTeamEntry>(rowTID)?.Initialize(fighter, best);
