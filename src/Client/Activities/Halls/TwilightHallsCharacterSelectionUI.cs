@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInventoryHolder
 {
     /// <summary>From one figure to the next.</summary>
-    private const float PARTY_STEP = 120;
+    private const float PARTY_STEP = 112;
 
     [TemplateIDField] private readonly int m_playerCharacterEntryTID, m_enemyCharacterEntryTID, m_enemyBossCharacterEntryTID;
     private readonly CharacterInventoryPanel m_characterInventoryPanel = null!;
@@ -96,7 +96,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
                 own != tid.NULL ? own : m_playerCharacterEntryTID, anchor, hero, OnEntrySelected, () => OpenSheet(inventoryID)) is { } entry)
                 m_partyEntries.Add(entry);
         }
-        FigureRow.MakeRoom(PARTY_STEP, m_partyEntries);
+        FigureRow.MakeRoom(PARTY_STEP, [.. m_partyEntries.AsEnumerable().Reverse()]);
 
         foreach (var (free, inventoryID) in m_freePlaces.Zip(m_party))
             free.IsActive = Session.GetCombatantSaveData(inventoryID) is null;
