@@ -155,10 +155,10 @@ internal sealed class TournamentFacesShot : TournamentCrowdShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-        // At its edge, where a neighbour lies beneath.
+        // Low on it, where a neighbour lies beneath.
         var face = Hand.The<SceneObject>("OwnTrackFace/frame");
         var middle = Canvas.Above(face, root: true)!.Camera.ToScreen(UICanvas.MiddleOf(face.Box!));
-        Hand.Click(new Sight("", new(middle.X - 23, middle.Y), "", IsControl: false));
+        Hand.Click(new Sight("", new(middle.X, middle.Y - 20), "", IsControl: false));
         game.App.Run(1);
     }
 }
