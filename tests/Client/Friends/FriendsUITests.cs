@@ -130,6 +130,41 @@ public sealed class FriendsUITests : IDisposable
     }
 
     [Fact]
+    public void An_invitation_for_which_no_stool_is_free_waits()
+    {
+        var other = new FriendWire(m_game.Service.NewPlayer());
+        other.Do("inviteFriend", Own.ID);
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var friendships = new Friendships(call.Database, FriendSettings.Of(call.Session.Loader));
+            foreach (var inhabitant in call.Transaction.World.Population.All.Take(30))
+                friendships.Invite(call.PlayerID, inhabitant.PlayerID, call.UtcNow);
+        });
+        m_game.Click("HomeUI/friends", "m_tabs/Requests");
+        m_game.RunUntil(() => Own.OverallFriendCount == 30);
+
+        m_game.Click("m_accept");
+        m_game.Settle();
+
+        Assert.Equal([Own.ID], other.Listed("outgoingInvitations"));
+    }
+
+    [Fact]
+    public void A_question_is_about_who_was_on_the_card_when_it_was_asked()
+    {
+        m_game.Click("HomeUI/friends", "m_tabs/Find");
+        m_game.RunUntil(() => Rows().Count > 2);
+        var next = Rows()[^1].User;
+        Search("birdie butterwick");
+        m_game.Click("m_invite", "m_withdraw");
+
+        Scene.All<FriendCard>().Single(card => card.IsLive).Show(next);
+        m_game.Click("MessageBox/confirm");
+
+        Assert.Equal(0, Own.OverallFriendCount);
+    }
+
+    [Fact]
     public void Strangers_have_a_name_and_a_face_at_once_and_in_the_inspector_their_guild()
     {
         m_game.Click("HomeUI/friends", "m_tabs/Find");

@@ -119,6 +119,37 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void A_fight_whose_season_ended_while_the_title_asked_is_over()
+    {
+        OpenLeague();
+        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+        Pvp.m_seasonID = "the next";
+
+        m_game.Click("MessageBox/confirm");
+        m_game.App.Run(1);
+
+        Assert.IsNotType<CombatPhase>(GameManager.Instance.CurrentGamePhase);
+    }
+
+    [Fact]
+    public void The_way_back_gives_no_fight_up()
+    {
+        OpenLeague();
+        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+
+        Assert.True(Pvp.HasAttackInProgress);
+    }
+
+    [Fact]
     public void When_the_season_ends_the_league_closes_and_the_hub_hands_over_what_it_has_brought()
     {
         OpenLeague();

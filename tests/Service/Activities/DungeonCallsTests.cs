@@ -175,6 +175,19 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
+    public void A_fight_that_was_left_over_midnight_gives_no_try_more_than_a_day_has()
+    {
+        Rig.Clock.Advance(new DateTime(2030, 1, 6, 23, 59, 0) - Session.UtcNow);
+        Fight(CELLAR, level: 0);
+        Rig.Clock.Advance(TimeSpan.FromMinutes(5));
+        Rig.Arrange(Player.ContactID, call => new DungeonAttempts(call.Changes).Renew());
+
+        Player.Load();
+
+        Assert.Equal(Dungeon(CELLAR).GetDailyAttempts(Session), Tries(CELLAR));
+    }
+
+    [Fact]
     public void Only_a_patron_wins_at_once_and_only_what_was_won_without_a_loss()
     {
         Ask(AutoWin(CELLAR, 0), AutoWinForbidden);

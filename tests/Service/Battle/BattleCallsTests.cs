@@ -117,6 +117,16 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_does_not_like_the_seed_cannot_have_another()
+    {
+        WalkToTheGate();
+        Enter();
+        m_rig.DrawAnotherSeed(m_player);
+
+        Assert.Equal(PlayerDataResponseStatus.EncounterInvalid_InvalidTurnState, Send(Play()).Status);
+    }
+
+    [Fact]
     public void No_fight_is_won_while_the_token_still_walks()
     {
         var report = Fight();

@@ -63,6 +63,39 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
+    public void Nobody_is_buried_in_invitations()
+    {
+        Rig.Arrange(Player.ContactID, call =>
+        {
+            var friendships = new Friendships(call.Database, FriendSettings.Of(call.Session.Loader));
+            foreach (var inhabitant in call.Transaction.World.Population.All.Take(30))
+                Assert.Equal(Success, friendships.Invite(inhabitant.PlayerID, m_anna.ID, call.UtcNow));
+        });
+
+        Assert.Equal(MaxInviteSlotsOnTarget, m_bert.Do("inviteFriend", m_anna.ID));
+    }
+
+    [Fact]
+    public void Who_is_asked_again_and_again_has_one_letter_of_it()
+    {
+        for (var time = 0; time < 3; time++)
+        {
+            Assert.Equal(Success, m_anna.Do("inviteFriend", m_bert.ID));
+            m_anna.Do("removeRelationship", m_bert.ID);
+        }
+
+        Assert.Single(m_bert.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!, letter => (string?)letter["subject"] == "$MAIL_FRIEND");
+    }
+
+    [Fact]
+    public void Who_has_blocked_somebody_is_no_providers_friend_of_theirs() => Rig.Arrange(Player.ContactID, call =>
+    {
+        var friendships = new Friendships(call.Database, FriendSettings.Of(call.Session.Loader));
+        friendships.Block(m_bert.ID, m_anna.ID, call.UtcNow);
+        Assert.Equal(0, friendships.SetAccountFriends(m_anna.ID, default, [m_bert.ID], call.UtcNow));
+    });
+
+    [Fact]
     public void A_friend_who_only_fights_is_seen_as_being_there()
     {
         Befriend();

@@ -83,6 +83,18 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_joined_a_guild_is_taken_in_by_no_other()
+    {
+        m_anna.Create(recruiting: GuildRecruitmentStatus.INVITE);
+        var carla = new GuildWire(m_rig);
+        carla.Create("Right Gloves");
+        m_bert.Join(m_anna.GuildID);
+        m_bert.Join(carla.GuildID);
+
+        m_anna.Do("UpdateRequest", new UpdateMembershipRequestRequest(m_anna.GuildID, m_bert.ID, ACCEPT, MASTER), NoRequests);
+    }
+
+    [Fact]
     public void An_outsider_reads_nothing_private()
     {
         m_anna.Create();

@@ -235,11 +235,11 @@ public sealed class ZigguratCallsTests : IDisposable
     public void Tickets_come_once_with_each_stage()
     {
         Begin();
-        m_rig.Arrange(m_anna.Player, call => call.Changes.Charge([new(call.Session.ZigguratSettings.m_refillEntryTicketSKU, Tickets(m_anna))], "test"));
-        Assert.Equal([4, 4], (int[])[Refill(), Refill()]);
+        Assert.Equal([4, 0], (int[])[Refill(), Refill()]);
 
         int Refill()
         {
+            m_rig.Arrange(m_anna.Player, call => call.Changes.Charge([new(call.Session.ZigguratSettings.m_refillEntryTicketSKU, Tickets(m_anna))], "test"));
             m_anna.Player.Ask<InventoryModifyingResponseMessage>(
                 GUILD_API, "CheckForZigguratEntryTicketRefill", new CheckForZigguratEntryTicketRefillRequestMessage(m_anna.GuildID));
             m_anna.Player.AssertInStep();

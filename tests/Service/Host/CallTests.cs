@@ -87,6 +87,19 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
+    public void A_second_copy_of_the_load_makes_no_answer_forgotten()
+    {
+        for (var copy = 0; copy < 2; copy++)
+        {
+            m_player.Send(Purchase.API, "InitPlayerData", new Dictionary<string, string> { [ServiceRoutes.LOAD_FIELD] = "5" });
+            m_player.RequestID = 0;
+            m_player.Send(Purchase.API, Purchase.CALL, Purchase.Request());
+        }
+
+        Assert.Equal(1, TimesBought);
+    }
+
+    [Fact]
     public void What_a_call_changed_before_it_failed_is_forgotten()
     {
         Assert.Throws<InvalidOperationException>(() => m_rig.Arrange(m_player, call =>

@@ -137,6 +137,16 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
+    public void Other_players_can_fill_nobodys_mailbox()
+    {
+        var sender = Rig.NewPlayer();
+        for (var letter = 0; letter < 51; letter++)
+            Call(sender, "sendMessage", ("recipientAccountIds", Player.PlayerID), ("data", "{}"));
+
+        Assert.Equal(50, Mail(Player).Count(message => (string?)message["sender"] == sender.PlayerID));
+    }
+
+    [Fact]
     public void A_guild_gift_brings_what_it_should_whatever_it_names()
     {
         Rig.Arrange(Player, call => new Mailbox(call.Transaction, call.PlayerID).Send(

@@ -106,6 +106,17 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
+    public void Nobody_falls_below_nothing()
+    {
+        AskForOpponents();
+        Rig.Arrange(Player, call => new LeaguePlayer(call).SetPoints(1));
+        Attack(0);
+        Decide(won: false);
+
+        Assert.Equal(0, Pvp.RankPoints);
+    }
+
+    [Fact]
     public void The_strongest_team_is_remembered()
     {
         AskForOpponents();

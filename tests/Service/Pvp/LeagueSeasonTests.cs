@@ -30,6 +30,18 @@ public sealed class LeagueSeasonTests : LeagueWire
             new CollectSeasonCompleteRewardsRequestMessage(), PvPErrorCode.SeasonCompleteMessageNotFound);
     }
 
+    [Fact]
+    public void What_a_league_pays_once_is_not_paid_again()
+    {
+        for (var season = 1; season <= 2; season++)
+        {
+            Rig.Arrange(Player.ContactID, call => call.Session.PvPSaveData.m_seasonCompleteInfo =
+                new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/table"), sm_monday.AddDays(7).ToUnixSeconds()));
+            var answer = Ask<CollectSeasonCompleteRewardsResponseMessage>(new CollectSeasonCompleteRewardsRequestMessage());
+            Assert.Equal(season == 1, answer.OneTimeRewards!.Count > 0);
+        }
+    }
+
     /// <summary>Among them is a box.</summary>
     [Fact]
     public void Who_passes_several_leagues_is_told_each_thing_once_and_what_lay_in_a_box()

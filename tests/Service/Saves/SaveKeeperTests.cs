@@ -37,6 +37,17 @@ public sealed class SaveKeeperTests
     }
 
     [Fact]
+    public void Where_nobody_can_tell_whose_a_save_is_a_new_id_begins_no_new_game()
+    {
+        const string own = "the new id in this very folder";
+        using var rig = ServiceRig.OnOldSave("first-release");
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), own);
+        rig.Query(database => database.Execute("UPDATE own_device SET DeviceHash = '?'"));
+
+        Assert.Equal(SaveFault.Missing, Wish(rig, SaveReport.CHECK, own));
+    }
+
+    [Fact]
     public void While_a_lost_store_has_copies_nobody_begins_a_new_game_before_its_owner_has_chosen()
     {
         using var rig = new ServiceRig(adjust: options => options with { KeepsCopies = true });

@@ -42,6 +42,18 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("""{"gold":4}""", last.Read(database => database.Table<ContainerRow>().Single().Json));
     }
 
+    [Theory]
+    [InlineData(-1181372886, true)] // the hub's own
+    [InlineData(479903428, false)]
+    public void Who_had_the_hub_whole_keeps_it(int lessonDone, bool isWhole)
+    {
+        using (var before = new Store(m_folder.FullName, [.. Enumerable.Repeat<Action<SQLiteConnection>>(_ => { }, 4)]))
+            before.Write(database => database.Insert(new ContainerRow { Name = "Tutorial", Json = $$"""{"m_completedTutorialIDs":[{{lessonDone}}]}""" }));
+
+        using var now = new Store(m_folder.FullName);
+        Assert.Equal(isWhole, now.Read(database => database.Table<ContainerRow>().Single().Json).Contains("1282390018"));
+    }
+
     [Fact]
     public void A_store_of_a_newer_game_is_refused_and_left_as_it_is()
     {

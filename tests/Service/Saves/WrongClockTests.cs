@@ -191,6 +191,21 @@ public sealed class WrongClockTests : Wire
         }
     }
 
+    [Fact]
+    public void An_offer_ends_after_its_week()
+    {
+        var request = new TriggerLimitedTimeOffersRequest { m_offers = [new(TestContent.Id("shop/stores/offers"), "morv2.offers.walking_boots")] };
+        int Offers() => Player.Ask<TriggerLimitedTimeOffersResponse>(VADIV_EDA_API, request.EndPoint, request).m_startTimes.Count;
+        Rig.Clock.Advance(sm_error);
+        Assert.Equal(1, Offers());
+        Rig.Clock.Advance(-sm_error);
+        Player.Load();
+        Assert.Equal(1, Offers());
+
+        Rig.Clock.Advance(TimeSpan.FromDays(8));
+        Assert.Equal(0, Offers());
+    }
+
     [Theory]
     [InlineData(-8)]
     [InlineData(32)]
