@@ -27,6 +27,9 @@ public sealed class CombatSkillEntry : Component, IPointerHover
     public bool IsSelected => m_skill is not null
         && m_skill == (m_input is { IsChoosing: true } ? m_input.SelectedSkill : m_skill.Combat!.ExecutingCombatStep.SelectedSkill);
 
+    /// <summary>Its note is open.</summary>
+    public bool IsExplained => Tooltip.IsOpen;
+
     public string Description => m_skill?.Describe(m_skill.SaveData?.Progress) ?? "";
 
     private SkillTooltipEmitter Tooltip => field ??= Owner.Get<SkillTooltipEmitter>()!;

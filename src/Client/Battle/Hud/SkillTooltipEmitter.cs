@@ -10,6 +10,8 @@ public sealed class SkillTooltipEmitter : AppearanceTooltipEmitter
 
     public override AppearanceComponent? Appearance => m_appearance;
 
+    public bool IsOpen => Card is { State: not TooltipVisual.TooltipState.Closed };
+
     public void Initialize(SkillInstance skill) => Tell(skill.Template.Appearance, () => skill.Describe(skill.SaveData?.Progress));
 
     public void Initialize(TalentTemplate passive) => Tell(passive.Appearance, () => passive.Appearance?.Desc.Text);

@@ -82,7 +82,9 @@ public sealed class TurnPanel : Component
             m_effects.Show(fighter);
         }
 
-        var described = fighter.Waiting ? m_cards.Find(static card => card.IsSelected) : null;
+        // A card's own note lies over the line, and says the same.
+        var showsLine = fighter.Waiting && !m_cards.Exists(static card => card.IsExplained);
+        var described = showsLine ? m_cards.Find(static card => card.IsSelected) : null;
         if (described != m_described)
         {
             m_described = described;
