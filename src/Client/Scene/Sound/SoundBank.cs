@@ -22,7 +22,10 @@ public sealed class SoundBank : TemplateObject
     public sealed class Group
     {
         public string m_bus = "";
-        public float m_volume = 1;
+
+        /// <summary>Low enough for a blow on top of the music, or all that sounds would be turned down with each.</summary>
+        public float m_volume = 0.7f;
+
         public float m_pitch = 1;
         public bool m_loops;
 
