@@ -288,7 +288,12 @@ public sealed class SummoningRevealUI : Component
     {
         (var goOn, m_callOnCloseUI) = (m_callOnCloseUI, null);
         goOn?.Invoke();
-        UIManager.CloseBehind(this);
+
+        // The summary comes beneath this screen, which fades from it.
+        if (UIManager.IsCovered(this))
+            UIManager.CloseBehind(this);
+        else
+            UIManager.CloseUI(this);
     }
 
     private void OpenSummoningSummaryUI()
