@@ -237,6 +237,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     private IEnumerator FillWhenAllIsThere()
     {
         yield return SKUTravel.WaitForArrival();
+        AudioManager.PlaySound("coin", 0.6f);
         StartXPFill(Complete);
     }
 

@@ -42,7 +42,12 @@ public sealed class StashMeter : Component
 
     private void OnRefreshQueue(string sku, string? reason) => Refresh();
 
-    private void OnRefreshCurrency(string sku, SceneObject? target) => Refresh();
+    private void OnRefreshCurrency(string sku, SceneObject? target)
+    {
+        Refresh();
+        if (target == Owner)
+            AudioManager.PlaySound("coin", 0.6f);
+    }
 
     private void Refresh() => m_meter.Increment(Count - m_meter.MeterCount);
 }
