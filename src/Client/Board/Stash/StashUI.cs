@@ -30,7 +30,7 @@ public sealed class StashUI : StashContentsUI
     private readonly float m_itemStagger = 0.07f, m_itemDuration = 0.25f;
 
     /// <summary>How long the meter is seen full of what has just arrived.</summary>
-    private readonly float m_filledSeconds = 2;
+    private readonly float m_filledSeconds = 0.8f;
 
     /// <summary>Which of the six were won while it is open, one for each throw.</summary>
     private readonly List<int> m_won = [];
