@@ -6,6 +6,18 @@ public sealed class CombatPhaseTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
+    [Theory]
+    [InlineData("lint", "battle")]
+    [InlineData("the-paperweight", "boss")]
+    public void The_right_music_begins_with_the_fight(string foe, string playlist)
+    {
+        var phase = new CombatPhase(new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 12, foe).SetUp);
+        GameManager.Instance.SetNextPhase(phase);
+        m_game.RunUntil(() => phase.Combat?.CurrentEnemyTeam is not null);
+
+        Assert.Equal(playlist, Mixer.Music()!.Current!.Name);
+    }
+
     [Fact]
     public void One_click_on_a_foe_strikes_it_and_a_press_that_slips_off_does_not()
     {

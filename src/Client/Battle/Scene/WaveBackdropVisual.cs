@@ -94,6 +94,10 @@ public sealed class WaveBackdropVisual : AppearanceVisual
 
     private static string ArtName(CombatTeamID side) => side == CombatTeamID.Player ? "Friendly" : "Enemy";
 
+    /// <summary>The music begins before the first foe stands.</summary>
+    private static bool BeginsWithBoss(CombatInstance battle) => battle.CurrentEnemyTeam?.Combatants.OfType<CombatantSaveData>()
+        .Any(foe => foe.GetTemplate(battle.GameSession.Loader)?.PresentsAsBoss() == true) == true;
+
     private void Initialize(CombatInstance battle)
     {
         var setUp = battle.InitInfo;
@@ -106,7 +110,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
 
         SetRenderState(setUp.WaveBackdropRenderStateTID);
         if (m_musicPlaylist != "")
-            AudioManager.StartMusic(m_musicPlaylist);
+            AudioManager.StartMusic(BeginsWithBoss(battle) ? m_bossPlaylist : m_musicPlaylist);
         AnimatorWrapper?.SetInteger("nWave", 0);
         Listen(battle, nameof(battle.OnWaveChanged), OnWaveChanged);
     }
