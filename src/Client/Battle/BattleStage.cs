@@ -3,8 +3,8 @@ namespace MORV.Client;
 /// <summary>Puts a battle on the table: its scenery, its figures, its dice, its speed, and at last its summary.</summary>
 public sealed class BattleStage : IBattleStage, IDisposable
 {
-    /// <summary>The loading screen that introduces both sides stays at least so long.</summary>
-    private const float INTRO_SECONDS = 0.9f;
+    /// <summary>The loading screen that introduces both sides stays at least so long, unless the player presses anything.</summary>
+    private const float INTRO_SECONDS = 0.6f;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleStage));
 
@@ -33,7 +33,7 @@ public sealed class BattleStage : IBattleStage, IDisposable
     public bool IsReady => Combat.InitCompleted
         ? LoadingScreen.IsHidden
             && !Combat.AllCombatants.Exists(static fighter => fighter.Visual is CombatantAppearanceVisual { IsBusy: true })
-        : Clock.Now >= m_startedAt + INTRO_SECONDS;
+        : Clock.Now >= m_startedAt + INTRO_SECONDS || Input.AnyWentDown;
 
     /// <summary>The row at the top of the screen in which the bars of bosses stand, over words that rise from the figures.</summary>
     public SceneObject BossBars

@@ -9,12 +9,16 @@ public sealed class CombatPhaseTests : IDisposable
     [Theory]
     [InlineData("lint", "battle")]
     [InlineData("the-paperweight", "boss")]
-    public void The_right_music_begins_with_the_fight(string foe, string playlist)
+    public void A_press_ends_the_picture_of_both_sides_and_the_right_music_begins_with_the_fight(string foe, string playlist)
     {
         var phase = new CombatPhase(new SampleBattle(m_game, 14, SampleBattle.THREE_HEROES, 12, foe).SetUp);
         GameManager.Instance.SetNextPhase(phase);
         m_game.RunUntil(() => phase.Combat?.CurrentEnemyTeam is not null);
 
+        Hand.Press(Key.Space);
+        m_game.App.Run(0.1f);
+
+        Assert.True(phase.Combat!.InitCompleted);
         Assert.Equal(playlist, Mixer.Music()!.Current!.Name);
     }
 
