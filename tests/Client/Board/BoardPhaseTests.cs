@@ -16,15 +16,19 @@ public sealed class BoardPhaseTests : IDisposable
     {
         var player = new BoardPlayer(m_game);
         var (gold, throws) = (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS));
+        List<string> heard = [];
+        Mixer.Played += heard.Add;
 
         player.Throw(2);
         m_game.RunUntil(() => player.Game.Visual!.Token!.IsMoving);
+        Hand.ClickAgain(); // it hurries the token
         Assert.Equal(2, player.Game.Visual!.Goal!.Tile.TileIndex);
         Assert.False(Hand.The<Button>("BoardHUDUI/m_rollButton").IsInteractable);
         Assert.False(Hand.The<Button>("ResourcesUI/m_home").IsInteractable);
         player.Continue();
         m_game.App.Run(3);
 
+        Assert.DoesNotContain("refused", heard);
         player.AssertOn(2);
         Assert.Equal((gold + 60, throws - 1), (m_game.Session.GetBalance(GOLD), m_game.Session.GetBalance(THROWS)));
         Assert.Equal(0, SKUTravel.GetTotalAmount(GOLD));

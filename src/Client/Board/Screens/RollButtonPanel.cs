@@ -48,6 +48,9 @@ public sealed class RollButtonPanel : Component
             return;
         m_state = (canRoll, isPending);
         m_rollButton.IsInteractable = m_glow.IsActive = canRoll;
+
+        // A press on it while it is dark hurries what is being played, and isn't refused.
+        AudioManager.EnableButtonEventHandler(m_rollButton.Owner, canRoll);
         (m_dice.IsActive, m_pendingIcon.Owner.IsActive) = (!isPending, isPending);
         m_dice.Box!.Alpha = canRoll ? 1 : 0.4f;
         m_caption.SetText(isPending ? "TABLE_FIGHT" : "TABLE_ROLL");
