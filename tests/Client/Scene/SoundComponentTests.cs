@@ -22,6 +22,22 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
+    public void A_screen_is_heard_once_and_as_it_begins_to_leave()
+    {
+        var screen = Build("""<Object> <with> <UIScreen/> <Animator file="screen"/> <PlaySoundsOnClose m_sounds="panel-close"/> </with> </Object>""");
+        screen.SetParent(Screens);
+        Rest();
+
+        UIManager.CloseUI(screen);
+        App.Frame(0.01f);
+        Assert.Equal((true, "panel-close"), (screen.IsActive, string.Join(", ", Said)));
+
+        UIManager.CloseUI(screen);
+        Rest();
+        Assert.Equal((false, 1), (screen.IsActive, Said.Count));
+    }
+
+    [Fact]
     public void Between_two_places_lies_a_silence_unless_the_listener_turns_back()
     {
         var (near, far) = (Place("audio/Room", 1), Place("visuals/Table", 9));

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Plays its sounds when its object comes or goes.</summary>
+/// <summary>Plays its sounds when its object comes or its screen goes.</summary>
 public abstract class PlaySounds : Component, IPrecache
 {
     private readonly List<SpecificSoundGroup> m_sounds = [];
@@ -24,7 +24,22 @@ public sealed class PlaySoundsOnEnable : PlaySounds
     protected override void OnActivated() => PlaySound();
 }
 
-public sealed class PlaySoundsOnDisable : PlaySounds
+/// <summary>Beside a screen: as that begins to close, for when it has gone it is too late.</summary>
+public sealed class PlaySoundsOnClose : PlaySounds
 {
-    protected override void OnDeactivated() => PlaySound();
+    private UIScreen? m_screen;
+
+    protected override void OnActivated()
+    {
+        m_screen = Owner.Get<UIScreen>();
+        m_screen?.OnShow += Follow;
+    }
+
+    protected override void OnDeactivated() => m_screen?.OnShow -= Follow;
+
+    private void Follow(bool isShown)
+    {
+        if (!isShown && m_screen!.State != UIState.Closing)
+            PlaySound();
+    }
 }
