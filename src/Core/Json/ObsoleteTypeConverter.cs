@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 public static class ObsoleteTypeConverter
 {
     /// <summary>Old full name, new full name; none: such records are dropped.</summary>
-    public static Dictionary<string, string?> ObsoleteTypes { get; } = [];
+    public static Dictionary<string, string?> ObsoleteTypes { get; set; } = [];
 
     internal static bool Concerns(string json) => ObsoleteTypes.Keys.Any(json.Contains);
 
