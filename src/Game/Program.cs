@@ -17,8 +17,8 @@ internal static class Program
         }
 
         StartProfile.Use(options.DataFolder);
-        if (options.Developer)
-            log.TextFileReactor.WriteInto(Directory.CreateDirectory(options.DataFolder).FullName);
+        log.TextFileReactor.DefaultTriggerLevel = options.Developer ? LogLevel.All : LogLevel.Warning;
+        log.TextFileReactor.WriteInto(options.DataFolder);
 
         // The program lies in artifacts/publish/Game/release, or in artifacts/bin/Game/CONFIGURATION.
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));

@@ -5,6 +5,8 @@ internal static class Program
 {
     private const string Usage = "usage: Service --content FOLDER --art FOLDER --data FOLDER [--seed NUMBER] [--developer]";
 
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create("Service");
+
     private static int Main(string[] arguments)
     {
         TypeNames.Add(typeof(TemplateObject).Assembly);
@@ -18,6 +20,10 @@ internal static class Program
 
         StartProfile.Use(options.DataFolder);
         log.DebugReactor.DefaultTriggerLevel = options.Developer ? LogLevel.Status : LogLevel.Warning;
+        using var file = new TextFileReactor(SaveReport.LOG_FILE, log.DebugReactor.DefaultTriggerLevel);
+        file.Activate();
+        file.WriteInto(options.DataFolder);
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => sm_log.Abort("The game service has crashed", crash.ExceptionObject as Exception);
 
         // Not an argument: everybody on the machine may read those.
         options = options with { Address = Environment.GetEnvironmentVariable(ServiceRoutes.ADDRESS_VARIABLE) };
@@ -33,7 +39,7 @@ internal static class Program
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The game service can't start: {fault.Message}");
+            sm_log.Error("The game service can't start", fault);
             return 1;
         }
     }

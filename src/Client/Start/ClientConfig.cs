@@ -40,7 +40,7 @@ public sealed class ClientConfig : Singleton<ClientConfig>
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or XmlException)
         {
-            sm_log.Warning($"{file} is ignored: {fault.Message}");
+            sm_log.Warning($"{file} is ignored", fault);
         }
         return null;
     }
@@ -122,7 +122,7 @@ public sealed class ClientConfig : Singleton<ClientConfig>
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or XmlException)
         {
-            sm_log.Error($"{fileName} can't be read: {fault.Message}");
+            sm_log.Error($"{fileName} can't be read", fault);
             MessageBox.OK("START_CONFIG_UNREADABLE", App.Current.Quit);
             yield break;
         }

@@ -1,9 +1,21 @@
-/// <summary>A file of log lines. It begins empty with its first line. Safe on any thread.</summary>
+using System.Globalization;
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+/// <summary>A file of log lines. It begins with the first line of a start, and that of the start before then lies beside it. Safe on any thread.</summary>
 public sealed class HardCopyLog(string fileName)
 {
+    /// <summary>Of a fault that comes back at each frame, its first lines tell enough.</summary>
+    private const int MOST_BYTES = 4_000_000;
+
     private readonly Lock m_lock = new();
     private StreamWriter? m_file;
     private bool m_hasBegun;
+
+    /// <summary>Whose report it is.</summary>
+    private static string Heading =>
+        $"MORV {typeof(HardCopyLog).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion}, "
+        + $"{RuntimeInformation.OSDescription}, {CultureInfo.CurrentUICulture.Name}";
 
     /// <summary>In which a viewer shows a line of this level.</summary>
     public static Color GetColor(LogLevel level) => level switch
@@ -22,9 +34,9 @@ public sealed class HardCopyLog(string fileName)
     {
         lock (m_lock)
         {
-            m_file ??= new(fileName, append: m_hasBegun) { AutoFlush = true };
-            m_hasBegun = true;
-            m_file.WriteLine(line);
+            m_file ??= Open();
+            if (m_file.BaseStream.Length < MOST_BYTES)
+                m_file.WriteLine(line);
         }
     }
 
@@ -36,6 +48,18 @@ public sealed class HardCopyLog(string fileName)
             m_file?.Dispose();
             m_file = null;
         }
+    }
+
+    private StreamWriter Open()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(fileName))!);
+        if (!m_hasBegun && File.Exists(fileName))
+            File.Move(fileName, Path.ChangeExtension(fileName, $"before{Path.GetExtension(fileName)}"), overwrite: true);
+        var file = new StreamWriter(fileName, append: true) { AutoFlush = true };
+        if (!m_hasBegun)
+            file.WriteLine(Heading);
+        m_hasBegun = true;
+        return file;
     }
 
     private static Color Grey(float light) => new(light, light, light, 1);

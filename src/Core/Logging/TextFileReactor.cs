@@ -12,14 +12,15 @@ public sealed class TextFileReactor(string fileName, LogLevel level) : log.React
 
     public override bool IsSupported => m_file is not null;
 
-    /// <summary>The file begins empty.</summary>
+    /// <summary>Nothing is written there before the first line.</summary>
     public void WriteInto(string folder)
     {
         m_file?.Close();
         m_file = new(Path.Combine(folder, fileName));
     }
 
-    public override void Write(LogRecord record) => m_file?.WriteLine(record.ToString());
+    /// <summary>Players pass such a file on.</summary>
+    public override void Write(LogRecord record) => m_file?.WriteLine(Redaction.OfBody(Redaction.OfAddress(record.ToString())));
 
     protected override bool OnDeactivate()
     {

@@ -69,7 +69,7 @@ public sealed class GameService : IDisposable
         catch (Exception fault)
         {
             // The service stays up: the first real call meets the same fault, and the player is told.
-            sm_log.Error($"What the first calls need can't be made ready: {fault}");
+            sm_log.Error("What the first calls need can't be made ready", fault);
         }
     }
 
@@ -174,7 +174,7 @@ public sealed class GameService : IDisposable
         }
         catch (Exception thrown) when (m_save.FaultOf(thrown) is not SaveFault.None and var fault)
         {
-            sm_log.Warning($"A request failed with {fault}: {thrown.Message}");
+            sm_log.Warning($"A request failed with {fault}", thrown);
             var failure = Failure(thrown.Message);
             failure[SaveReport.FAULT_KEY] = $"{fault}";
             return failure;

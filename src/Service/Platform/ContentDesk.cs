@@ -77,7 +77,7 @@ internal sealed class ContentDesk
         }
         catch (Exception fault) when (ManifestFormat.IsDamage(fault) || fault is UnauthorizedAccessException)
         {
-            sm_log.Warning($"The release {name} is left aside: {fault.Message}");
+            sm_log.Warning($"The release {name} is left aside", fault);
             return null;
         }
     }

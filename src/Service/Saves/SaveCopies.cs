@@ -73,7 +73,7 @@ internal sealed class SaveCopies(string dataFolder)
         }
         catch (Exception fault) when (fault is SQLiteException or JsonException or InvalidDataException)
         {
-            sm_log.Warning($"{Path.GetFileName(file)} is no good copy: {fault.Message}");
+            sm_log.Warning($"{Path.GetFileName(file)} is no good copy", fault);
             return false;
         }
     }

@@ -19,6 +19,9 @@ public sealed record SaveReport(SaveFault Fault = SaveFault.None, DateTime? Copy
     /// <summary>In the service's folder: what was damaged or replaced is kept there.</summary>
     public const string SET_ASIDE_FOLDER = "set-aside";
 
+    /// <summary>In the service's folder: its warnings and errors.</summary>
+    public const string LOG_FILE = "Service.log";
+
     /// <summary>The player may choose between a copy and a new game.</summary>
     public bool IsLost => Fault is SaveFault.Damaged or SaveFault.Missing;
 }

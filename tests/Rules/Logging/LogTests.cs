@@ -42,9 +42,30 @@ public sealed class LogTests
             subsystem.Log(LogLevel.Trace, "from ", new CallStack(OneLine: true, Verbose: false));
         }
 
-        var line = Assert.Single(File.ReadAllLines(Path.Combine(folder.FullName, "Client.log")));
+        var lines = File.ReadAllLines(Path.Combine(folder.FullName, "Client.log"));
         folder.Delete(recursive: true);
-        Assert.Contains("names_the_caller (at LogTests.cs:", line);
+        Assert.Equal(2, lines.Length); // the first says whose report it is
+        Assert.Contains("names_the_caller (at LogTests.cs:", lines[1]);
+    }
+
+    [Fact]
+    public void A_fault_is_kept_with_its_class_over_the_next_start_and_tells_no_secret()
+    {
+        var (folder, subsystem) = (Directory.CreateTempSubdirectory(), LogSubSystem.Create("Faulty"));
+        foreach (var start in new[] { "first", "second" })
+        {
+            using var file = new TextFileReactor(LogLevel.None);
+            file.AddFilter(LogLevel.Error, subsystem);
+            file.Activate();
+            file.WriteInto(folder.FullName);
+            subsystem.Error($"The {start} start", new InvalidDataException("""at http://127.0.0.1:4000/kQ7_x0aB-93hfPz2LmNwqR: {"code":"WICK-42"}"""));
+        }
+
+        var (before, now) = (File.ReadAllText(Path.Combine(folder.FullName, "Client.before.log")), File.ReadAllText(Path.Combine(folder.FullName, "Client.log")));
+        folder.Delete(recursive: true);
+        Assert.Contains("The second start", now);
+        Assert.Matches("(?s)The first start.*InvalidDataException: at http://127.0.0.1:4000/", before);
+        Assert.DoesNotMatch("kQ7|WICK|second", before);
     }
 
     private sealed class Sink : log.Reactor

@@ -168,7 +168,7 @@ public sealed partial class AssetFactoryPatcher
         }
         catch (Exception fault) when (ManifestFormat.IsDamage(fault))
         {
-            AssetFactory.SubSys.Warning(fault.Message);
+            AssetFactory.SubSys.Warning("The manifest can't be used", fault);
             request.Reset();
             request.SetResult(new(AssetDownloadResultCode.DataError, fault.Message));
         }

@@ -28,7 +28,7 @@ internal sealed class LedgerRegistry : IDisposable
         catch (SQLiteException fault) when (fault.Result is SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile)
         {
             // No balance follows from the rows that are lost with it.
-            sm_log.Warning($"{FILE_NAME} is damaged, and set aside: {fault.Message}");
+            sm_log.Warning($"{FILE_NAME} is damaged, and set aside", fault);
             File.Move(file, $"{file}.damaged", overwrite: true);
             File.Delete($"{file}-journal");
             m_database = Open(file);

@@ -66,7 +66,7 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
         }
         catch (Exception fault)
         {
-            LOG.Warning($"The event {eventName} wasn't told: {fault.Message}");
+            LOG.Warning($"The event {eventName} wasn't told", fault);
             return false;
         }
     }

@@ -28,7 +28,7 @@ internal sealed class BackupFile
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            Analytics.SubSys.Warning($"{BACKUP_FILENAME} can't be read: {fault.Message}");
+            Analytics.SubSys.Warning($"{BACKUP_FILENAME} can't be read", fault);
             return null;
         }
     }
@@ -53,7 +53,7 @@ internal sealed class BackupFile
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            Analytics.SubSys.Warning($"{BACKUP_FILENAME} can't be written: {fault.Message}");
+            Analytics.SubSys.Warning($"{BACKUP_FILENAME} can't be written", fault);
             return false;
         }
     }

@@ -59,7 +59,7 @@ public static class JsonCache<T> where T : class, new()
         }
         catch (JsonException fault)
         {
-            sm_log.Warning($"{Path.GetFileName(file)} can't be read, defaults hold: {fault.Message}");
+            sm_log.Warning($"{Path.GetFileName(file)} can't be read, defaults hold", fault);
             return sm_cache[prefix + cid] = new();
         }
     }

@@ -33,7 +33,7 @@ public static class SafeFile
             if (onFault is not null)
                 onFault(fault);
             else
-                sm_log.Warning($"{Path.GetFileName(file)}: {fault.Message}");
+                sm_log.Warning(Path.GetFileName(file), fault);
             return false;
         }
     }

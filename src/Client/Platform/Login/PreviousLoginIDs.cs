@@ -58,7 +58,7 @@ public sealed class PreviousLoginIDs(string prefName = PreviousLoginIDs.PREF_NAM
         }
         catch (JsonException fault)
         {
-            sm_log.Warning($"{prefName} can't be read: {fault.Message}");
+            sm_log.Warning($"{prefName} can't be read", fault);
             return null;
         }
     }

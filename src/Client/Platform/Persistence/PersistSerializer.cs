@@ -90,7 +90,7 @@ public sealed class PersistSerializer(bool enableCompression)
         catch (Exception fault)
         {
             // Not every text that is damaged makes the reader throw an exception of its own.
-            sm_log.Warning($"Failed to convert json text to type {typeof(T).Name}: {fault.Message}");
+            sm_log.Warning($"Failed to convert json text to type {typeof(T).Name}", fault);
             return null;
         }
     }

@@ -188,7 +188,7 @@ public static class ServiceClient
             }
             catch (JsonException fault)
             {
-                sm_log.Error($"The answer can't be read as {type.Name}: {fault.Message}");
+                sm_log.Error($"The answer can't be read as {type.Name}", fault);
                 return null;
             }
         }

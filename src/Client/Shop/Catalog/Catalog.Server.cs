@@ -34,7 +34,7 @@ public sealed partial class Catalog
         }
         catch (JsonException fault)
         {
-            sm_log.Error($"Catalog text threw an exception while reading data: {fault.Message}");
+            sm_log.Error("Catalog text threw an exception while reading data", fault);
             return null;
         }
     }

@@ -191,7 +191,7 @@ public sealed partial class Catalog : Singleton<Catalog>
             }
             catch (JsonException fault)
             {
-                sm_log.Warning($"{LocalCatalogData.FILE} can't be read, and will be written anew: {fault.Message}");
+                sm_log.Warning($"{LocalCatalogData.FILE} can't be read, and will be written anew", fault);
             }
         }
 

@@ -82,7 +82,7 @@ public sealed class DailyRewardClient
         }
         catch (JsonException fault)
         {
-            sm_log.Warning($"The schedule can't be read: {fault.Message}");
+            sm_log.Warning("The schedule can't be read", fault);
         }
         callback?.Invoke(schedule is not null, schedule);
     }

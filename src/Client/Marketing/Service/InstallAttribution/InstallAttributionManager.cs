@@ -77,7 +77,7 @@ public sealed class InstallAttributionManager : MonoSingleton<InstallAttribution
         }
         catch (Exception fault)
         {
-            sm_log.Error($"Failed to register with the attribution service: {fault.Message}  {fault.InnerException?.Message}");
+            sm_log.Error("Failed to register with the attribution service", fault);
         }
     }
 

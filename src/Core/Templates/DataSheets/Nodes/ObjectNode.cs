@@ -70,7 +70,7 @@ public abstract class ObjectNode
         }
         catch (Exception fault)
         {
-            SheetTemplate.SubSys.Warning($"{child} doesn't fit a {slot.Type.Name}, which keeps its value: {fault.Message}");
+            SheetTemplate.SubSys.Warning($"{child} doesn't fit a {slot.Type.Name}, which keeps its value", fault);
         }
     }
 

@@ -1,7 +1,5 @@
 using System.Text.RegularExpressions;
 
-namespace Platform.Networking;
-
 /// <summary>Takes out of a text what would let its reader speak for the player. Logs get passed on.</summary>
 public static partial class Redaction
 {
