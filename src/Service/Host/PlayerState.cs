@@ -81,6 +81,7 @@ internal sealed class PlayerState
         });
     }
 
+    /// <summary>The text is as it was written: what can't be read of it, this game has forgotten.</summary>
     /// <returns>Null: a container of a kind that has been given up.</returns>
     private static VersionedSaveData? Read(KeyValuePair<string, string> stored)
     {
@@ -92,7 +93,7 @@ internal sealed class PlayerState
         }
         catch (JsonException fault)
         {
-            throw new SaveFaultException(SaveFault.Damaged, $"{stored.Key} can't be read: {fault.Message}", fault);
+            throw new SaveFaultException(SaveFault.NotUnderstood, $"{stored.Key} can't be read: {fault.Message}", fault);
         }
     }
 

@@ -106,9 +106,7 @@ internal sealed class SaveKeeper : IDisposable
         }
         catch (Exception thrown) when (thrown is not SaveFaultException)
         {
-            // A fault with no other name is that of a store which isn't as its version says.
-            var fault = FileFaultOf(thrown);
-            throw new SaveFaultException(fault == SaveFault.None ? SaveFault.Damaged : fault, thrown.Message, thrown);
+            throw new SaveFaultException(FileFaultOf(thrown), thrown.Message, thrown);
         }
     }
 
@@ -180,14 +178,17 @@ internal sealed class SaveKeeper : IDisposable
             work();
             return SaveFault.None;
         }
-        catch (Exception thrown) when (FileFaultOf(thrown) is not SaveFault.None and var fault)
+        catch (Exception thrown)
         {
-            sm_log.Warning($"{fault} in {m_options.DataFolder}: {thrown.Message}");
+            var fault = FileFaultOf(thrown);
+            sm_log.Warning($"{fault} in {m_options.DataFolder}", thrown);
             return fault;
         }
     }
 
-    /// <summary>In here, every file is one of the save's.</summary>
+    /// <summary>In here, every file is one of the save's, and what isn't the fault of a file is the game's own.</summary>
     private SaveFault FileFaultOf(Exception thrown) =>
-        thrown is IOException or UnauthorizedAccessException ? SaveFaultException.WhyUnwritable(m_options.DataFolder) : FaultOf(thrown);
+        thrown is IOException or UnauthorizedAccessException ? SaveFaultException.WhyUnwritable(m_options.DataFolder)
+        : FaultOf(thrown) is not SaveFault.None and var fault ? fault
+        : SaveFault.NotUnderstood;
 }

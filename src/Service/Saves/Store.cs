@@ -9,6 +9,8 @@ internal sealed class Store : IDisposable
 {
     public const string FILE_NAME = "Service.db";
 
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Store));
+
     private readonly Lock m_lock = new();
     private readonly SQLiteConnection m_database;
     private readonly CommitMark m_mark;
@@ -137,8 +139,18 @@ internal sealed class Store : IDisposable
             m_database.CreateTable(type);
         m_commits = m_database.Find<Commits>(0) ?? new() { Origin = Secrets.NewKey() };
         HasLostCommits = m_mark.IsAheadOf(m_commits);
-        foreach (var step in isNew ? [] : steps.Skip(version))
-            step(m_database);
+        for (var number = isNew ? steps.Count : version; number < steps.Count; number++)
+        {
+            try
+            {
+                steps[number](m_database);
+            }
+            catch
+            {
+                sm_log.Warning($"Step {number + 1} of {steps.Count}, which brings an old save up to this game, has failed.");
+                throw;
+            }
+        }
         if (version != steps.Count)
             m_database.Execute($"PRAGMA user_version = {steps.Count}");
     }

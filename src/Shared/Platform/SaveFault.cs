@@ -19,4 +19,7 @@ public enum SaveFault
     OwnerMustChoose,
 
     FromNewerGame,
+
+    /// <summary>The save is as it was written, and this game fails at it: the mistake is the game's.</summary>
+    NotUnderstood,
 }

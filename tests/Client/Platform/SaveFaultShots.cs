@@ -26,6 +26,8 @@ public sealed class SaveOwnerMustChooseShot() : SaveFaultShot(SaveFault.OwnerMus
 
 public sealed class SaveFromNewerGameShot() : SaveFaultShot(SaveFault.FromNewerGame);
 
+public sealed class SaveNotUnderstoodShot() : SaveFaultShot(SaveFault.NotUnderstood);
+
 public sealed class SaveDamagedShot() : SaveFaultShot(SaveFault.Damaged);
 
 public sealed class SaveDamagedWithCopyShot() : SaveFaultShot(SaveFault.Damaged, hasCopy: true);

@@ -144,6 +144,22 @@ public sealed class SaveFaultTests : IDisposable
     }
 
     [Theory]
+    [InlineData("PRAGMA user_version = 1")] // the second step has run already, and fails
+    [InlineData("UPDATE containers SET Checksum = NULL, Json = replace(Json, 'MORV.Shared.UserSaveData', 'MORV.Shared.Forgotten')")]
+    [InlineData("UPDATE containers SET Checksum = NULL, Json = replace(Json, '\"m_goalsV2\":', '\"m_goals\":[null],\"m_goalsV2\":')")]
+    public void What_the_game_cant_read_by_its_own_mistake_it_leaves_as_it_is_and_says_where_the_log_lies(string change)
+    {
+        BootAfter(() => Edit(change));
+        Assert.Contains("The mistake is the game’s", Message());
+        Assert.Contains(Path.Combine(m_service.Folder, "service", SaveReport.LOG_FILE), Message().Replace("<noparse>", ""));
+
+        Hand.Click(FIRST);
+
+        Assert.True(m_game.App.IsQuitting);
+        Assert.False(Directory.Exists(Path.Combine(m_service.Folder, "service", SaveReport.SET_ASIDE_FOLDER)));
+    }
+
+    [Theory]
     [InlineData(true, "Start the game again")]
     [InlineData(false, "whose machine it runs on")]
     public void Of_a_save_that_is_lost_during_play_its_owner_learns_of_the_copy_and_a_guest_of_the_owner(bool isOwner, string told)

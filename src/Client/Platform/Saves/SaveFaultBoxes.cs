@@ -49,9 +49,11 @@ public static class SaveFaultBoxes
             SaveFault.AlreadyRunning => (new("SAVE_ALREADY_RUNNING"), true),
             SaveFault.OwnerMustChoose => (new("SAVE_OWNER_MUST_CHOOSE"), true),
             SaveFault.FromNewerGame => (new("SAVE_FROM_NEWER_GAME"), false),
+            SaveFault.NotUnderstood => (new("SAVE_NOT_UNDERSTOOD"), false),
             _ => (new("SAVE_DAMAGED_IN_PLAY"), false),
         };
-        MessageBox.Custom(text, WithFolder(""), ICON, mayPass && retry is not null ? [new("UI_RETRY", retry), Quit] : [Quit]);
+        var named = fault == SaveFault.NotUnderstood ? Path.Combine("service", SaveReport.LOG_FILE) : "";
+        MessageBox.Custom(text, WithFolder(named), ICON, mayPass && retry is not null ? [new("UI_RETRY", retry), Quit] : [Quit]);
     }
 
     /// <param name="choose">Gets one of the wishes of <see cref="SaveReport"/>.</param>
