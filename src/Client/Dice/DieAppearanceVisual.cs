@@ -93,7 +93,7 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         m_faceEffect = Effect(m_faceEffectTID != tid.NULL ? m_faceEffectTID : m_rolledEffectTID);
         m_faceEffect?.OnEffectEnd += ended => m_faceEffect = m_faceEffect == ended ? null : m_faceEffect;
         if (Face(outcome.FaceTypeTID)?.m_presentationMode == FacePresentationMode.Value)
-            FloatTextUI.OpenUI(m_faceTextTID, Owner, MadlibBlock.With("AMT", (int)MathF.Round(outcome.Value)));
+            FloatTextUI.OpenUI(m_faceTextTID, Owner, MadlibBlock.With("AMT", CombatEquations.Round(outcome.Value)));
     }
 
     public void TriggerFadeOut()

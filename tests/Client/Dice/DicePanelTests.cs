@@ -25,6 +25,23 @@ public sealed class DicePanelTests : IDisposable
         Assert.False(table.IsFaceCountChanged);
     }
 
+    [Theory]
+    [InlineData(11, "6 11 16")]
+    [InlineData(13, "6 13 20")]
+    public void The_page_of_a_die_says_what_its_faces_add_to_a_blow(int strength, string points)
+    {
+        new BagPlayer(m_game, EMBER).Click("HomeUI/bag", "m_tabs/dice", "ember", "m_replacementItemDetailsPanels/m_upgradeButton");
+        var panel = Scene.All<DiceDetailsPanel>().First(panel => panel.Owner.All<DieFaceTierEntry>().Count > 0);
+        var die = panel.SlotEntry!.Instance!;
+        die.SaveData.CombatDieData!.m_startingStrength += strength - CombatDieTypeComponent.GetStrength(die);
+
+        panel.Refresh();
+
+        var faces = CombatDieTypeComponent.GetDieType(die.Template, m_game.Session)!.Tiers.Select(tier => tier.m_faceTypeTID);
+        Assert.Equal(points, string.Join(' ', faces.Select(face => CombatEquations.Round(die.Die!.GetFaceTypeValue(die, face)))));
+        Assert.Equal(points, string.Join(' ', panel.Owner.All<DieFaceTierEntry>().Select(row => row.StrengthText.Text)));
+    }
+
     [Fact]
     public void Of_the_faces_that_are_not_drawn_yet_only_those_are_known_that_are_sure_to_come()
     {

@@ -16,14 +16,12 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
             .Select(Session.Loader.LoadAsset<DieFaceDescriptor>).OfType<DieFaceDescriptor>(),
     ];
 
-    public static int ValueOf(ItemSaveData die, DieFaceDescriptor face) =>
-        (int)(face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die, Session));
-
     public static int NumFacesOf(ItemSaveData die) => CombatDieTypeComponent.GetNumFaces(die.Template, die.Progress, Session);
 
     /// <summary>Only the kinds of face that it has; of a die that nobody owns yet, all that it may get.</summary>
     public IEnumerable<ItemLine> Describe(ItemSaveData item, CombatantSaveData? wearer)
     {
+        var die = ItemInstance.Create(item.Template, MORVConsts.INVALID_INDEX, MORVConsts.INVALID_INDEX, item, null, Session);
         foreach (var face in FaceTypesOf(item.Template))
         {
             if (item.Instanced && item.CombatDieData?.Faces.Contains(face.TID) == false)
@@ -36,7 +34,7 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
             }
             else
             {
-                yield return item.Instanced ? ItemLine.Counting(face, ValueOf(item, face)) : ItemLine.Saying(face, face.Description!);
+                yield return item.Instanced ? ItemLine.Counting(face, Figures.OfFace(die, face)) : ItemLine.Saying(face, face.Description!);
             }
         }
     }

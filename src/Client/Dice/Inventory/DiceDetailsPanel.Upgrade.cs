@@ -42,9 +42,9 @@ public sealed partial class DiceDetailsPanel
             return;
         foreach (var ((tier, face), now) in TiersOf(type).Zip(m_tierValues))
         {
-            var then = (int)(face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die, preview));
+            var then = Figures.OfFace(die, face, preview);
             tier.UpgradeStrengthText.SetNumber(then);
-            if (then <= (int)now)
+            if (then <= now)
                 tier.EnableUpgradeSection(false);
         }
     }
@@ -52,15 +52,11 @@ public sealed partial class DiceDetailsPanel
     /// <summary>Level and power count up while the basic faces light up one after another, the strongest first.</summary>
     private IEnumerator LerpUpgradeValuesCoroutine(Action? onComplete)
     {
-        if (Item is { } die && GetTypeDescriptor() is { } type)
+        if (SlotEntry?.Instance is { Die: not null } die && GetTypeDescriptor() is { } type)
         {
             var gains = FloatGains();
-            var strength = CombatDieTypeComponent.GetStrength(die, Session);
-            List<(DieFaceTierEntry Tier, float Before, int Gain)> tiers =
-            [
-                .. TiersOf(type).Zip(m_tierValues).Select(it =>
-                    (it.First.Tier, it.Second, (int)(it.First.Face.GetEffectiveness() * strength) - (int)it.Second)),
-            ];
+            List<(DieFaceTierEntry Tier, int Before, int Gain)> tiers =
+                [.. TiersOf(type).Zip(m_tierValues).Select(it => (it.First.Tier, it.Second, Figures.OfFace(die, it.First.Face) - it.Second))];
             TriggerUpgradeAnimation();
             List<Routine?> countUps = [StartRoutine(LerpUpgradeValues(gains.Level, gains.Power))];
             foreach (var (tier, before, gain) in Enumerable.Reverse(tiers))
@@ -82,9 +78,9 @@ public sealed partial class DiceDetailsPanel
         onComplete?.Invoke();
     }
 
-    private IEnumerator LerpUpgradeValuesCoroutine_Entry(DieFaceTierEntry tier, float before, int gain)
+    private IEnumerator LerpUpgradeValuesCoroutine_Entry(DieFaceTierEntry tier, int before, int gain)
     {
         yield return CountUp(t => tier.StrengthText.SetNumber((int)(before + t * gain)));
-        tier.StrengthText.SetNumber((int)(before + gain));
+        tier.StrengthText.SetNumber(before + gain);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
     private readonly List<DieFaceTierEntry> m_dieFaceTiers = [];
 
     /// <summary>What the basic faces were worth when they were shown last.</summary>
-    private readonly List<float> m_tierValues = [];
+    private readonly List<int> m_tierValues = [];
 
     protected override string InvItemUIMarker => "DiceDetails";
 
@@ -55,11 +55,11 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         m_tierValues.Clear();
         foreach (var (tier, face) in TiersOf(type))
         {
-            var value = face.GetEffectiveness() * CombatDieTypeComponent.GetStrength(die);
+            var value = Figures.OfFace(die, face);
             tier.Icon.ApplySprite(face.UISpriteTID);
             tier.FaceName.SetText(face.DisplayName);
             if (die.SaveData.Instanced)
-                tier.StrengthText.SetNumber((int)value);
+                tier.StrengthText.SetNumber(value);
             else
                 tier.StrengthText.SetText(m_hiddenStatDisplay);
             m_tierValues.Add(value);

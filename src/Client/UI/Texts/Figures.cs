@@ -31,6 +31,15 @@ public static class Figures
     /// <summary>By how much the written stat changes, so that what is added comes to the new sum.</summary>
     public static float ChangeOfStat(StatTemplate? stat, float before, float after) => OfStat(stat, after) - OfStat(stat, before);
 
+    /// <summary>What a basic face adds to a blow, to the point.</summary>
+    /// <param name="progress">Null: the die's own.</param>
+    public static int OfFace(ItemInstance die, DieFaceDescriptor face, ProgressionSaveData? progress = null) =>
+        CombatEquations.Round(die.Die!.GetFaceTypeValue(die, face.TID, progress));
+
+    /// <summary>What a locket adds: a level often gives less than a whole percent, so a decimal stays.</summary>
+    /// <param name="part">Of one.</param>
+    public static float OfBonus(float part) => CutOff(part * 1000) / 10;
+
     /// <param name="left">Of all health, from 0 to 1.</param>
     /// <returns>From 0 to 100: only the fallen have nothing left, and only the unhurt have all.</returns>
     public static int HealthPercent(float left) =>
