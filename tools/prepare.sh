@@ -45,8 +45,10 @@ build() {
 }
 
 # publish PROJECT: a release build in artifacts/publish, compiled to machine code ahead, so that nothing is slow the first time.
+# It only warns. What it has warned of is compiled again by ./test, to which that is an error.
 publish() {
-    quietly publish "$1" -c Release -p:PublishReadyToRun=true
+    quietly publish "$1" -c Release -p:PublishReadyToRun=true -p:TreatWarningsAsErrors=false | tee artifacts/warnings
+    ! grep -q ': warning ' artifacts/warnings || rm -f artifacts/obj/*/release/*.dll
 }
 
 # Draws the pictures and makes the sounds whose descriptions have changed, and writes the manifests of the content.
