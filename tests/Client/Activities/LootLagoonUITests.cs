@@ -84,8 +84,10 @@ public sealed class LootLagoonUITests : IDisposable
         m_game.RestartFromTitle(goesOn: true);
         Assert.True(m_game.Session.CurrentGameMode is LootLagoonActivityTemplate && Data.LootLagoonSessionOpen);
 
+        var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
+        m_game.Arrange(call => LootLagoonCalls.CountGoblin(call.Changes, lagoon, 0));
         m_game.RestartFromTitle(goesOn: false);
-        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase);
+        m_game.RunUntil(() => Texts.Contains("Home with dry feet"), 15);
         Assert.False(Data.LootLagoonSessionOpen);
         m_game.AssertInStep();
     }

@@ -64,10 +64,12 @@ public sealed class LootLagoonCompleteUI : Component
         AudioManager.PlaySound(m_reason == Reason.GoblinsDefeated ? "trophy" : "unfold");
     }
 
+    /// <summary>Who has lost a fight is told so on the board. Whom only the hub tells has given the visit up.</summary>
     public Reason GetReason() => m_activityInstance is not { IsActive: true } ? Reason.EventEnded
         : Data.LootLagoonDefeatedGoblinCount == m_activityTemplate!.GoblinEncounters.Count ? Reason.GoblinsDefeated
         : m_activityTemplate.GetRollCurrencyBalance(Session) < 1 ? Reason.OutOfTurns
-        : Reason.PlayerDefeated;
+        : Session.CurrentGameMode == m_activityTemplate ? Reason.PlayerDefeated
+        : Reason.PlayerQuit;
 
     /// <summary>Those of all levels that were reached, one sum for each kind.</summary>
     public List<SKUAmount> GetProgressRewards()
