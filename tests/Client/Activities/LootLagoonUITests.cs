@@ -118,6 +118,9 @@ public sealed class LootLagoonUITests : IDisposable
         var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
 
         var gold = Scene.All<LootLagoonGoblinRewardUI>().Single(label => label.Owner.Get<NamedObject>()!.NamePostfix == "_0");
+        gold.UpdateRewardText(0.5f);
+        m_game.App.Run(0.25f);
+        Assert.True(gold.IsAnimating);
         gold.Owner.GetBelow<Button>()!.Click();
         m_game.App.Run(1);
 

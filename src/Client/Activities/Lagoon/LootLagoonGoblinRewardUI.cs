@@ -81,7 +81,9 @@ public sealed class LootLagoonGoblinRewardUI : AttachedToWorldObjectUI
     {
         IsAnimating = true;
         m_animator?.SetTrigger(ANIM_REWARD_GAIN_TRIGGER);
-        for (var timer = new TimerAbsolute(durationSecs); timer.NormalizedTime < 1;)
+        var timer = new TimerAbsolute(durationSecs);
+        timer.Reset();
+        while (!timer.ShouldFire)
         {
             m_rewardText?.SetMadlibArgs("AMT", (int)float.Lerp(startValue, endValue, timer.NormalizedTime));
             yield return null;
