@@ -29,6 +29,7 @@ public abstract class ZigguratShot(int completeStages, string buff = "wobble", b
                 if (index < 4)
                     ziggurat.Settle(member.PlayerID, enemy.m_encounterGUID, won: index < 3 && completeStages < 2, new Dictionary<int, float> { [1] = 0.15f }, new Dictionary<int, long> { [1] = 1200 + index * 700 }, 1900 + index * 800, now);
             }
+            ziggurat.PlayerOf(call.PlayerID); // who has only looked
             if (isOver)
                 ziggurat.End(now);
         });

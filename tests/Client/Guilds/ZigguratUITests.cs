@@ -155,6 +155,13 @@ public sealed class ZigguratUITests : IDisposable
         string Read(string name) => stool.All<Label>().Single(label => label.Owner.Name == name && label.IsLive).Text;
     }
 
+    [Fact]
+    public void Who_has_only_looked_at_it_doesnt_count_among_those_who_climbed()
+    {
+        new ZigguratRecapShot().Show(m_game);
+        Assert.StartsWith("5 of ", Labels.TextOf("ZigguratRecapUI/m_participantsCountText"));
+    }
+
     [Theory]
     [InlineData(GuildMemberRole.OFFICER, 150, "primary")]
     [InlineData(GuildMemberRole.OFFICER, 149, "secondary")]

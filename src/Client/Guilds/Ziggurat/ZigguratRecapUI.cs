@@ -117,7 +117,7 @@ public sealed class ZigguratRecapUI : Component
     {
         if (GuildManager.Instance.LocalGuildInfo is not { } guild)
             return;
-        m_participantsCountText.SetMadlibArgs("CUR", data.PlayerActivityDataCount, refresh: false);
+        m_participantsCountText.SetMadlibArgs("CUR", data.PlayerActivityData.Count(player => player.NumTimesAttacked > 0), refresh: false);
         m_participantsCountText.SetMadlibArgs("MAX", guild.MemberCount);
     }
 
