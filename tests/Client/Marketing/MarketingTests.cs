@@ -2,6 +2,7 @@ using Platform.Accounting;
 using Platform.Login;
 using Platform.Marketing;
 using Platform.Store;
+using Platform.UnitTestFramework.Tools;
 using Platform.Utility;
 
 namespace MORV.Tests;
@@ -112,6 +113,7 @@ public sealed class MarketingTests : IDisposable
     public void A_lost_boss_brings_an_offer_with_the_next_round_of_questions()
     {
         var offers = 0;
+        Assert.Equal(["Login"], UnitTestHelpers.GetVariable<List<string>>(Marketing, "m_dmTriggerEvents"));
         MarketingManager.OnOfferAdded += () => offers++;
         Assert.True(Marketing.PostEvent(MORVMarketingManager.DMHI_BOSS_LOST));
         m_game.App.Run(1);

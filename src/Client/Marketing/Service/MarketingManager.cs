@@ -28,6 +28,7 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
     /// <summary>Another account has logged in.</summary>
     public virtual void Init()
     {
+        m_dmTriggerEvents.Clear();
         DMClient.Instance.Initialize();
         if (m_marketingServices is null)
         {
@@ -43,7 +44,6 @@ public abstract partial class MarketingManager : MarketingDispatcher, IMarketing
     /// <param name="onComplete">Called once the player has answered what the law wants to be asked.</param>
     public virtual void SetupAdvertising(Action onComplete)
     {
-        m_dmTriggerEvents.Clear();
         CoreManagers.FindManager<IDailyNewsManager>()?.Init();
         StartRoutine(PostAllDMTriggers());
         PrivacySettingsManager.Instance.RequestConsent(() =>
