@@ -197,6 +197,7 @@ public sealed class TournamentUITests : IDisposable
         next.OnLockedEntryClicked();
         m_game.Rest();
         Assert.Equal(3, Scene.All<RuneSetInfoEntry>().Count(entry => entry.IsLive));
+        Assert.Single(Hand.Look().Texts("PvPTournamentRuneSetInfoUI"), "Needs 2 of the Kilnfolk in a team.");
         m_game.Click("PvPTournamentRuneSetInfoUI/m_back");
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentRuneSetInfoUI>());
     }

@@ -56,7 +56,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
     {
         var runes = m_hostTemplate?.HostRunes ?? [];
         foreach (var rune in runes.Take(runes.Count / 2))
-            m_entryAnchor.AddEntry<RuneSetInfoEntry>(m_runeSetInfoEntryTID)?.Initialize(rune.m_runeTID);
+            m_entryAnchor.AddEntry<RuneSetInfoEntry>(m_runeSetInfoEntryTID)?.Initialize(rune.m_runeTID, rune.m_requirementTID);
     }
 
     /// <summary>If the host is open already, there is nothing to wait for.</summary>

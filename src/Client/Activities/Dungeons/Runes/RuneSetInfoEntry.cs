@@ -3,13 +3,14 @@ namespace MORV.Client;
 /// <summary>One rune with its rule in words.</summary>
 public sealed class RuneSetInfoEntry : Component
 {
-    private readonly Label m_nameText = null!, m_descriptionText = null!;
+    private readonly Label m_nameText = null!, m_descriptionText = null!, m_conditionText = null!;
     private readonly Label? m_difficultyText;
     private readonly Image m_icon = null!;
 
     public SceneObject ObjectTransform => Owner;
 
-    public void Initialize(int runeTID)
+    /// <param name="requirementTID">What a team needs for it: so many of one people. 0: nothing.</param>
+    public void Initialize(int runeTID, int requirementTID = tid.NULL)
     {
         if (Session.Loader.LoadAsset<RuneTemplate>(runeTID)?.Appearance is not { } appearance)
             return;
@@ -17,5 +18,12 @@ public sealed class RuneSetInfoEntry : Component
         m_descriptionText.SetText(appearance.Desc);
         m_difficultyText?.Owner.IsActive = false;
         m_icon.ApplySprite(appearance.SpriteTID);
+
+        var needs = Session.Loader.LoadAsset<RequirementListTemplate>(requirementTID)?.Requirements
+            .OfType<TargetCountWithDescriptorRequirement>().FirstOrDefault();
+        m_conditionText.Owner.IsActive = needs is not null;
+        if (needs is not null)
+            m_conditionText.SetText("TOURNAMENT_RUNE_NEEDS", MadlibBlock.With("AMT", needs.m_numericValue)
+                .AddArg("FACTION", Session.Loader.LoadAsset<DescriptorTemplate>(needs.m_descriptorTID)?.DisplayName));
     }
 }
