@@ -186,6 +186,15 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Letters_to_the_hosts_people_tell_how_long_they_are_taken()
+    {
+        TournamentShot.Sit(m_game);
+        PvPTournamentActivityTemplate.Of(sm_heron)!.OpenSummoning();
+        m_game.Rest();
+        Assert.Matches("^[1-3] d .* left$", Labels.TextOf("SummoningUI/to-reedborn/m_timeRemainingText"));
+    }
+
+    [Fact]
     public void A_host_who_is_only_announced_shows_the_rules()
     {
         TournamentShot.Sit(m_game);

@@ -9,6 +9,16 @@ public static class Portals
         .Where(portal => portal.IsActive(Session.UtcNow) && portal.MeetsRequirements(new EventParticipant(Session)))
         .OrderByDescending(portal => portal.m_priority);
 
+    /// <summary>Its own, or that of the tournament's host it belongs to. Null: it stays open.</summary>
+    public static DateTime? GetEndTime(this SummoningTemplate portal)
+    {
+        if (portal.m_endTime < double.MaxValue)
+            return DateTime.UnixEpoch.AddSeconds(portal.m_endTime);
+        var host = Session.Loader.LoadAsset<RequirementListTemplate>(portal.m_showRequirementsTID)?.Requirements
+            .OfType<PvPTournamentHostActiveRequirement>().FirstOrDefault();
+        return host is null ? null : PvPTournamentActivityTemplate.Of(host.m_hostTID)?.GetSummaryEndTime(Session.UtcNow);
+    }
+
     /// <summary>The first price of its first offer: the portal's own currency.</summary>
     public static CurrencyAmount? Letter(this SummoningTemplate portal) => portal.GetCostRewardsSet(0)?.GetCosts(0)?.FirstOrDefault();
 

@@ -27,10 +27,10 @@ public sealed class SummoningToggleTab : TabPanelTab
         m_icon.ApplySprite(faction?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(portal.Letter()?.ID ?? ""));
         m_name.SetText(portal.Appearance?.Name);
 
-        var isPassing = portal.m_endTime < double.MaxValue;
-        (m_countdown.Owner.IsActive, m_note.Owner.IsActive) = (isPassing, !isPassing);
-        if (isPassing)
-            m_countdown.SetEndTime(DateTime.UnixEpoch.AddSeconds(portal.m_endTime));
+        var end = portal.GetEndTime();
+        (m_countdown.Owner.IsActive, m_note.Owner.IsActive) = (end is not null, end is null);
+        if (end is { } closes)
+            m_countdown.SetEndTime(closes);
     }
 
     public void Refresh()
