@@ -37,6 +37,7 @@ internal sealed class BountyCalls(Call call)
             return;
         bounty.m_state = BountyState.Completed;
         visit.Grant(bounty.m_rewards, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
+        visit.Changes.RemoveMercenaries(visit.Session.BountyBoardSettings.TID, AccountingHelpers.BOUNTY_BOARD_COMPLETE_REWARD);
         visit.Changes.ChangeBounties();
     }
 }

@@ -73,7 +73,7 @@ internal sealed class MerchantCalls(Call call)
         if (session.CurrentGameModeTID == 0)
             return null;
 
-        var difficulty = visit.Board.Template.m_mercenaryDifficultyIndex;
+        var difficulty = MercenarySettings.GetDifficulty(visit.Board.Template, session);
         return new SKURolledCombatantSaveData
         {
             SKU = sku,

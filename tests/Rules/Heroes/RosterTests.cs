@@ -123,6 +123,17 @@ public sealed class RosterTests
         Assert.Equal(price,
             new MercenarySettings { m_levelMultiplier = 100, m_starCostLookup = [0, 200, 500] }.CalculateCost(9, rank).Amount);
 
+    [Theory]
+    [InlineData(4, 0)]
+    [InlineData(5, 1)]
+    [InlineData(39, 7)]
+    public void Who_is_hired_in_the_tower_rises_with_its_sections(int floor, int difficulty)
+    {
+        m_session.SetCurrentGameMode(m_session.Loader.Require<TowerModeDescriptor>(m_session.TowerSettings.m_towerModeDescriptor));
+        m_session.BoardSaveData.TowerState.m_currentSessionFloorIndex = floor;
+        Assert.Equal(difficulty, MercenarySettings.GetDifficulty(board: null, m_session));
+    }
+
     [Fact]
     public void Mercenaries_are_hired_up_to_the_limit_and_leave_with_their_run()
     {
@@ -136,7 +147,7 @@ public sealed class RosterTests
         var hired = m_session.Combatants[^1];
         m_session.SetTeamByType(MODE, [hired.InventoryID]);
         Assert.Equal([PlayerDataResponseStatus.None, PlayerDataResponseStatus.MerchantWares_ExceedsInventoryLimit], statuses[^2..]);
-        Assert.Equal((49, 9, 9), (hired.Progress.m_level, hired.Skills[0].Progress.m_level, hired.GetWornItemIDs().Count()));
+        Assert.Equal((55, 9, 9), (hired.Progress.m_level, hired.Skills[0].Progress.m_level, hired.GetWornItemIDs().Count()));
 
         changes.RemoveMercenaries(MODE, Roster.SOURCE);
 

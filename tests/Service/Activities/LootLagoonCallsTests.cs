@@ -71,10 +71,14 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Assert.True(Data.LootLagoonSessionOpen);
         Start(Party, ActivitySessionAlreadyOpen);
 
-        // What is left of one visit isn't taken along to the next.
+        // What is left of one visit isn't taken along to the next, nor is who was hired for it.
         Throw();
+        Rig.Arrange(Player, call => call.Changes.AddMercenary(call.Session.MercenarySettings.CreateMercenary(
+            call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, difficultyIndex: 0, sm_lagoon, call.Session), "test"));
+        Player.Load();
         Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
         Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
+        Assert.DoesNotContain(Session.Combatants, hero => hero.IsMercenary);
         Start(Party);
         Assert.Equal(20, Lagoon.GetRollCurrencyBalance(Session));
         Assert.Null(Board.m_currentTurn);

@@ -106,6 +106,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
         if (success && reached > data.HighestCompletedTwilightHallsDifficulty)
             changes.Apply(new ActivityModification_UpdateHighestTwilightHallsDifficulty(TID, reached));
         changes.Apply(new ActivityModification_EndTwilightHallsSession(TID, success));
+        changes.RemoveMercenaries(TID, AccountingHelpers.TWILIGHT_HALLS_ENTRY);
         changes.Apply(new ActivityModification_UpdateProgress(TID, success, 1));
     }
 

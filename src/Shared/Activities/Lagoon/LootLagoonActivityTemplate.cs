@@ -88,8 +88,10 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
 
     public override void CloseSession(PlayerChanges changes)
     {
-        if (changes.Session.ActivitySaveData.LootLagoonSessionOpen)
-            changes.Apply(new ActivityModification_EndLootLagoonSession(TID));
+        if (!changes.Session.ActivitySaveData.LootLagoonSessionOpen)
+            return;
+        changes.Apply(new ActivityModification_EndLootLagoonSession(TID));
+        changes.RemoveMercenaries(TID, AccountingHelpers.LOOT_LAGOON_ENTRY);
     }
 
     /// <summary>The throws that are left.</summary>

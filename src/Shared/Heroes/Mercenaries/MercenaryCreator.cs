@@ -24,7 +24,7 @@ public sealed class MercenaryCreator : ItemCreator
             return;
         }
 
-        var difficulty = session.Loader.LoadAsset<BoardTemplate>(work.SourceTID)?.m_mercenaryDifficultyIndex ?? 0;
+        var difficulty = MercenarySettings.GetDifficulty(session.Loader.LoadAsset<BoardTemplate>(work.SourceTID), session);
         var mercenary = session.MercenarySettings.CreateMercenary(
             GetTemplate(session.Loader)!, difficulty, session.CurrentGameModeTID, session);
         while (amount > 0 && work.Changes.AddMercenary(mercenary, work.Source) == PlayerDataResponseStatus.None)

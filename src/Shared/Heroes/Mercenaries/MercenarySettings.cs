@@ -10,11 +10,15 @@ public sealed class MercenarySettings : TemplateObject
     /// <summary>Added to the price, by hero rank.</summary>
     public List<int> m_starCostLookup = [];
 
-    /// <summary>By the board's mercenary difficulty.</summary>
+    /// <summary>By <see cref="GetDifficulty"/>.</summary>
     public SerializedProgressionStateList m_progressions = [];
 
     public CurrencyAmount CalculateCost(int level, int heroRank) =>
         new(m_currencyID, m_levelMultiplier * (level + 1) + m_starCostLookup.ElementAtOrDefault(heroRank));
+
+    /// <summary>The board's own; in the tower it rises with each section, as the foes do.</summary>
+    public static int GetDifficulty(BoardTemplate? board, GameSession session) => (board?.m_mercenaryDifficultyIndex ?? 0)
+        + (session.IsTowerMode ? session.BoardSaveData.TowerState.m_currentSessionFloorIndex / session.TowerSettings.NumBoardsPerSection : 0);
 
     /// <summary>A mercenary as a merchant offers it: it gets its inventory id when it is bought.</summary>
     public CombatantSaveData CreateMercenary(CombatantTemplate template, int difficultyIndex, int gameModeTID, GameSession session)
