@@ -24,7 +24,10 @@ public sealed partial class BoardInstance
         return reached.OfType<TileInstance>();
     }
 
-    /// <summary>The shortest way forward to another tile of a kind, beginning with the start itself; null when there is none.</summary>
+    /// <summary>
+    /// The shortest way forward to another tile of a kind, beginning with the start itself; null when there is none. Open gates are passed
+    /// while another is shut.
+    /// </summary>
     /// <param name="priorityDescriptorTID">A tile that also has this one is preferred, however far it is. 0: none.</param>
     /// <param name="followMatchingTeleporters">A teleporter of the kind is a way on, not only a destination.</param>
     public IReadOnlyList<PathStep>? FindPathToTileType(
@@ -33,6 +36,7 @@ public sealed partial class BoardInstance
         if (!m_tiles.Contains(start))
             return null;
 
+        var isOneShut = m_tiles.Exists(IsShutGate);
         var visited = new HashSet<int>();
         var queue = new Queue<PathStep[]>([[new PathStep(start.TileIndex, PathStep.MoveAction.Move)]]);
         PathStep[]? candidate = null;
@@ -50,7 +54,7 @@ public sealed partial class BoardInstance
                     if (candidate is null || path.Length < candidate.Length || CountTeleports(path) > CountTeleports(candidate))
                         candidate = path;
                 }
-                else if (priorityDescriptorTID == 0 || tile.ContainsDescriptor(priorityDescriptorTID))
+                else if ((priorityDescriptorTID == 0 || tile.ContainsDescriptor(priorityDescriptorTID)) && (!isOneShut || IsShutGate(tile)))
                 {
                     return path;
                 }
@@ -65,6 +69,8 @@ public sealed partial class BoardInstance
         }
 
         return candidate;
+
+        bool IsShutGate(TileInstance tile) => tile.HasActiveBlockade && tile.ContainsDescriptor(descriptorTID);
     }
 
     /// <summary>Counts along the road, without teleports or choices; 0 when it meets no such tile.</summary>

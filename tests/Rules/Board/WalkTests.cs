@@ -82,6 +82,20 @@ public sealed class WalkTests
         Assert.Equal(path, found is null ? null : string.Join(' ', found.Select(step => (step.Action == 0 ? "" : ">") + step.TileIndex)));
     }
 
+    [Fact]
+    public void The_way_to_a_gate_passes_those_that_stand_open()
+    {
+        var game = new TestBoard().Row("path candle-row/door-keepers path candle-row/door-keepers").Play();
+        int? Next() => game.CurrentBoardInstance.FindPathToTileType(TestBoard.Kind("gate"), game.PlayerToken.CurrentTile!)?[^1].TileIndex;
+        Assert.Equal(1, Next());
+
+        game.ResolveTile(1, isSuccess: true);
+        Assert.Equal(3, Next());
+
+        game.ResolveTile(3, isSuccess: true);
+        Assert.Equal(1, Next());
+    }
+
     [Theory]
     [InlineData("candle-row", 0, 0)]
     [InlineData("candle-row", 14, 6)]
