@@ -69,11 +69,12 @@ public sealed class CampaignTests(ITestOutputHelper output)
         Assert.Empty(Enum.GetValues<TileMoveType>().Except([.. bot.QuestKinds, TileMoveType.Fail]));
 
         // What the dice have skipped so far lies on the last board, which stays open. The encounters of dungeons and arenas lie on none,
-        // a trial of the Twilight Halls lies only there, and a poster of somebody wanted only at bounties and in the Court of Hedges.
+        // a trial of the Twilight Halls lies only there, a poster of somebody wanted only at bounties and in the Court of Hedges, and what
+        // heals only in the tower, where wounds last.
         var kinds = typeof(TileFunction).Assembly.GetTypes()
             .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(TileFunction)) || type.IsSubclassOf(typeof(CardTemplate)))
                 && type.BaseType != typeof(EncounterCardTemplate) && type != typeof(TwilightHallsSkillCheckCardTemplate)
-                && type != typeof(ProxyTileFunction))
+                && type != typeof(ProxyTileFunction) && type != typeof(CampTileFunction) && type != typeof(ResurrectTileFunction))
             .ToList();
         var lastThrow = bot.Throws + 500;
         bot.Play(campaign[^1], until: () => bot.Seen.IsSupersetOf(kinds) || bot.Throws > lastThrow);

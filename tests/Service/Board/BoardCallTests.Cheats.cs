@@ -21,7 +21,6 @@ public sealed partial class BoardCallTests
         {
             call.Changes.Give(GOLD, 100_000);
             call.Changes.AddCards(TestContent.Id("cards/hand/good-step"), 1, Roster.SOURCE);
-            call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
         });
         Reach(scene);
         m_player.Load();
@@ -78,7 +77,6 @@ public sealed partial class BoardCallTests
     [Fact]
     public void Only_the_fallen_are_woken()
     {
-        m_rig.Arrange(m_player, call => call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0);
         Reach("wake");
         Assert.Equal(CombatantStillAlive, Ask("ResurrectCombatant",
             new ResurrectCombatantRequestMessage { CombatantInvID = m_player.Session.Hero("maud-lanternhand").m_inventoryID }).Status);
@@ -108,6 +106,16 @@ public sealed partial class BoardCallTests
             case "stash":
                 LandOn("candle-row", 0, 1, call => call.Session.BoardSaveData.SetStashXP(99));
                 break;
+            case "wake":
+                EnterTower();
+                var wake = m_player.Session.Loader.Require<BoardTemplate>(m_board).m_boardStorySteps[0]!.m_tiles.IndexOf(TestContent.Id("tiles/wake"));
+                m_rig.Arrange(m_player, call =>
+                {
+                    call.Session.GetBoardState(m_board)!.m_playerTileIndex = wake - 1;
+                    call.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
+                });
+                Step(wake);
+                break;
             default:
                 var (board, step, tile) = scene switch
                 {
@@ -115,8 +123,7 @@ public sealed partial class BoardCallTests
                     "wager" => ("the-post-road", 0, 4),
                     "stall" => ("the-post-road", 0, 10),
                     "trial" => ("low-tide", 0, 8),
-                    "fight" => ("candle-row", 0, 3),
-                    _ => ("the-last-drawer", 0, 35),
+                    _ => ("candle-row", 0, 3),
                 };
                 LandOn(board, step, tile);
                 break;
