@@ -1,0 +1,42 @@
+namespace MORV.Tests;
+
+/// <summary>
+/// "Where to find" names each shelf that sells a currency or a card, the letters to a hero's people for its clippings, and a place for each
+/// descriptor that stands for a product.
+/// </summary>
+public sealed class FindsNameEveryPlace : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var session = new GameSession(new AssetLoader(content), TimeProvider.System);
+        var settings = content.All<FindSettings>("settings").Single();
+
+        foreach (var store in content.All<MORVStoreTemplate>())
+        {
+            foreach (var ware in store.m_configurations.SelectMany(config => content.Find<CatalogDefinitionTemplate>(config.m_catalogDefinitionID)!.Contents))
+            {
+                if (content.Find<MORVItemDefinitionTemplate>(ware.m_gameItemID) is { } item and (CurrencyTemplate or InventoryCardTemplate))
+                    Expect(item.m_productID, store);
+            }
+        }
+
+        foreach (var portal in content.All<SummoningTemplate>().Where(portal => portal.m_summoningType == SummoningSubType.Banner))
+        {
+            var people = portal.GetFactionFromFeaturedHero(session);
+            foreach (var hero in content.All<CombatantTemplate>("heroes").Where(hero => hero.DescriptorTIDs.Contains(people)))
+                Expect(hero.m_associatedCurrency, portal);
+        }
+
+        foreach (var descriptor in content.All<DescriptorTemplate>().Where(descriptor => descriptor.m_productID != ""))
+        {
+            if (settings.GetFindInfo(descriptor.m_productID) is null)
+                report.Error(settings, nameof(settings.m_findInfos), $"nothing says where {descriptor.ContentPath} comes from");
+        }
+
+        void Expect(string productID, TemplateObject place)
+        {
+            if (settings.GetFindInfo(productID)?.m_findLocations.Exists(known => known.m_findLocation == place.TID) != true)
+                report.Error(settings, nameof(settings.m_findInfos), $"{productID} is missing its place {place.ContentPath}");
+        }
+    }
+}
