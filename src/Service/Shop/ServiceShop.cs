@@ -63,10 +63,11 @@ internal sealed class ServiceShop : ShopFramework
             ResetRefreshCounter(ActiveStore!.TID);
     }
 
-    /// <summary>By what they have bought and reached.</summary>
+    /// <summary>By what they have bought and reached. Clippings that would only turn into gold are kept from them.</summary>
     public bool CanHave(CatalogEntry entry) => !entry.IsPlaceholder
         && entry.HasPrerequisites(itemID => GetPurchaseStats(itemID)?.LifetimeCount > 0)
-        && ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID);
+        && ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)
+        && !WouldBeConverted(entry);
 
     /// <summary>Null: it isn't on show, and isn't an offer that the player has been made.</summary>
     public CatalogEntry? FindOnSale(string bundleSKU) =>
@@ -93,6 +94,9 @@ internal sealed class ServiceShop : ShopFramework
     };
 
     private int SlotCount => ActiveConfig!.m_numSlotsAvailable is > 0 and var count ? count : int.MaxValue;
+
+    private bool WouldBeConverted(CatalogEntry entry) => LoadAsset<CurrencyTemplate>(entry.m_gameItemID) is { } currency
+        && currency.AmountRequiresConversion(Session, Session.GetBalance(currency.ProductID) + 1);
 
     /// <summary>Not an offer that has ended.</summary>
     private bool IsOnSale(CatalogEntry entry) => CanHave(entry) && !IsExpired(entry);

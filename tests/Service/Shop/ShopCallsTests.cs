@@ -155,6 +155,21 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
+    public void Nobody_is_sold_clippings_that_would_only_turn_into_gold()
+    {
+        var clippings = TestContent.Id("shop/stores/clippings");
+        Assert.Equal(5, Populate(clippings).Count);
+
+        Rig.Arrange(Player, call =>
+        {
+            foreach (var hero in call.Session.Combatants.ToList())
+                call.Changes.Give(hero.GetTemplate(call.Session.Loader)!.m_associatedCurrency, 1000);
+        });
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Empty(Populate(clippings));
+    }
+
+    [Fact]
     public void A_refresh_that_comes_by_itself_meanwhile_costs_nothing()
     {
         Give(AMBER, 100);
