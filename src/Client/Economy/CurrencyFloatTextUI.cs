@@ -9,9 +9,9 @@ public sealed class CurrencyFloatTextUI : FloatTextUI
     public override void Init(MadlibBlock? madLibs, CombatPlaySpeed playSpeed, int iconTID, MORVDisplayInfo? displayInfo)
     {
         base.Init(madLibs, playSpeed, iconTID, displayInfo);
-        var isFull = displayInfo?.OriginalObject is RegeneratingCurrencyTemplate refilling
-            && CurrencyHelpers.GetCurrencyBalanceSansTraveling(refilling) >= refilling.GetCapacity(Session);
-        m_maxText.SetText("CURRENCY_THROWS_GAINED", madLibs ?? new());
+        var refilling = displayInfo?.OriginalObject as RegeneratingCurrencyTemplate;
+        var isFull = refilling is not null && CurrencyHelpers.GetCurrencyBalanceSansTraveling(refilling) >= refilling.GetCapacity(Session);
+        m_maxText.SetText("CURRENCY_GAINED", (madLibs ?? new()).AddArg("NAME", refilling?.Appearance?.Name));
         (m_amtTextAnchor.IsActive, m_maxTextAnchor.IsActive) = (!isFull, isFull);
     }
 }

@@ -90,8 +90,8 @@ public sealed class TravelTests : IDisposable
         SKUTravel.StartTravel("chest", m_chest, MORVUISettings.Instance.m_floatTextOffset);
         m_game.App.Run(0.1f);
 
-        var notes = Hand.Look().Where(sight => sight.Text is "+120" or "+20 throws").OrderByDescending(sight => sight.Middle.Y);
-        Assert.Equal(["+120", "+20 throws"], notes.Select(note => note.Text));
+        var notes = Hand.Look().Where(sight => sight.Text is "+120" or "Throws +20").OrderByDescending(sight => sight.Middle.Y);
+        Assert.Equal(["+120", "Throws +20"], notes.Select(note => note.Text));
     }
 
     [Fact]
