@@ -29,7 +29,10 @@ public sealed partial class BoardAppearanceVisual
     public void ApplyStoryStepIndexToStateManager(int index, bool isTransition, int teleportOverride = -1)
     {
         m_storyStepIndex = index;
-        var state = StateManager?.ShowStoryState(index, teleportOverride);
+
+        // A journey leads through a place whose story is over.
+        var isOver = m_game.GameSession.AdventureMapSettings.IsJourneyBoard(m_game.BoardTID);
+        var state = StateManager?.ShowStoryState(isOver ? int.MaxValue : index, teleportOverride);
         LimitCamera(AssetCacher.Instance.CacheAsset<CameraBoundaries>(state?.m_cameraBoundaries ?? tid.NULL));
         SetInteger("nStoryState", state?.m_animatorState ?? 0);
         EnvironmentRenderStateManager.Instance.ReplaceState(
