@@ -73,8 +73,10 @@ public sealed class BountyBoardUITests : IDisposable
         Assert.Contains(Hand.Look(), sight => sight.Text == "Reward, with what lay in the Dice Cup");
     }
 
-    [Fact]
-    public void A_hunt_that_has_outlived_its_notices_asks_before_it_is_left_and_is_offered_again_after_a_restart()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hunt_that_has_outlived_its_notices_asks_before_it_is_left_and_is_offered_again_after_a_restart(bool changedWhileClosed)
     {
         var player = new Traveller(m_game, boardsDone: 4);
         m_game.Click(BOUNTIES, "notice1/m_buttonGroup");
@@ -82,13 +84,17 @@ public sealed class BountyBoardUITests : IDisposable
         var data = () => m_game.Session.BoardSaveData.BountyBoardData;
         var (board, generation) = (m_game.Session.BoardGame!.BoardTID, data().Generation);
         m_game.Advance(TimeSpan.FromHours(9));
-        m_game.RunUntil(() => data().Generation > generation, 15);
-
-        m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
-        Assert.Equal(board, m_game.Session.BoardGame?.BoardTID);
+        if (!changedWhileClosed)
+        {
+            m_game.RunUntil(() => data().Generation > generation, 15);
+            m_game.Click("ResourcesUI/m_home", "MessageBox/cancel");
+            Assert.Equal(board, m_game.Session.BoardGame?.BoardTID);
+        }
 
         m_game.RestartFromTitle(goesOn: true);
         Assert.Equal(board, m_game.Session.BoardGame?.BoardTID);
+        m_game.RunUntil(() => data().Generation > generation, 15);
+        Assert.NotNull(data().FindBountyByBoardTID(board));
         m_game.AssertInStep();
     }
 }

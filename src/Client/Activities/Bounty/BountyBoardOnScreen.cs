@@ -13,7 +13,8 @@ internal sealed class BountyBoardOnScreen(BountyBoardSettings it) : OnScreen<Bou
     public void ShowExitWarning(Action? switchModeCallback, Action? onCancel)
     {
         var data = Session.BoardSaveData.BountyBoardData;
-        if (data.FindBountyByBoardTID(BoardCompleteUI.GetBoardTID()) is { State: BountyState.InSession } bounty && data.IsLastChance(bounty))
+        if (data.FindBountyByBoardTID(BoardCompleteUI.GetBoardTID()) is { State: BountyState.InSession } bounty
+            && data.IsLastChance(bounty, Session.UtcNow))
             MessageBox.Custom(Session.LocSettings.m_bountyBoardExitWarning, null, "goals",
                 new("UI_LEAVE", switchModeCallback) { Style = "secondary" }, new("UI_STAY", onCancel));
         else
@@ -23,7 +24,8 @@ internal sealed class BountyBoardOnScreen(BountyBoardSettings it) : OnScreen<Bou
     public bool TryRestoreSession(GameSession session)
     {
         var data = session.BoardSaveData.BountyBoardData;
-        if (data.Bounties.FirstOrDefault(bounty => bounty.State == BountyState.InSession && data.IsLastChance(bounty)) is not { } bounty)
+        if (data.Bounties.FirstOrDefault(bounty => bounty.State == BountyState.InSession && data.IsLastChance(bounty, session.UtcNow))
+            is not { } bounty)
             return false;
         MessageBox.Custom(session.LocSettings.m_restoreBountyBoardSessionConfirmationText, null, "goals",
             new("BOUNTY_HUNT_ON", () => PlayerDataManager.Instance.StartBountyBoard(bounty)),

@@ -35,8 +35,8 @@ public sealed class BountyBoardSaveData
 
     public BountySaveData? FindBountyByID(string? id) => Find(bounty => bounty.m_id == id);
 
-    /// <summary>It was begun before the notices changed: whoever leaves it can't come back.</summary>
-    public bool IsLastChance(BountySaveData bounty) => bounty.m_generation < m_generation;
+    /// <summary>The notices have changed since it was begun, or do so at the next poll: whoever leaves it can't come back.</summary>
+    public bool IsLastChance(BountySaveData bounty, DateTime utcNow) => bounty.m_generation < m_generation || utcNow >= NextRefreshTime;
 
     /// <summary>Takes the place of the bounty with its id, if there is one.</summary>
     public void UpdateBounty(BountySaveData bounty)
