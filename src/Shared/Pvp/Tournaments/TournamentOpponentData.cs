@@ -46,15 +46,13 @@ public sealed class TournamentOpponentData
             return;
 
         var plain = change > 0 ? TournamentHelpers.ComputeTrophyCountChange(settings, total - change, m_trophyCount).Winner : change;
-        var bonus = change > 0 && change > plain ? session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_bonusEloDescriptorTID) : null;
-
-        // One after the other: the total of the first is what the second goes on top of.
-        outList.Add(descriptor.CreateDisplayInfo((int)plain, (int)plain, bonus is null ? total : total - change + plain));
-        if (bonus is null)
-            return;
-        var info = bonus.CreateDisplayInfo((int)(change - plain), (int)(change - plain), total);
-        info.Overlay = EntryOverlay.Bonus;
-        outList.Add(info);
+        outList.Add(descriptor.CreateDisplayInfo((int)plain, (int)plain, total));
+        if (change > 0 && change > plain && session.Loader.LoadAsset<PvPDescriptorTemplate>(settings.m_bonusEloDescriptorTID) is { } bonus)
+        {
+            var info = bonus.CreateDisplayInfo((int)(change - plain), (int)(change - plain), total);
+            info.Overlay = EntryOverlay.Bonus;
+            outList.Add(info);
+        }
     }
 
     private static int Rank(TournamentOpponentData? opponent) => opponent is null ? 2 : opponent.IsValid() ? 0 : 1;

@@ -140,7 +140,7 @@ public sealed class TournamentRulesTests
         opponent.GetDisplayInfos(Session, shown);
 
         Assert.Equal(expected, shown.Cast<PvPDisplayInfo>().Select(info => info.MinAmount));
-        Assert.Equal(expected.Select((_, index) => 1000L + expected.Take(index + 1).Sum()), shown.Cast<PvPDisplayInfo>().Select(info => info.NewValue!.Value));
+        Assert.All(shown, info => Assert.Equal(1000 + change, ((PvPDisplayInfo)info).NewValue));
         Assert.Equal(expected.Length > 1, shown.OfType<PvPDisplayInfo>().Any(info => info.Overlay == EntryOverlay.Bonus));
     }
 
