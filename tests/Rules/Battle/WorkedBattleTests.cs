@@ -47,7 +47,7 @@ public sealed class WorkedBattleTests
 
         var summary = battle.CreateSummary();
         Assert.Equal(EncounterResultType.PerfectVictory, battle.GetResult());
-        Assert.Equal((7, 8, 140, 74, BY_ITSELF),
+        Assert.Equal((7, 8, 172, 74, BY_ITSELF),
             (summary.Seed, summary.NumActions, summary.PlayerDamage, summary.EnemyDamage, summary.ActionRecords));
         Assert.Equal("0 74 80 60", Each(battle, fighter => fighter.Statistics!.DamageTaken));
         Assert.Equal("0 40 0 0", Each(battle, fighter => fighter.Statistics!.HealGiven));

@@ -189,7 +189,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void The_summary_counts_what_really_came_and_went()
+    public void The_summary_counts_blows_and_heals_in_full_and_of_what_was_taken_what_there_was()
     {
         m_bench.Set(m_bench.Foe, health: 5, shields: 4);
         m_bench.Set(m_bench.Foes[1], health: 97);
@@ -197,8 +197,7 @@ public sealed class SkillActionTests
         m_bench.Use(Damage(100));
         m_bench.Use(m_bench.Hero, m_bench.Foes, Action("Heal", "m_statTID: 'stats/attack', m_scalarList: [100]"));
 
-        // The fallen and the unhurt can't be healed.
-        Assert.Equal((9, 3), (m_bench.Hero.Statistics!.DamageDealt, m_bench.Hero.Statistics.HealGiven));
+        Assert.Equal((20 - 4, 20 * 3), (m_bench.Hero.Statistics!.DamageDealt, m_bench.Hero.Statistics.HealGiven));
         Assert.Equal(9, m_bench.Foe.Statistics!.DamageTaken);
     }
 

@@ -12,11 +12,10 @@ public abstract partial class SkillActionInstanceInfo
 
     public void ApplyHeal(CombatantInstance? caster, CombatantInstance target, int amount, bool isCritical, int healSourceIconTID)
     {
-        var before = target.CurrentHealth;
-        var surplus = Math.Max(0, amount + before - target.MaxHealth);
+        var surplus = Math.Max(0, amount + target.CurrentHealth - target.MaxHealth);
+        caster?.Statistics?.AddHealGiven(amount);
         if (target.ApplyHeal(amount, caster))
         {
-            caster?.Statistics?.AddHealGiven(target.CurrentHealth - before);
             EmitApplyHealFloatText(caster, target, amount, isCritical, healSourceIconTID);
             ShowBars(target);
         }
@@ -114,9 +113,7 @@ public abstract partial class SkillActionInstanceInfo
         DamageRecord?.RegisterHit(critical);
         DamageRecord?.AddHealthDamage(target, hit.DamageSource, toHealth, surplus);
         DamageRecord?.AddShieldsDamage(target, hit.DamageSource, toShields);
-
-        // The same figure on both sides: players add them up.
-        caster?.Statistics?.AddDamageDealt(toHealth + toShields);
+        caster?.Statistics?.AddDamageDealt(dealt);
         target.Statistics?.AddDamageTaken(toHealth + toShields);
 
         if (direct)
