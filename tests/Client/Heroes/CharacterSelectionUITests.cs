@@ -249,11 +249,11 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(SortType.Recommended)]
-    [InlineData(SortType.Faction)]
-    public void Whom_the_player_can_send_comes_first_in_every_order(SortType sort)
+    [InlineData(SortType.Recommended, "button ")]
+    [InlineData(SortType.Faction, "tam-greenglaze ")]
+    public void Who_can_be_unlocked_comes_first_but_among_those_who_do_well_whom_the_player_can_send(SortType sort, string first)
     {
-        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 20)); // could be unlocked, but not here
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 20));
         m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
         Open(setUp =>
         {
@@ -263,7 +263,7 @@ public sealed class CharacterSelectionUITests : IDisposable
 
         UIManager.Instance.GetUI<CharacterSelectionUI>()!.CharInventoryPanel.SortCombatants(sort);
 
-        Assert.StartsWith("button ", Names(Waiting));
+        Assert.StartsWith(first, Names(Waiting));
     }
 
     private static bool IsNobodyOwned => Hand.The<SceneObject>("CharacterLibraryRecommendedUI/m_noneOwned").IsActive;

@@ -23,7 +23,7 @@ public sealed partial class CharacterInventoryPanel
     /// <summary>Each list recommends its own heroes.</summary>
     private RecommendedSorter m_recommendedSorter = new(null);
 
-    /// <summary>A team is put together from it: whom the player can send comes first, whatever the sort.</summary>
+    /// <summary>A team is put together from it: sorted by who does well, whom the player can send comes first.</summary>
     private bool m_isForChoosing;
 
     private SortType m_sortType;
@@ -41,7 +41,8 @@ public sealed partial class CharacterInventoryPanel
 
     public void SortCombatants()
     {
-        m_combatantCullToRect.SortNodes<CombatantCullNodeData>(m_isForChoosing ? new ReadyFirstSorter(GetSorter()) : GetSorter());
+        m_combatantCullToRect.SortNodes<CombatantCullNodeData>(
+            m_isForChoosing && m_sortType == SortType.Recommended ? new ReadyFirstSorter(m_recommendedSorter) : GetSorter());
         m_combatantCullToRect.ForceCullCheck();
     }
 
