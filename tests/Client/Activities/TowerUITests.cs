@@ -54,9 +54,9 @@ public sealed class TowerUITests : IDisposable
     }
 
     [Theory]
-    [InlineData("section1")]
-    [InlineData("section5")]
-    public void Whoever_may_not_sweep_is_told_from_when_on_and_not_sold_throws_for_it(string section)
+    [InlineData("section1", true)]
+    [InlineData("section5", false)] // it would ask first who learns
+    public void Whoever_may_not_sweep_is_told_from_when_on_and_not_sold_throws_for_it(string section, bool tellsPrice)
     {
         m_game.Arrange(call =>
         {
@@ -66,7 +66,9 @@ public sealed class TowerUITests : IDisposable
             call.Changes.Charge([new(AccountingHelpers.DICEROLLS_CURRENCY, call.Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY))], "test");
         });
         m_game.Click(TOWER);
-        Assert.False(Hand.The<ButtonObjects>($"{section}/m_autoWinButton").Interactable);
+        var sweep = Hand.The<ButtonObjects>($"{section}/m_autoWinButton");
+        Assert.False(sweep.Interactable);
+        Assert.Equal(tellsPrice, sweep.Owner.All<Label>().Exists(label => label.IsLive && label.Text == $"{Session.TowerSettings.SectionEntranceCost!.Amount}"));
 
         m_game.Click($"{section}/m_autoWinButton");
 

@@ -61,11 +61,11 @@ public sealed class TowerSectionEntry : Component
         m_goButton.Initialize(IsUnderWay ? "TOWER_CLIMB_ON" : "TOWER_CLIMB", IsUnderWay ? null : Settings.SectionEntranceCost, interactable: true);
         m_autoWinButton.Owner.IsActive = !Tower.SessionActive;
         var canSweep = Tower.HasAutoWinUnlocked(startingFloor, Settings) && VipProgressionCostTemplate.GetTowerAutoWinEnabled(Session);
-        var asksWho = canSweep && RewardsHave2Or3TalentDescriptor;
 
-        // It shows the price only where the click pays it.
+        // Where it asks who learns, the price stands on the next page.
         m_autoWinButton.Initialize(
-            asksWho ? "TOWER_SWEEP_WITH" : "MAP_SWEEP", canSweep && !asksWho ? Settings.SectionEntranceCost : null, interactable: canSweep);
+            canSweep && RewardsHave2Or3TalentDescriptor ? "TOWER_SWEEP_WITH" : "MAP_SWEEP",
+            RewardsHave2Or3TalentDescriptor ? null : Settings.SectionEntranceCost, interactable: canSweep);
     }
 
     protected override void OnCreated()
