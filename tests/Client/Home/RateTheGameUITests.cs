@@ -36,6 +36,11 @@ public sealed class RateTheGameUITests : IDisposable
         Assert.True(Hand.The<SceneObject>("RateTheGameUI/m_neverButton").IsActive);
         m_game.Click("RateTheGameUI/rate");
         Assert.Equal((1, true, false), (m_pagesOpened, State.IsGameRated, Marketing.CanPromptToRateTheApp));
+
+        // The story asks all the same.
+        new ShowRateTheGameUIStep().StartStep(null!);
+        m_game.Rest();
+        Assert.True(UIManager.Instance.IsOpen<RateTheGameUI>());
     }
 
     private void Ask()

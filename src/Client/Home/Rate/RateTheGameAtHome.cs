@@ -5,8 +5,7 @@ public sealed class ShowRateTheGameUIStep : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
-        if (SaveDataManager.Instance.GetRateTheGameState() is { NeverShow: true } or { IsGameRated: true }
-            || MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: true, complete) != true)
+        if (MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: true, complete) != true)
             complete();
     }
 }
