@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class DungeonUITests : IDisposable
@@ -15,11 +17,15 @@ public sealed class DungeonUITests : IDisposable
     public void One_fight_leads_straight_into_the_next_and_at_last_back_to_the_dungeon()
     {
         var player = new Traveller(m_game, boardsDone: 4);
-        m_game.Click(CELLARS, "coal/enter", "level1/m_goButton", FIGHT);
+        m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
+        var whoDoesWell = WhoDoesWell();
+        m_game.Click(FIGHT);
         player.PlayUntil<CombatSummaryUI>();
         Assert.Equal(1, Tries);
 
-        m_game.Click("CombatSummaryUI/m_nextLevelButton", "RewardsUI/m_back", FIGHT);
+        m_game.Click("CombatSummaryUI/m_nextLevelButton", "RewardsUI/m_back");
+        Assert.Equal(whoDoesWell, WhoDoesWell());
+        m_game.Click(FIGHT);
         player.PlayUntil<CombatSummaryUI>();
         Assert.Equal(0, Tries);
 
@@ -33,6 +39,9 @@ public sealed class DungeonUITests : IDisposable
         m_game.Click("RotatingDungeonDifficultyListUI/m_back");
         Assert.NotNull(Hand.Look().Control("coal/enter"));
         Assert.Equal("enter", NamedObject.GetNamedObject("DungeonEnterButton{dungeons/cellars/coal}")?.Name); // for the tutorial
+
+        static int WhoDoesWell() =>
+            UnitTestHelpers.GetVariable<CombatPhaseInitInfo>(UIManager.Instance.GetUI<CharacterSelectionUI>()!, "m_initInfo")!.RecommendedHeroesTID;
     }
 
     [Theory]

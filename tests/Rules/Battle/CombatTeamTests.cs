@@ -21,6 +21,19 @@ public sealed class CombatTeamTests
     }
 
     [Theory]
+    [InlineData(0, "recommended/nature")]
+    [InlineData(1, "recommended/fire")]
+    public void Who_does_well_is_told_of_the_wave_that_is_fought(int forWave, string expected)
+    {
+        var setUp = new CombatPhaseInitInfo();
+        setUp.Init(
+            TestPlayer.New().Session, TestContent.Library.Get<EncounterCardTemplate>("encounters/stool-stair/moth-stool"), playerTeam: null,
+            defaultProgression: null, forWave: forWave);
+
+        Assert.Equal(TestContent.Id(expected), setUp.RecommendedHeroesTID);
+    }
+
+    [Theory]
     [InlineData(2, -1, 5)]
     [InlineData(2, 0, 0)] // has a rank already
     [InlineData(0, -1, -1)]

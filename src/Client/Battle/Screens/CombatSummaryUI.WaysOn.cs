@@ -27,7 +27,7 @@ public partial class CombatSummaryUI
             return null;
         var next = CombatPhaseInitInfo.CreateDungeonInitInfo(
             Session, dungeon, index, level, initInfo.PlayerTeam?.CombatantIDs, dungeon.CreateEncounterOwner(Session, index));
-        next.AllowedHeroDescriptorTIDs = dungeon.AllowedHeroDescriptorTIDs;
+        (next.RecommendedHeroesTID, next.AllowedHeroDescriptorTIDs) = (initInfo.RecommendedHeroesTID, dungeon.AllowedHeroDescriptorTIDs);
         return next;
     }
 

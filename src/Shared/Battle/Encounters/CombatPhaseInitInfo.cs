@@ -129,7 +129,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
         IInitialHealthEvaluator? evaluator = null, int forWave = -1, Dictionary<int, List<AddedStatsData>>? addedStats = null)
     {
         EncounterCard = card;
-        RecommendedHeroesTID = card.GetWave(card.GetDisplayWaveIndex(this))?.m_recommendedHeroesSetTID ?? 0;
+        RecommendedHeroesTID = card.GetWave(forWave >= 0 ? forWave : card.GetDisplayWaveIndex(this))?.m_recommendedHeroesSetTID ?? 0;
         PlayerTeam = playerTeam;
         playerTeam?.InitInfo = this;
         EnemyTeam = card.CreateCombatTeamSequence(session, defaultProgression, forWave, evaluator, addedStats);
