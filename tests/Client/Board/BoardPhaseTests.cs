@@ -35,6 +35,24 @@ public sealed class BoardPhaseTests : IDisposable
         Assert.Equal($"{throws - 1} throws", TextOf("BoardHUDUI/m_balanceText"));
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(20, 0)]
+    public void A_thrown_die_stays_beside_the_board_but_not_on_its_tiles(float wheel, int dice)
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        Input.Feed(new(Key.None, false, new(640, 380)));
+        Input.Feed(new(Key.None, false, new(640, 380), Wheel: wheel));
+        m_game.App.Run(1);
+
+        player.Throw(2);
+        m_game.RunUntil(() => DiceVisualizationManager.Instance.PrimaryVisualization is { DiceAreMoving: true });
+        player.Continue();
+
+        Assert.Equal(dice, Scene.All<DieAppearanceVisual>().Count(die => die.IsLive));
+    }
+
     [Fact]
     public void The_way_home_opens_together_with_the_throw()
     {

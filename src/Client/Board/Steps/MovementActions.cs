@@ -3,9 +3,20 @@ namespace MORV.Client;
 internal sealed class PlayMovementDiceOnScreen(PlayMovementDiceAction it) : OnScreen<PlayMovementDiceAction>(it), IBoardSteps
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual is { } board && steps.Await(complete =>
-        DiceVisualizationManager.Instance.ShowRoll(
-            DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, complete,
-            onRest: () => BoardHUDUI.Current?.ShowThrow(It.Total)));
+    {
+        var (dice, staysToBeRead) = (DiceVisualizationManager.Instance, board.IsDiceTableInSight);
+        dice.ShowRoll(
+            DiceVisualizationType.BOARD, It.Outcomes, board.Camera, board.DicePosition, board.DiceRotation, 1, OnSeen,
+            onRest: () => BoardHUDUI.Current?.ShowThrow(It.Total));
+
+        // On the board it would hide a tile.
+        void OnSeen()
+        {
+            if (!staysToBeRead && dice.PrimaryVisualization is { Type: DiceVisualizationType.BOARD } thrown)
+                dice.Remove(thrown);
+            complete();
+        }
+    });
 }
 
 internal sealed class BoardMoveOnScreen(BoardMoveAction it) : OnScreen<BoardMoveAction>(it), IBoardSteps

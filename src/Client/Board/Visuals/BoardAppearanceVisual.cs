@@ -42,8 +42,11 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         }
     }
 
-    /// <summary>On the table before the board; on the board itself when the player has zoomed in.</summary>
-    public Vector3 DicePosition => m_camera.IsPointVisible(m_diceNode.Position)
+    /// <summary>There is room for dice on the table before the board. The player may have zoomed in past it.</summary>
+    public bool IsDiceTableInSight => m_camera.IsPointVisible(m_diceNode.Position);
+
+    /// <summary>On the table, or else on the board itself.</summary>
+    public Vector3 DicePosition => IsDiceTableInSight
         ? m_diceNode.Position + m_game.GameSession.BoardSettings.m_movementRollOffset
         : m_camera.GetCameraCenterPosition() + new Vector3(0, 0.2f, 0);
 
