@@ -9,7 +9,7 @@ public sealed class RecommendedHeroesDoWell : IContentRule
     {
         var stronger = content.All<CombatSettings>("settings").Single().m_damageModifiers
             .Where(rule => rule.m_modifier > 1).Select(rule => (rule.m_fromDescriptorTID, rule.m_toDescriptorTID)).ToHashSet();
-        foreach (var card in content.All<EncounterCardTemplate>("encounters"))
+        foreach (var card in content.All<EncounterCardTemplate>("encounters").Concat(content.All<EncounterCardTemplate>("dungeons")))
         {
             foreach (var wave in card.Waves.OfType<WaveData>())
             {
