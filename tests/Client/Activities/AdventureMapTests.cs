@@ -101,7 +101,7 @@ public sealed class AdventureMapTests : IDisposable
         var journey = TestContent.Id("boards/journeys/candle-row-normal");
         var player = new Traveller(m_game, boardsDone: 1);
         m_game.Click(MAP, "AdventureMapUI/hard");
-        Assert.Contains("Opens after Candle Row (Normal)", Texts);
+        Assert.Contains("Opens after The Last Drawer (Normal)", Texts);
         m_game.Click("AdventureMapUI/normal");
         Assert.Null(Hand.Look().Control(SWEEP));
 
@@ -111,6 +111,9 @@ public sealed class AdventureMapTests : IDisposable
         Assert.Contains("1 of 10", Texts);
         m_game.Press(Key.Space); // as for all that came before: that mustn't begin the journey anew
         Assert.True(Session.HasCompletedBoard(journey));
+        m_game.Click("AdventureMapUI/normal");
+        Assert.DoesNotContain(
+            AdventureMapUI.Current!.MapDisplay!.MapAppearance!.Tokens, place => UnitTestHelpers.GetVariable<EffectHelper>(place, "m_highlightFX") is not null);
 
         var before = (Throws: Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Gold: Session.GetBalance(Roster.GOLD));
         m_game.Click(SWEEP, "SweepInspectorUI/m_sweep");
@@ -125,11 +128,35 @@ public sealed class AdventureMapTests : IDisposable
         m_game.Click("ResourcesUI/m_home");
         Traveller.ReachTheHub(m_game);
         Assert.Equal(journey, Session.AdventureMapSettings.GetNextJourney(Session));
-        m_game.Click(MAP, "AdventureMapUI/hard", START);
+        m_game.Arrange(call => call.Session.FinishBoards(2));
+        m_game.Click(MAP, "AdventureMapUI/normal", "place2/m_tag", START);
         Assert.Contains("Candle Row (Normal)", TextOf("MessageBox/m_messageText"));
         m_game.Press(Key.Enter);
-        Assert.Equal(TestContent.Id("boards/journeys/candle-row-hard"), Session.BoardGame?.BoardTID);
+        Assert.Equal(TestContent.Id("boards/journeys/the-post-road-normal"), Session.BoardGame?.BoardTID);
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void The_first_look_at_the_journeys_teaches_them_takes_their_mark_away_and_is_kept_for_the_next()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        m_game.ArrangeLessons(lessons =>
+        {
+            lessons.SetCSRTutorialsEnabled(true);
+            lessons.RemoveCompletedTutorial(TestContent.Id("tutorials/journeys"));
+        });
+        m_game.Enter(new HomePhase());
+        Assert.True(AlertDispatcher.IsAlertActive("UnseenJourneys"));
+
+        m_game.Click(MAP, "AdventureMapUI/normal", "DialogPopup/m_acceptButton");
+        m_game.Press(Key.Back);
+        Traveller.ReachTheHub(m_game);
+        Assert.False(AlertDispatcher.IsAlertActive("UnseenJourneys"));
+
+        m_game.Click(MAP);
+        Assert.Equal(MapMode.Normal, AdventureMapUI.Current!.MapMode);
+        m_game.Click("AdventureMapUI/story", "AdventureMapUI/m_back", MAP);
+        Assert.Equal(MapMode.Campaign, AdventureMapUI.Current!.MapMode);
     }
 
     /// <summary>On the place itself, beside its tag.</summary>

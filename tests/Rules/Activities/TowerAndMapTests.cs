@@ -51,6 +51,19 @@ public sealed class TowerAndMapTests
         Assert.Empty(new AdventureMapSettings { m_mapNodes = [Node(FIRST, 1), Node(SECOND, 4)] }.GenerateOrderedListOfRelicBoards());
     }
 
+    [Theory]
+    [InlineData("candle-row-normal", false)]
+    [InlineData("candle-row-normal the-last-drawer-normal", true)]
+    [InlineData("candle-row-hard", true)] // entered when it asked for less
+    public void A_hard_journey_waits_for_all_normal_ones_unless_the_player_has_been_there(string walked, bool isOpen)
+    {
+        var session = TestPlayer.New().Session;
+        foreach (var journey in walked.Split(' '))
+            session.FinishBoard($"journeys/{journey}");
+
+        Assert.Equal(isOpen, session.AdventureMapSettings.IsBoardUnlocked(session, TestContent.Id("boards/journeys/candle-row-hard")));
+    }
+
     [Fact]
     public void A_notice_tells_its_first_reward_and_its_first_experience()
     {

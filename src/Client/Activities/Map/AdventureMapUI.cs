@@ -94,7 +94,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IStepsBack
             HomeUI.OpenUI();
     }
 
-    /// <summary>When a sequence has ended and the player stays: what there is to learn, and whether a harder kind of journey is open.</summary>
+    /// <summary>When the player looks at a kind of journey, or a sequence has ended there: what there is to learn, and whether a harder kind is open.</summary>
     public void CheckForTutorials()
     {
         if (MapMode == MapMode.Campaign || TutorialQueue.TryQueue(m_tutorialTID))
@@ -207,11 +207,13 @@ public sealed class AdventureMapUI : Component, IHomeMap, IStepsBack
 
     private void OnModeClicked(int mode)
     {
+        HomePhase.LastSelectedMapMode = (MapMode)mode;
         if (mode != (int)MapMode.Campaign)
             HomePhase.LastSelectedJourneyMode = (MapMode)mode;
         MapDisplay?.Init(AdventureMapDisplay.DONT_FOCUS_CAMERA_TID, (MapMode)mode);
         Refresh((MapMode)mode);
         OpenInspector(tid.NULL);
+        CheckForTutorials();
     }
 
     private void OnInfoButtonClicked() => HowItWorksUI.OpenUI(MORVUISettings.Instance.m_adventureMapInfoUITID);

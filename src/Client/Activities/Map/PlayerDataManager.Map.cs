@@ -7,7 +7,7 @@ public sealed partial class PlayerDataManager
     private void ForgetTheMapWithThePlayer() => OnCachedDataCleared += () =>
     {
         AdventureMapUI.ForgetCompletedBoard();
-        HomePhase.LastSelectedJourneyMode = MapMode.Campaign;
+        HomePhase.LastSelectedJourneyMode = HomePhase.LastSelectedMapMode = MapMode.Campaign;
     };
 
     /// <summary>Hands a board that has earned its star to the map, and with it the next one of the campaign.</summary>

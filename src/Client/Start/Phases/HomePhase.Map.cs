@@ -6,6 +6,9 @@ public sealed partial class HomePhase
     /// <summary>The kind of journey that the player last chose on the map; Campaign: none yet.</summary>
     public static MapMode LastSelectedJourneyMode { get; set; }
 
+    /// <summary>What the map showed when the player last chose: the story, or a kind of journey.</summary>
+    public static MapMode LastSelectedMapMode { get; set; }
+
     private static AdventureMapSettings Map => Session.AdventureMapSettings;
 
     /// <param name="mapMode">Null: the one that the board belongs to.</param>

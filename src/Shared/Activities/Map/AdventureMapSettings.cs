@@ -151,9 +151,9 @@ public sealed class AdventureMapSettings : TemplateObject
 
         public bool WasEverCompleted(GameSession session) => session.WasStoryEverCompletedForBoard(m_boardTID);
 
-        /// <summary>A gap in the list of boards keeps it locked.</summary>
-        public bool IsUnlocked(GameSession session) =>
-            m_requiredBoardCompleteTIDs.TrueForAll(boardTID => boardTID != tid.NULL && session.WasStoryEverCompletedForBoard(boardTID));
+        /// <summary>A gap in the list of boards keeps it locked. Where the player has been stays open, whatever the list asks for since.</summary>
+        public bool IsUnlocked(GameSession session) => session.GetBoardState(m_boardTID) is not null
+            || m_requiredBoardCompleteTIDs.TrueForAll(boardTID => boardTID != tid.NULL && session.WasStoryEverCompletedForBoard(boardTID));
     }
 }
 
