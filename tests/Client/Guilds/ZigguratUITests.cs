@@ -51,14 +51,6 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void A_wounded_enemy_on_a_stool_has_the_health_of_a_foe()
-    {
-        new ZigguratStoolsShot().Show(m_game);
-        var health = Scene.All<Image>().Single(image => image.IsLive && image.Owner.Name == "m_healthFill");
-        Assert.Equal((0.85f, Theme.Color("health")), (health.Fill, health.Color));
-    }
-
-    [Fact]
     public void A_press_while_the_service_still_counts_the_tickets_leads_on_once_it_has()
     {
         new ZigguratStoolsShot().Show(m_game);
@@ -126,7 +118,7 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
-    public void What_a_lost_climb_has_taken_is_missing_on_every_page_after_it()
+    public void What_a_lost_climb_has_taken_is_told_after_it_and_before_the_next()
     {
         Lose(battle =>
         {
@@ -141,18 +133,18 @@ public sealed class ZigguratUITests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<ZigguratUI>());
         m_game.Rest();
         var stool = Scene.All<ZigguratEnemyEntry>().Single(entry => !entry.IsDead).Owner;
-        var (power, health) = (Read("m_teamPowerText"), Read("m_healthPercentText"));
+        var power = Read("m_teamPowerText").Single();
+        Assert.Empty(Read("m_healthPercentText"));
         m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
         m_game.Rest();
-        Assert.EndsWith($" has {health} of health left. Wounds stay.", verdict);
+        Assert.Contains(Hand.Look().Texts("CharacterSelectionUI"), text => verdict!.EndsWith($" has {text} of health left. Wounds stay.", StringComparison.Ordinal));
         Assert.Equal(Labels.TextOf("CharacterSelectionUI/m_enemyPowerText"), power);
-        Assert.Contains(health, Hand.Look().Texts("CharacterSelectionUI"));
 
         // Its company is far stronger than the team, but only the chief counts.
         var chiefName = verdict![..verdict.IndexOf(" has ", StringComparison.Ordinal)];
         Assert.Equal($"Once {chiefName} falls, it is won. This fight should be enough.", Labels.TextOf("CharacterSelectionUI/m_oddsText"));
 
-        string Read(string name) => stool.All<Label>().Single(label => label.Owner.Name == name && label.IsLive).Text;
+        IEnumerable<string> Read(string name) => stool.All<Label>().Where(label => label.Owner.Name == name && label.IsLive).Select(label => label.Text);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>The first stage: it counts who is beaten. Only who is hurt has a health bar.</summary>
+/// <summary>The first stage: it counts who is beaten. Until then nobody's health is told.</summary>
 public sealed class ZigguratStage1Panel : ZigguratRowsPanel
 {
     private readonly Label? m_numCompletedText;
@@ -24,8 +24,7 @@ public sealed class ZigguratStage1Panel : ZigguratRowsPanel
                 continue;
             if (!encounter.IsComplete && !m_activityData.Stage1Complete)
                 enemy.StatsContainer?.EvaluateStats(1);
-            var isUnhurt = enemy.SaveData is not { HealthLeft: < 1 };
-            var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, hideHealth: isUnhurt, false);
+            var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, hideHealth: true, false);
             m_combatList.Add(new(initInfo, new(enemy, showLockedState: false, flags)));
         }
         m_combatList.Sort(Sorter);
