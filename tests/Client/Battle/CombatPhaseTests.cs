@@ -253,13 +253,13 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_passive_that_works_by_a_lasting_effect_is_told_once()
+    public void The_sheet_of_a_fighter_lists_its_passives_and_every_effect_that_has_a_picture()
     {
         Enter("the-long-candle").AwaitChoice();
 
         m_game.Click("CombatHUDUI/the-long-candle");
 
-        Assert.Single(Hand.Look(), sight => sight.Path.Contains("FighterInspectorNoRank") && sight.Text == "Burning Down");
+        Assert.Equal(2, Hand.Look().Texts("FighterInspectorNoRank").Count(text => text == "Burning Down"));
     }
 
     [Fact]

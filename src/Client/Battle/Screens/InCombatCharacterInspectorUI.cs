@@ -70,24 +70,21 @@ public sealed class InCombatCharacterInspectorUI : Component
     {
         m_powerEntry.Initialize(fighter);
         HealthBarUI.ShowHealth(m_healthText, fighter);
-        var passives = fighter.PassiveTalents.FindAll(talent =>
-            fighter.Skills?.PassiveTalents.Any(info => info.m_talentTID == talent.Template.TID && !info.m_showInUI) != true);
-        // Some passives work by an effect that lasts the battle: it would say the same once more.
-        foreach (var augment in fighter.VisibleAugments().Where(augment => !passives.Exists(passive => SaysTheSame(passive, augment))))
+        foreach (var augment in fighter.VisibleAugments())
             m_augmentAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
         foreach (var skill in fighter.ActivatableSkills)
             m_skillAnchor.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(new(fighter, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
-        foreach (var passive in passives)
-            m_talentAnchor.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(new(fighter, null, passive, onClicked: null), false);
+        foreach (var talent in fighter.PassiveTalents)
+        {
+            if (fighter.Skills?.PassiveTalents.Any(info => info.m_talentTID == talent.Template.TID && !info.m_showInUI) != true)
+                m_talentAnchor.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(new(fighter, null, talent, onClicked: null), false);
+        }
         foreach (var statTID in fighter.StatsContainer?.CachedStats.Where(static stat => stat.Value != 0).Select(static stat => stat.Key) ?? [])
         {
             if (Session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false })
                 m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(statTID, fighter.StatsContainer));
         }
     }
-
-    private static bool SaysTheSame(TalentInstance passive, AugmentInstance augment) =>
-        passive.Template.Appearance?.Desc.Text == augment.Template.Appearance?.Desc.Text;
 
     private void Clear()
     {
