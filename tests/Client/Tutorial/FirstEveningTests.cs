@@ -41,6 +41,15 @@ public sealed class FirstEveningTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void No_place_where_things_are_found_leads_away_from_the_first_board_and_each_says_why() =>
+        Assert.All(FindSettings.Instance.FindInfos.SelectMany(info => info.AllFindLocations), place =>
+        {
+            var found = place.LoadLocation()!;
+            Assert.False(found.CanGoToLocation(place.LocationData, place.LocationType), place.LocationData);
+            Assert.NotEmpty(found.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType)!.Text);
+        });
+
     /// <summary>A key at every moment, and now and then a restart. Fights and cards need clicks, too.</summary>
     [Theory]
     [InlineData(1)]

@@ -23,7 +23,9 @@ internal sealed class JourneyFindLocation(AdventureMapSettings it) : HubFindLoca
         : !AreJourneysOpen || (BoardOf(locationData) is { } board && It.IsBoardUnlocked(Session, board));
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        AreJourneysOpen || IsStory(locationData) ? null : Session.LocSettings.m_boardJourneyLockedText;
+        IsStory(locationData) ? LobbyPhase.HomePhaseUnlocked() ? null : new("FIND_HERE")
+        : AreJourneysOpen ? null
+        : Session.LocSettings.m_boardJourneyLockedText;
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) =>
         IsStory(locationData) ? new(HomePhase.Destination.AdventureMap, Session.CurrentCampaignBoard, mapMode: MapMode.Campaign)

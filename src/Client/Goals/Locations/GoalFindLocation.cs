@@ -17,7 +17,9 @@ internal sealed class GoalFindLocation(MORVGoalTemplate it) : HubFindLocation<MO
         Registered is { } goal && goal.IsAvailable(Session) && DestinationOf(locationData) is not null;
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Registered?.Type == GoalType.Guild && !Session.GuildSettings.GuildsUnlocked(Session) ? Session.LocSettings.m_guildsLockedText : null;
+        Registered?.Type == GoalType.Guild && !Session.GuildSettings.GuildsUnlocked(Session) ? Session.LocSettings.m_guildsLockedText
+        : RequirementsHelper.TestRequirement(FindSettings.Instance.m_goalRequirementsTID, new(Session)) ? null
+        : new("FIND_NOT_YET");
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) => Registered?.Type switch
     {

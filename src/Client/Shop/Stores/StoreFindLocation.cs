@@ -70,13 +70,14 @@ internal sealed class StoreFindLocation(MORVStoreTemplate it) : OnScreen<MORVSto
 
     public bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => locationType switch
     {
-        FindLocationTypes.Store or FindLocationTypes.Market or FindLocationTypes.GenericStore or FindLocationTypes.GenericMarket => true,
+        FindLocationTypes.Store or FindLocationTypes.Market or FindLocationTypes.GenericStore or FindLocationTypes.GenericMarket =>
+            RequirementsHelper.TestRequirement(FindSettings.Instance.m_storeRequirementsTID, new(Session)),
         FindLocationTypes.SpecialMarket => RelatedFeature?.IsReachable(Session) == true,
         _ => false,
     };
 
     public LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        Session.LocSettings.m_specialMarketFeatureLockedText;
+        locationType == FindLocationTypes.SpecialMarket ? Session.LocSettings.m_specialMarketFeatureLockedText : new("FIND_NOT_YET");
 
     public bool ReachedPurchaseLimit(CatalogEntry entry) => new MORVShopItem(null, entry, ItemOf(entry)).ReachedPurchaseLimit();
 

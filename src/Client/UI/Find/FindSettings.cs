@@ -17,6 +17,10 @@ public sealed class FindSettings : TemplateObject
     public AppearanceComponent? m_towerFindEntryAppearance;
     public AppearanceComponent? m_bountyBoardFindEntryAppearance;
     public AppearanceComponent? m_pvpTournamentsFindEntryAppearance;
+
+    /// <summary>What opens the shop and the goals to the player.</summary>
+    [TemplateIDField(typeof(RequirementListTemplate))] public int m_storeRequirementsTID, m_goalRequirementsTID;
+
     [ReorderableListField] public List<FindInfo> m_findInfos = [];
 
     private static readonly int sm_tid = tid.Of("settings/find");
