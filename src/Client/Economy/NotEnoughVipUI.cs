@@ -11,8 +11,10 @@ public sealed class NotEnoughVipUI : Component
     private int m_reqVipLevel;
 
     /// <param name="messageText">With the gap AMT for the level.</param>
+    /// <param name="title">Null: the level.</param>
     /// <returns>Null also without a message.</returns>
-    public static NotEnoughVipUI? OpenUI(int reqVipLevel, LocalizationText? messageText, bool showGoToVipButton)
+    public static NotEnoughVipUI? OpenUI(
+        int reqVipLevel, LocalizationText? messageText, bool showGoToVipButton, LocalizationText? title = null)
     {
         if (messageText.IsNullOrEmpty())
         {
@@ -20,19 +22,21 @@ public sealed class NotEnoughVipUI : Component
             return null;
         }
         var screen = UIManager.OpenTracked<NotEnoughVipUI>(MORVUISettings.Instance.m_notEnoughVipUITID);
-        screen?.Initialize(reqVipLevel, messageText, showGoToVipButton);
+        screen?.Initialize(reqVipLevel, messageText, showGoToVipButton, title);
         return screen;
     }
 
-    /// <summary>Tells which patron level would bring more tries a day.</summary>
+    /// <summary>Tells which patron level would bring more tries a day; first that there are none left today, if that is so.</summary>
     /// <returns>False: none does.</returns>
-    public static bool OfferMoreAttempts(int reqVipLevel) => reqVipLevel != VipProgressionCostTemplate.NO_LEVEL
-        && OpenUI(reqVipLevel, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true) is not null;
+    public static bool OfferMoreAttempts(int reqVipLevel, int triesLeft) => reqVipLevel != VipProgressionCostTemplate.NO_LEVEL
+        && (triesLeft > 0
+            ? OpenUI(reqVipLevel, Session.LocSettings.m_increaseVipForAdditionalAttempts, showGoToVipButton: true)
+            : OpenUI(reqVipLevel, "PATRON_FOR_TRIES_TOMORROW", showGoToVipButton: true, "PATRON_NO_TRIES")) is not null;
 
-    public void Initialize(int reqVipLevel, LocalizationText messageText, bool showGoToVipButton)
+    public void Initialize(int reqVipLevel, LocalizationText messageText, bool showGoToVipButton, LocalizationText? title)
     {
         m_reqVipLevel = reqVipLevel;
-        m_vipBadgeText.SetMadlibArgs("AMT", reqVipLevel);
+        m_vipBadgeText.SetText(title ?? "PATRON_LEVEL", MadlibBlock.With("AMT", reqVipLevel));
         m_messageText.SetText(messageText, MadlibBlock.With("AMT", reqVipLevel));
         m_goToVipButton.IsActive = showGoToVipButton;
     }

@@ -51,7 +51,9 @@ public sealed class BountyBoardHomeUIEntry : Component
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
     public static bool OfferPatronageForTries() =>
-        NotEnoughVipUI.OfferMoreAttempts(VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session));
+        NotEnoughVipUI.OfferMoreAttempts(
+            VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session),
+            Session.BoardSaveData.BountyBoardData.AttemptsRemaining);
 
     protected override void OnCreated() => m_buttonGroup.Initialize(interactable: OnGoClicked, nonInteractable: OnDisabledClicked);
 

@@ -69,5 +69,6 @@ public static class DungeonTemplate_Extension
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
     public static bool OfferPatronageForAttempts(this DungeonTemplate dungeon) =>
-        NotEnoughVipUI.OfferMoreAttempts(VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon));
+        NotEnoughVipUI.OfferMoreAttempts(
+            VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon), dungeon.GetTriesToEnter(Session));
 }

@@ -82,7 +82,7 @@ public sealed class DungeonDifficultyLevelEntry : Component
         m_autowinLockedButton.Owner.IsActive = !canAutoWin;
 
         var cost = new CurrencyAmount(Session.DungeonSettings.EntryCurrency, level.EntryCost);
-        m_goButton.SetStyle(isNext ? "primary" : "secondary");
+        m_goButton.SetStyle(isNext && dungeon.GetTriesToEnter(Session) > 0 ? "primary" : "secondary");
         m_goButton.Initialize("DUNGEON_GO", cost, isUnlocked);
         m_autowinButton.Initialize("DUNGEON_SWEEP", cost, VipProgressionCostTemplate.GetAutoWinEnabled(Session));
     }
