@@ -153,12 +153,12 @@ public partial class CombatSummaryUI : Component
         summary.m_onActionContinue = onContinue;
         summary.m_busy = false;
         (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
-        summary.m_rewardsAnchor.IsActive = rewards.Count > 0;
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         summary.m_rewardsTitle?.SetText(summary.IsPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
 
-        // What comes out of a chest next is collected there.
+        // What comes out of a chest next is seen and collected there.
         summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
+        summary.m_rewardsAnchor.IsActive = rewards.Count > 0 && summary.m_rewardsShown;
         return summary;
     }
 
