@@ -34,7 +34,7 @@ public sealed class GuildBossFightLeaderboardUI : Component
         (m_encounterTID, m_data) = (encounterTID, data);
         if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
         {
-            m_guildName.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+            m_guildName.SetMadlibArgs("GUILD_NAME", MORVGuildManager.NameOf(guild));
             m_guildBanner.ApplyFromLocal();
         }
         if (data is not null)

@@ -201,7 +201,7 @@ public sealed partial class GuildUI : Component, IHomeMap
     private void RefreshCurrentGuildName()
     {
         if (Manager is { LocalGuildInfo: { } guild, LocalPublicGuildData: not null })
-            m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+            m_guildNameText.SetMadlibArgs("GUILD_NAME", MORVGuildManager.NameOf(guild));
     }
 
     private void RefreshCurrentGuildBanner()

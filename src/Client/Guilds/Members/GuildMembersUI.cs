@@ -145,7 +145,7 @@ public sealed partial class GuildMembersUI : Component
         if (m_guildInfo is not { } guild || m_publicData is null)
             return;
         var most = Manager.MaximumMembers(m_publicData);
-        m_guildNameText.SetMadlibArgs("NAME", new Verbatim(guild.Name));
+        m_guildNameText.SetMadlibArgs("NAME", MORVGuildManager.NameOf(guild));
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", most);
         m_bannerIconEntry.Apply(guild.BannerImageUrl, m_publicData.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);

@@ -53,7 +53,7 @@ public sealed class GuildOverviewUI : Component
     private void RefreshName()
     {
         if (Manager is { LocalGuildInfo: { } guild, LocalPublicGuildData: not null })
-            m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+            m_guildNameText.SetMadlibArgs("GUILD_NAME", MORVGuildManager.NameOf(guild));
     }
 
     private void RefreshBanner()

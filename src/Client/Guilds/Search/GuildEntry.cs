@@ -42,7 +42,7 @@ public sealed class GuildEntry : Component
         if (m_guildInfo is not { } guild || m_guildPublicData is not { } data)
             return;
         var manager = MORVGuildManager.Instance;
-        m_guildNameText.SetMadlibArgs("NAME", new Verbatim(guild.Name));
+        m_guildNameText.SetMadlibArgs("NAME", MORVGuildManager.NameOf(guild));
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", manager.MaximumMembers(data));
         m_bannerIconEntry.Apply(guild.BannerImageUrl, data.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);

@@ -79,8 +79,9 @@ public sealed class GuildSearchUI : Component
         ReleaseRows();
         m_guildSearchInfo.IsActive = false;
         var listing = BeginListing();
-        GetAppliedPrivateGuilds(applied => Manager.SearchGuilds(m_inputField.Text, MOST_FOUND, includePublicData: true, (_, guilds) =>
-            Show(listing, guilds, applied)));
+        GetAppliedPrivateGuilds(applied => Manager.SearchGuilds(
+            MORVGuildManager.FindOriginalName(m_inputField.Text), MOST_FOUND, includePublicData: true, (_, guilds) =>
+                Show(listing, guilds, applied)));
     }
 
     protected override void OnActivated()

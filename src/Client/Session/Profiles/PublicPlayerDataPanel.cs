@@ -156,7 +156,7 @@ public sealed class PublicPlayerDataPanel : Component
         if (guild is null)
             return;
 
-        m_guildNameText.SetMadlibArgs("GUILD_NAME", new Verbatim(guild.Name));
+        m_guildNameText.SetMadlibArgs("GUILD_NAME", MORVGuildManager.NameOf(guild));
         RefreshGuildLevel(guild.DeserializePublicData<MORVPublicGuildData>()?.GuildLevelDisplay ?? 0);
         if (m_guildIcon is null)
             return;
