@@ -7,7 +7,7 @@ internal class FirstWeekShot : IShot
 
     protected virtual string[] Clicks => [];
 
-    public void Show(GameRig game)
+    public virtual void Show(GameRig game)
     {
         DailyRewardsUITests.Arrive(game, Place.Schedule, Place.Day);
         DailyRewardsUI.OpenUI();
@@ -17,6 +17,16 @@ internal class FirstWeekShot : IShot
             Hand.Click(path);
             game.App.Run(1.6f);
         }
+    }
+}
+
+/// <summary>The hero of the last drawer has come by letter: clippings lie there.</summary>
+internal sealed class FirstWeekMetShot : FirstWeekShot
+{
+    public override void Show(GameRig game)
+    {
+        game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-BUTTON"));
+        base.Show(game);
     }
 }
 

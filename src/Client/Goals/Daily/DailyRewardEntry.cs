@@ -84,7 +84,7 @@ public sealed class DailyRewardEntry : Component
         if (m_entryVisual is null)
         {
             // What names no entry of its own is shown plainly: its picture, and how much it is.
-            ShowPicture(info.SpriteTID);
+            ShowPicture(info.SpriteTID, info.MinAmount);
             return;
         }
         m_iconAnchor.IsActive = false;
@@ -93,12 +93,15 @@ public sealed class DailyRewardEntry : Component
         m_entryVisual.Owner.IsActive = true;
     }
 
-    private void ShowOverrideImage() => ShowPicture(m_rewardEntry?.OverrideImageTID ?? tid.NULL);
+    private void ShowOverrideImage() => ShowPicture(m_rewardEntry?.OverrideImageTID ?? tid.NULL, GetAmount());
 
-    private void ShowPicture(int spriteTID)
+    private void ShowPicture(int spriteTID, int amount)
     {
         m_icon.ApplySprite(spriteTID);
-        m_amountText.SetMadlibArgs("AMT", GetAmount());
+        m_amountText.SetMadlibArgs("AMT", amount);
+
+        // A single thing that has its name beside it needs no number.
+        m_amountText.Owner.IsActive = m_name is null || amount > 1;
         m_iconAnchor.IsActive = true;
     }
 

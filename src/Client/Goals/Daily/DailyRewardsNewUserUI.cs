@@ -8,7 +8,7 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
     [TemplateIDField] private readonly int m_combatantTID, m_skillEntryTID;
     private readonly CharacterRenderPanel m_characterRender = null!;
     private readonly ProgressionVisual? m_rankVisual;
-    private readonly Label? m_heroTitle;
+    private readonly Label? m_heroTitle, m_note;
     private readonly EntryListElement m_skillsAnchor = null!;
 
     /// <summary>Seconds until the hero shows off.</summary>
@@ -26,6 +26,9 @@ public sealed class DailyRewardsNewUserUI : DailyRewardsUI
         if (m_combatant is null)
             return;
         m_heroTitle?.SetText(m_combatant.Appearance?.Desc);
+        m_note?.SetText(Session.GetCombatantSaveDataByTID(m_combatantTID) is { m_unlocked: true }
+            ? "EVENING_FIRST_WEEK_NOTE_MET"
+            : "EVENING_FIRST_WEEK_NOTE");
         var progress = ProgressionMappingTemplate.CreateStartingProgress(m_combatant.m_progressionMappingTID, Session.Loader);
         m_rankVisual?.Initialize(progress, m_combatant.m_progressionMappingTID);
         CreateOffscreenRenderer(m_combatant);
