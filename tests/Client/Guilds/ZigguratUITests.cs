@@ -179,7 +179,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.RunUntil(() => GuildManager.Instance.HasLocalPlayerInfo && MORVGuildManager.Instance.LocalPrivateGuildData?.m_activityPoints == 64);
         Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
         m_game.Rest();
-        Assert.Matches("takes 150 of the chores .* Saved up so far: 64\\.", Labels.TextOf("MessageBox/m_messageText"));
+        Assert.StartsWith("64 of 150 chores", Labels.TextOf("MessageBox/m_messageText"));
 
         // The box doesn't wait for the service, which takes seconds on a slow machine.
         m_game.Click("MessageBox/confirm");
@@ -189,7 +189,7 @@ public sealed class ZigguratUITests : IDisposable
         m_game.Web.LoseAnswers("GetZigguratActivityInfo", 2);
         Scene.All<GuildLandingMapAppearanceVisual>().Single().OnZigguratClicked();
         m_game.App.Run(0.5f);
-        Assert.Contains("they are saved up", Labels.TextOf("MessageBox/m_messageText"));
+        Assert.StartsWith("All 150 chores are saved up", Labels.TextOf("MessageBox/m_messageText"));
 
         // An officer begins it before the game has asked again.
         m_game.Click("MessageBox/confirm");
