@@ -56,6 +56,10 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         foreach (var (tier, face) in TiersOf(type))
         {
             var value = Figures.OfFace(die, face);
+
+            // It may grow such a side later, but has none now.
+            tier.Owner.IsActive = m_showAllDieFaces
+                || die.SaveData is not { Instanced: true, CombatDieData: { } sides } || sides.Faces.Contains(face.TID);
             tier.Icon.ApplySprite(face.UISpriteTID);
             tier.FaceName.SetText(face.DisplayName);
             if (die.SaveData.Instanced)
