@@ -34,7 +34,7 @@ public sealed class TieredSpenderTests : IDisposable
         // The seals are still there at the next visit.
         Bread.HandleHUDIconClicked();
         m_game.Rest();
-        Assert.Equal([1, 1, 0], Scene.All<TieredSpenderUIEntry>().ConvertAll(plate => plate.Owner.Find("m_checkmarkAnimator")!.Box!.Alpha));
+        Assert.Equal([1, 1, 0], Scene.All<TieredSpenderUIEntry>().Take(3).Select(plate => plate.Owner.Find("m_checkmarkAnimator")!.Box!.Alpha));
     }
 
     [Fact]
@@ -225,15 +225,15 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Theory]
-    [InlineData(20, 0.1f)]
-    [InlineData(40, 0.2f)]
-    [InlineData(70, 0.4f)]
-    [InlineData(180, 1)]
-    public void The_bar_is_as_full_as_the_way_along_the_plates(int progress, float fill)
+    [InlineData(20, 0.25f)] // the way to the first is half as long as those between them
+    [InlineData(40, 0.5f)]
+    [InlineData(70, 1)]
+    [InlineData(1700, 9.5f)]
+    public void The_bar_is_as_full_as_the_way_along_the_plates(int progress, float way)
     {
         Start();
         Manager.GetActiveMORVActivity(sm_bread)!.HandleHUDIconClicked();
-        Assert.Equal(fill, UIManager.Instance.GetUI<TieredSpenderUI>()!.GetFill(progress), 0.001f);
+        Assert.Equal(way / 9.5f, UIManager.Instance.GetUI<TieredSpenderUI>()!.GetFill(progress), 0.001f);
     }
 
     [Theory]
