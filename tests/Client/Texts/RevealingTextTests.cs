@@ -43,6 +43,18 @@ public sealed class RevealingTextTests
         Assert.DoesNotContain("delay", label.Text);
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.25f)]
+    public void A_text_takes_its_time_however_long_the_frames_are(float frame)
+    {
+        using var rig = new LabelRig("Twenty letters, or so, and then some more.");
+        var label = Paced(rig.Add<RevealingLocalizedRichText>());
+        label.RevealText("TEST_A");
+        rig.App.Run(1, frame);
+        Assert.InRange(label.VisibleCharacters, 15, 21);
+    }
+
     [Fact]
     public void A_change_of_language_goes_on_from_the_same_place_and_a_click_shows_the_rest()
     {

@@ -6,7 +6,7 @@ public abstract class RevealingText : LocalizedText, IRevealingText
     /// <summary>The position of a text that is shown whole.</summary>
     protected const int END = -1;
 
-    /// <summary>From one letter to the next; there is at most one a frame.</summary>
+    /// <summary>From one letter to the next. A frame that takes longer shows several.</summary>
     private readonly float m_textUpdateTimeInSecs = 1;
     private readonly float m_startDelayInSecs;
 
@@ -86,10 +86,11 @@ public abstract class RevealingText : LocalizedText, IRevealingText
         if (IsEndMarked)
             return;
 
+        var hasPaused = m_delayFromTextTimer.IsEnabled;
         if (RenderStringPos == END)
             MarkFinalTextShown();
         else if (!m_delayFromTextTimer.CheckRunning() && (m_textUpdateTimer.ShouldFire || m_startDelayTimer.ShouldFire))
-            Step();
+            StepTo(late: hasPaused || !m_textUpdateTimer.ShouldFire ? 0 : -m_textUpdateTimer.RemainingTime);
     }
 
     protected override void OnDestroyed() => m_myButton?.Clicked -= TextSkipped;
@@ -108,6 +109,18 @@ public abstract class RevealingText : LocalizedText, IRevealingText
         IsEndMarked = false;
         m_startDelayTimer.Reset(skipDelay ? 0 : m_startDelayInSecs);
         MoveTo(SkipTags(0, out _));
+    }
+
+    /// <param name="late">Seconds since the next letter was due.</param>
+    private void StepTo(float late)
+    {
+        Step();
+        while (late >= m_textUpdateTimeInSecs && m_textUpdateTimer.IsEnabled && !m_delayFromTextTimer.IsEnabled && RenderStringPos != END)
+        {
+            late -= m_textUpdateTimeInSecs;
+            Step();
+        }
+        m_textUpdateTimer.Delay(-late);
     }
 
     private void Step()
