@@ -10,7 +10,7 @@ namespace MORV.Tests;
 /// </summary>
 public sealed class BossFights : IBenchmark
 {
-    private const int PLAYERS = 12, CAMPAIGN = 10, LEVELS_AROUND = 2;
+    private const int PLAYERS = 12, CAMPAIGN = 10, FIFTHS_AROUND = 4;
 
     public void Run()
     {
@@ -20,12 +20,12 @@ public sealed class BossFights : IBenchmark
         {
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{board.Key}: heroes of level {board.Average(trial => trial.HeroLevel):0.0}, power {board.Average(trial => trial.Power):0}"));
-            foreach (var level in board.GroupBy(trial => trial.Level))
+            foreach (var level in board.GroupBy(trial => trial.Fifths))
             {
                 var won = (int)Math.Round(100 * level.Average(trial => trial.Fight.Auto.Won));
                 var withTrick = (int)Math.Round(100 * level.Average(trial => trial.Fight.ByHand.Won));
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                    $"{(level.First().IsOwn ? "->" : ""),4} level {level.Key}: power {level.Average(trial => trial.Fight.FoePower):0}, "
+                    $"{(level.First().IsOwn ? "->" : ""),4} level {level.Key / 5} and {level.Key % 5} fifths: power {level.Average(trial => trial.Fight.FoePower):0}, "
                     + $"{level.Average(trial => trial.Fight.Auto.Turns):0} turns, {won} of 100 won on automatic play, "
                     + $"{withTrick} ({withTrick - won:+0;-0;0}) by who knows the trick; heroes felled at one blow in 100 fights: "
                     + $"{100 * level.Average(trial => trial.Fight.Auto.FallenAtOnce):0}, "
@@ -51,15 +51,15 @@ public sealed class BossFights : IBenchmark
         var progression = ((ConstantProgressionDataProvider)template.GetStoryStep(lastStep)!.m_combatantProgression!).m_progression!;
 
         var bot = new EveningBot(player.Game, seed);
-        var own = progression.m_level;
-        for (var level = own - LEVELS_AROUND; level <= own + LEVELS_AROUND; level++)
+        var own = progression.GetFifths();
+        for (var fifths = own - FIFTHS_AROUND; fifths <= own + FIFTHS_AROUND; fifths += 2)
         {
-            progression.m_level = level;
+            progression.SetFifths(fifths);
             var (_, heroLevel, power, fights) = bot.Rehearse("", boardTID, step: lastStep, onlyGates: true);
-            yield return new($"{(MapMode)mode} {place + 1}", level, level == own, heroLevel, power, fights.Single());
+            yield return new($"{(MapMode)mode} {place + 1}", fifths, fifths == own, heroLevel, power, fights.Single());
         }
-        progression.m_level = own;
+        progression.SetFifths(own);
     }
 
-    private sealed record Trial(string Board, int Level, bool IsOwn, double HeroLevel, int Power, Rehearsal Fight);
+    private sealed record Trial(string Board, int Fifths, bool IsOwn, double HeroLevel, int Power, Rehearsal Fight);
 }

@@ -2,12 +2,12 @@ namespace MORV.Tests;
 
 /// <summary>
 /// Does the figure for a side's power say the same in every place? Teams from along the campaign fight each fight of the game, whose foes
-/// gain a level with each win and lose one with each defeat, until half of the fights are won. Their power should then be the team's.
+/// gain a step with each win and lose one with each defeat, until half of the fights are won. Their power should then be the team's.
 /// MORV_FIGHTS=dungeons/ring takes only those in that folder of the content, and MORV_BOARDS=4 only the teams that have done four boards.
 /// </summary>
 public sealed class EvenFights : IBenchmark
 {
-    private const int PLAYERS = 4, FIGHTS = 40, FIGHTS_TO_FIND_THE_LEVEL = 10;
+    private const int PLAYERS = 4, FIGHTS = 40, FIGHTS_TO_FIND_THE_STEP = 10;
 
     /// <summary>A fight is named that is further from even.</summary>
     private const double TOLERANCE = 0.06;
@@ -42,14 +42,14 @@ public sealed class EvenFights : IBenchmark
 
         double EvenShare(ScaledFight fight)
         {
-            var (level, sum) = (fight.LevelAt(share: 1), 0.0);
+            var (step, sum) = (fight.StepAt(share: 1), 0.0);
             for (var fought = 0; fought < FIGHTS; fought++)
             {
                 session.UpdateTeams(new TeamsModifications { Seed = luck.Next(1, int.MaxValue) });
-                level = ScaledFight.Limit(level + (fight.Try(level, count: 1).Won > 0 ? 1 : -1));
-                sum += fought < FIGHTS_TO_FIND_THE_LEVEL ? 0 : fight.PowerAt(level);
+                step = ScaledFight.Limit(step + (fight.Try(step, count: 1).Won > 0 ? 1 : -1));
+                sum += fought < FIGHTS_TO_FIND_THE_STEP ? 0 : fight.PowerAt(step);
             }
-            return sum / (FIGHTS - FIGHTS_TO_FIND_THE_LEVEL) / fight.OwnPower;
+            return sum / (FIGHTS - FIGHTS_TO_FIND_THE_STEP) / fight.OwnPower;
         }
     }
 

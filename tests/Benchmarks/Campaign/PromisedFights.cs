@@ -32,13 +32,13 @@ public sealed class PromisedFights : IBenchmark
         var team = new EveningBot(player.Game, seed).Team.ConvertAll(hero => hero.m_inventoryID);
         foreach (var fight in ScaledFight.All(player.Game.Session, team))
         {
-            foreach (var level in sm_percents.Select(percent => fight.LevelAt(percent / 100.0)).Distinct())
+            foreach (var step in sm_percents.Select(percent => fight.StepAt(percent / 100.0)).Distinct())
             {
-                // Among low levels one more makes a great difference.
-                var percent = 100 * fight.PowerAt(level) / fight.OwnPower;
+                // Among low steps one more makes a great difference.
+                var percent = 100 * fight.PowerAt(step) / fight.OwnPower;
                 if (percent < sm_percents[0] - 2.5 || percent > sm_percents[^1] + 2.5)
                     continue;
-                var tries = fight.Try(level, TRIES);
+                var tries = fight.Try(step, TRIES);
                 yield return new(boards, 5 * (int)Math.Round(percent / 5), tries.Won, tries.Fallen / team.Count);
             }
         }

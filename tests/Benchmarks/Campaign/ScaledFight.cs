@@ -1,12 +1,12 @@
 namespace MORV.Tests;
 
-/// <summary>A fight of the game for one team. Its foes can have any level.</summary>
+/// <summary>A fight of the game for one team. Its foes can have any strength, in steps of two fifths of a level.</summary>
 public sealed class ScaledFight
 {
     private const int USUAL_RANK = 2;
 
     /// <summary>The last that the enemies' stats are written for.</summary>
-    private const int HIGHEST_LEVEL = 99;
+    private const int HIGHEST_STEP = 128;
 
     private static readonly string[] sm_folders =
         Environment.GetEnvironmentVariable("MORV_FIGHTS") is { Length: > 0 } folder ? [folder] : ["encounters", "dungeons"];
@@ -47,22 +47,24 @@ public sealed class ScaledFight
         }
     }
 
-    public static int Limit(int level) => Math.Clamp(level, 0, HIGHEST_LEVEL);
+    public static int Limit(int step) => Math.Clamp(step, 0, HIGHEST_STEP);
 
-    public int PowerAt(int level) =>
-        SetUp(level).EnemyTeam!.GetCombatTeam(m_session, null, 0, rng: null, includeDead: false)!.GetTeamPower(m_session);
+    public int PowerAt(int step) =>
+        SetUp(step).EnemyTeam!.GetCombatTeam(m_session, null, 0, rng: null, includeDead: false)!.GetTeamPower(m_session);
 
     /// <param name="share">Of the team's power.</param>
-    /// <returns>The level at which the foes come nearest to it.</returns>
-    public int LevelAt(double share) => Enumerable.Range(0, HIGHEST_LEVEL + 1).MinBy(level => Math.Abs(PowerAt(level) - share * OwnPower));
+    /// <returns>The step at which the foes come nearest to it.</returns>
+    public int StepAt(double share) => Enumerable.Range(0, HIGHEST_STEP + 1).MinBy(step => Math.Abs(PowerAt(step) - share * OwnPower));
 
     /// <summary>On automatic play.</summary>
-    public Tries Try(int level, int count) => Tries.Of(m_session, () => SetUp(level), count, null);
+    public Tries Try(int step, int count) => Tries.Of(m_session, () => SetUp(step), count, null);
 
-    private CombatPhaseInitInfo SetUp(int level)
+    private CombatPhaseInitInfo SetUp(int step)
     {
+        var strength = new SerializedProgressionState { m_heroRank = m_rank };
+        strength.SetFifths(2 * step);
         var setUp = new CombatPhaseInitInfo { Owner = DebugEncounterOwner.Instance };
-        setUp.Init(m_session, m_card, m_team, new() { m_level = level, m_heroRank = m_rank }, forWave: m_wave);
+        setUp.Init(m_session, m_card, m_team, strength, forWave: m_wave);
         return setUp;
     }
 }

@@ -76,7 +76,8 @@ public sealed class SampleBattle
 
     private CombatTeam Fill(CombatTeam team, string folder, string names, int level)
     {
-        var progress = new ProgressionSaveData(0, level, 0, level / 3) { m_passivesUnlocked = true };
+        var strength = folder == "heroes" ? new() { m_level = level, m_heroRank = level / 3 } : FoeStrength.ForBareHeroes(level, level / 3);
+        var progress = new ProgressionSaveData(strength) { m_passivesUnlocked = true };
         foreach (var (position, name) in names.Split(' ').Index())
         {
             var fighter = TestContent.Id($"{folder}/{name}");

@@ -11,7 +11,7 @@ public sealed class GuildBossBattleShot : IShot
         battle.SetUp.WaveBackdropTID = card.m_backdropTIDs[0];
         var combat = battle.Enter().Combat;
         combat.SetAutoPlay(true);
-        game.RunUntil(() => combat.GetCombatantAtPosition(CombatTeamID.Enemy, 1)?.ProgressState?.m_level >= 25 && !combat.Suspended
+        game.RunUntil(() => combat.GetCombatantAtPosition(CombatTeamID.Enemy, 1)?.ProgressState?.m_level >= 10 && !combat.Suspended
             && combat.ActiveCombatant?.CurrentTeam == CombatTeamID.Player, 240);
         game.App.Run(1.5f);
     }

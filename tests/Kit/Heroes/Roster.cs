@@ -19,6 +19,7 @@ public static class Roster
     public static void Give(this GameSession session, string sku, int amount = 1) => new PlayerChanges(session).Give(sku, amount);
 
     /// <summary>One wave, three in front and the rest behind them on both sides.</summary>
+    /// <param name="level">Of heroes who wear nothing and would be its match.</param>
     public static EncounterCardTemplate Encounter(int level, int rank, IEnumerable<int> enemyTIDs)
     {
         List<ProtectionRule> lines = [.. Enumerable.Range(3, 2)
@@ -26,7 +27,7 @@ public static class Roster
         var wave = new WaveData
         {
             m_combatants = [.. enemyTIDs.Select(enemy => new WaveDataCombatant { m_combatantTID = enemy })],
-            m_progression = new ConstantProgressionDataProvider { m_progression = new() { m_level = level, m_heroRank = rank } },
+            m_progression = new ConstantProgressionDataProvider { m_progression = FoeStrength.ForBareHeroes(level, rank) },
         };
         return new() { m_waves = [wave], m_playerProtectionRules = lines, m_enemyProtectionRules = lines };
     }

@@ -54,10 +54,12 @@ public sealed class Skirmish(int seed)
     }
 
     /// <summary>Into the next place, with the dice that its open slots come with.</summary>
-    public CombatantSaveData Add(CombatTeam team, CombatantTemplate fighter, int level, int rank)
+    public CombatantSaveData Add(CombatTeam team, CombatantTemplate fighter, int level, int rank) =>
+        Add(team, fighter, new() { m_level = level, m_heroRank = rank });
+
+    private CombatantSaveData Add(CombatTeam team, CombatantTemplate fighter, SerializedProgressionState strength)
     {
-        var record = CombatTeamSequence.CreateCombatantSaveData(
-            Session, fighter.TID, new ProgressionSaveData(0, level, 0, rank), m_rng, team)!;
+        var record = CombatTeamSequence.CreateCombatantSaveData(Session, fighter.TID, new ProgressionSaveData(strength), m_rng, team)!;
         team.Place(record, team.CombatantCount);
         return record;
     }
@@ -102,7 +104,10 @@ public sealed class Skirmish(int seed)
     {
         while (team.CombatantCount < 5)
         {
-            var record = Add(team, Pick(choices), level, rank: m_rng.Next(2, 9));
+            var (fighter, rank) = (Pick(choices), m_rng.Next(2, 9));
+            var record = choices == AllHeroes
+                ? Add(team, fighter, level, rank)
+                : Add(team, fighter, FoeStrength.ForBareHeroes(level, rank));
             record.Progress.m_passivesUnlocked = true;
             if (choices == AllHeroes)
                 Raise(record, team);

@@ -123,8 +123,8 @@ public sealed class FighterTests
 
         battle.Enemy().GuildBossRevive();
 
-        // From -300, by bars of 100, 160 and 220.
-        Assert.Equal((180, 220, 10), (battle.Enemy().CurrentHealth, battle.Enemy().MaxHealth, battle.Enemy().ProgressState!.m_level));
+        // From -300, by bars of 100, 124 and 148.
+        Assert.Equal((72, 148, 4), (battle.Enemy().CurrentHealth, battle.Enemy().MaxHealth, battle.Enemy().ProgressState!.m_level));
         Assert.Equal(0, battle.PlayTurns().CurrentTurn);
 
         // At the last level it has no greater bars to draw on.

@@ -7,7 +7,7 @@ public sealed class GuildBossTests
     private readonly BattleBuilder m_sides = new();
 
     [Fact]
-    public void The_sow_gets_up_five_levels_higher_and_what_falls_out_of_her_pays_when_it_is_beaten()
+    public void The_sow_gets_up_two_levels_higher_and_what_falls_out_of_her_pays_when_it_is_beaten()
     {
         var battle = Meet();
         var (owner, sow) = ((GuildBossFightEncounterOwner)battle.InitInfo.Owner!, battle.Enemy(1));
@@ -15,14 +15,14 @@ public sealed class GuildBossTests
 
         sow.RemoveHealth(sow.MaxHealth + 1, null, DamageSourceType.Combatant);
         battle.CheckForDeadCombatants();
-        Assert.Equal((15, true), (sow.ProgressState!.m_level, sow.CurrentHealth > 0));
+        Assert.Equal((6, true), (sow.ProgressState!.m_level, sow.CurrentHealth > 0));
 
         var purse = Assert.Single(battle.AllCombatants, enemy => enemy.OriginalTeam == CombatTeamID.Enemy && enemy != sow);
         var level = purse.ProgressState!.m_level;
         battle.Resume();
         battle.KillCombatant(purse);
         Assert.Equal([(level, 1)], battle.BonusKills.Select(kill => (kill.Key, kill.Value)));
-        Assert.Equal([5, sow.Statistics!.DamageTaken, level - 10, 1], owner.CreateScores(battle));
+        Assert.Equal([2, sow.Statistics!.DamageTaken, level - 4, 1], owner.CreateScores(battle));
     }
 
     [Theory]
@@ -54,13 +54,13 @@ public sealed class GuildBossTests
         var battle = Meet(hero: 1_000_000);
         battle.PlayToTheEnd();
         Assert.Equal((CombatEndState.Defeat, 5), (battle.EndState, battle.BossTurnsTaken));
-        Assert.True(battle.Enemy(1).ProgressState!.m_level > 10);
+        Assert.True(battle.Enemy(1).ProgressState!.m_level > 4);
     }
 
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(4, 0)]
-    [InlineData(10, 2)]
+    [InlineData(1, 0)]
+    [InlineData(4, 2)]
     [InlineData(1000, 11)]
     public void The_reward_follows_the_levels_that_she_has_gained(long gained, int entry)
     {

@@ -139,7 +139,7 @@ public sealed class EnemyTrickTests
 
         Hero.ChangeAugmentDuration(Hero.Augments[^1], -1, null);
 
-        Assert.Equal(5, Enemy.ProgressState!.m_level);
+        Assert.Equal(2, Enemy.ProgressState!.m_level);
     }
 
     [Fact]
