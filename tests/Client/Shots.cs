@@ -16,9 +16,17 @@ internal static class Shots
         if (arguments is ["unreached"])
             return ReachedScreens.Report() ? 0 : 1;
         var isForTexts = arguments is ["cut", ..];
-        var (size, language, words) = ("1280x720", LocaleManifest.DEFAULT_LOCALE, isForTexts ? arguments[1..] : arguments);
+        var size = "1280x720";
+        var language = LocaleManifest.DEFAULT_LOCALE;
+        var words = isForTexts ? arguments[1..] : arguments;
         while (words is ["--size" or "--language", var given, .. var rest])
-            (size, language, words) = words[0] == "--size" ? (given, language, rest) : (size, given, rest);
+        {
+            if (words[0] == "--size")
+                size = given;
+            else
+                language = given;
+            words = rest;
+        }
         var shots = Picked.From<IShot>(typeof(Shots).Assembly, words);
         if (isForTexts)
             return CutTexts.Report(shots, Array.ConvertAll(size.Split('x'), int.Parse), language);

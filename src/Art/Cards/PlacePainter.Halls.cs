@@ -13,7 +13,9 @@ internal sealed partial class PlacePainter
         Shine(180, 250, 90, Paints.Cream.Alpha(0.9f));
         for (var i = 0; i < 5; i++)
         {
-            var (half, top, foot) = (26 + i * 27, 196 - i * 36, 300 + i * 24);
+            var half = 26 + i * 27;
+            var top = 196 - i * 36;
+            var foot = 300 + i * 24;
             Layer(Canvas, $"M-20 -20 H380 V500 H{180 + half} V{top + half} Q{180 + half} {top} 180 {top} T{180 - half} {top + half} V500 H-20 Z",
                 wall.Mix(Pot("rust"), 0.5f - i * 0.12f).Shaded(i * 0.09f), 4);
             Cut($"M{180 - half} {foot} H{180 + half} V500 H{180 - half} Z", wall.Shaded(0.1f + i * 0.06f), 0);

@@ -35,7 +35,9 @@ internal sealed partial class PlacePainter
         for (var i = 0; i < 4; i++) Cut($"M{134 + i * 27} 222 h11 v44 h-11 Z", m_light, 0);
         for (var row = 0; row < 3; row++)
         {
-            var (top, gap, leaf) = (262 + row * 16, 22 + row * 44, Pot("pine").Shaded(0.1f + row * 0.2f));
+            var top = 262 + row * 16;
+            var gap = 22 + row * 44;
+            var leaf = Pot("pine").Shaded(0.1f + row * 0.2f);
             foreach (var side in Sides)
             {
                 Layer(Canvas, $"M{180 + side * gap} 400 V{top + 12} q0 -12 {side * 12} -12 H{180 + side * 200} V400 Z", leaf, 4);

@@ -63,7 +63,9 @@ internal static class FigureWorks
 
     private static void CloseUp(SKCanvas canvas, IFigure figure, float size)
     {
-        var (box, color, face) = (SKRect.Create(size, size), Paints.Element(figure.Element), figure.Face);
+        var box = SKRect.Create(size, size);
+        var color = Paints.Element(figure.Element);
+        var face = figure.Face;
         using (var back = Down(box, color.Shaded(figure.IsFoe ? 0.55f : 0.12f), color.Shaded(figure.IsFoe ? 0.8f : 0.5f)))
             canvas.DrawRect(box, back);
         canvas.Translate(size / 2, size / 2);

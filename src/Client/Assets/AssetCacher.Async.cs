@@ -51,7 +51,9 @@ public sealed partial class AssetCacher
         IEnumerator CacheBatch(int[] batch)
         {
             yield return null;
-            var (factory, slice, reported) = (AssetFactory.Instance, Stopwatch.StartNew(), 0);
+            var factory = AssetFactory.Instance;
+            var slice = Stopwatch.StartNew();
+            var reported = 0;
             var (started, loads) = (new HashSet<int>(), new Queue<IEnumerator>());
             foreach (var id in batch.TakeWhile(_ => cancel?.Invoke() is not true))
             {

@@ -46,7 +46,9 @@ public sealed partial class LimitTMPCharactersPerLine : Component
 
     private string ProcessCJK(string text, bool hasTags)
     {
-        var (result, lineLength, depth) = (new StringBuilder(), 0, 0);
+        var result = new StringBuilder();
+        var lineLength = 0;
+        var depth = 0;
         foreach (var letter in text)
         {
             if (letter == '\n')
@@ -70,7 +72,9 @@ public sealed partial class LimitTMPCharactersPerLine : Component
     private string ProcessNonCJK(string text, bool hasTags)
     {
         var result = new StringBuilder();
-        var (lineLength, wordLength, depth) = (0, 0, 0);
+        var lineLength = 0;
+        var wordLength = 0;
+        var depth = 0;
 
         // Where in the result they stand.
         var (lastSpace, lineStart) = (NONE, NONE);

@@ -112,8 +112,9 @@ public sealed partial class CSRCommandsView
     {
         // What the parameter had before is only kept while its control stays.
         var isNew = parameter != m_prevParameter;
-        var (hadSlider, hadDropdown, hadToggle) =
-            (m_parameterSteps.IsActive, m_parameterDropdown.Owner.IsActive, m_parameterToggle.Owner.IsActive);
+        var hadSlider = m_parameterSteps.IsActive;
+        var hadDropdown = m_parameterDropdown.Owner.IsActive;
+        var hadToggle = m_parameterToggle.Owner.IsActive;
         HideParameterControls();
         m_currParameter = parameter;
         m_currArgument = "0";

@@ -90,7 +90,9 @@ public sealed class DieSolid
         var middle = Point(outwards * (m_reach - ROUND), outwards);
         for (var i = 0; i < around.Count; i++)
         {
-            var (before, corner, next) = (around[(i + around.Count - 1) % around.Count], around[i], around[(i + 1) % around.Count]);
+            var before = around[(i + around.Count - 1) % around.Count];
+            var corner = around[i];
+            var next = around[(i + 1) % around.Count];
             var (lastEdge, nextEdge) = (Vector3.Normalize(before + corner), Vector3.Normalize(corner + next));
             mesh.Triangle(middle, Point(corner, outwards), Point(next, outwards));
             for (var step = 0; step < STEPS; step++)

@@ -110,23 +110,11 @@ public sealed class NotEnoughCurrencyUI : Component
             OpenUI(data.Template, data.NumTimesToBuy, data.OnCloseAfterPurchase);
     }
 
-    public void Initialize(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase = null)
-    {
-        (m_currencyTemplate, m_numTimesToBuy) = (currency, numTimesToBuy);
-        m_onCloseAfterPurchase = onCloseAfterPurchase;
-        m_passThroughShopCloseInfo = null;
-        (m_isOffer, m_wanted, m_purpose) = (false, 0, null);
-        Refresh();
-    }
+    public void Initialize(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase = null) =>
+        Begin(currency, numTimesToBuy, onCloseAfterPurchase, null);
 
-    public void Initialize(CurrencyTemplate currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo)
-    {
-        (m_currencyTemplate, m_numTimesToBuy) = (currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1);
-        m_onCloseAfterPurchase = null;
-        m_passThroughShopCloseInfo = passThroughShopCloseInfo;
-        (m_isOffer, m_wanted, m_purpose) = (false, 0, null);
-        Refresh();
-    }
+    public void Initialize(CurrencyTemplate currency, ShopUI.ShopCloseInfo passThroughShopCloseInfo) =>
+        Begin(currency, (passThroughShopCloseInfo.CloseData as UIData)?.NumTimesToBuy ?? 1, null, passThroughShopCloseInfo);
 
     /// <summary>From the currency's counter: only who has none left is told so.</summary>
     public static void OpenFromCounter(CurrencyTemplate currency)
@@ -179,6 +167,18 @@ public sealed class NotEnoughCurrencyUI : Component
     protected override void OnDeactivated() => TieredSpenderVFXNotifier.Deinitialize(m_notifier);
 
     private static NotEnoughCurrencyUI? Open() => UIManager.OpenTracked<NotEnoughCurrencyUI>(MORVUISettings.Instance.m_notEnoughCurrencyUITID);
+
+    private void Begin(CurrencyTemplate currency, int numTimesToBuy, Action? onCloseAfterPurchase, ShopUI.ShopCloseInfo? closeInfo)
+    {
+        m_currencyTemplate = currency;
+        m_numTimesToBuy = numTimesToBuy;
+        m_onCloseAfterPurchase = onCloseAfterPurchase;
+        m_passThroughShopCloseInfo = closeInfo;
+        m_isOffer = false;
+        m_wanted = 0;
+        m_purpose = null;
+        Refresh();
+    }
 
     private void Refresh()
     {

@@ -22,7 +22,9 @@ public sealed class FriendCard : Component
         m_user = user;
         m_player.Initialize(user.ID);
 
-        var (isSelf, isFriend, isBlocked) = (user.ID == Own.ID, Own.HasFriend(user), Own.HasBlockedUser(user));
+        var isSelf = user.ID == Own.ID;
+        var isFriend = Own.HasFriend(user);
+        var isBlocked = Own.HasBlockedUser(user);
         var (asks, isInvited) = (Own.HasFriendRequest(user), Own.HasPendingFriend(user));
         m_invite.IsActive = !(isSelf || isFriend || isBlocked || asks || isInvited);
         m_accept.IsActive = m_decline.IsActive = asks;

@@ -10,7 +10,9 @@ public sealed class OpenChest : HasRenderersAppearanceVisual
 
     protected override void OnCreated()
     {
-        var (wood, brass, light) = (new MeshBuilder(), new MeshBuilder(), new MeshBuilder());
+        var wood = new MeshBuilder();
+        var brass = new MeshBuilder();
+        var light = new MeshBuilder();
         Board(Matrix4x4.CreateTranslation(0, 0.6f, -0.95f), new(1.62f, 0.6f, 0.08f));
         Board(Matrix4x4.CreateTranslation(0, 0.6f, 0.95f), new(1.62f, 0.6f, 0.08f));
         Board(Matrix4x4.CreateRotationX(0.3f) * Matrix4x4.CreateTranslation(0, 1.88f, 1.25f), new(1.66f, 0.72f, 0.1f));

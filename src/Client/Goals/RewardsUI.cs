@@ -75,7 +75,9 @@ public partial class RewardsUI : Component
         List<MORVDisplayInfo> rewards, Type type, Action? onClose = null, DungeonEncounterOwner? encounterOwner = null,
         AppearanceComponent? league = null, IAuthUser? guildGiftSender = null, long placement = NO_PLACEMENT)
     {
-        (m_onClose, m_encounterOwner, m_isHeldBack) = (onClose, encounterOwner, true);
+        m_onClose = onClose;
+        m_encounterOwner = encounterOwner;
+        m_isHeldBack = true;
         RewardsHelper.HoldBack(rewards);
         SetTitle(m_titles[(int)type]);
         SetDescription(null);
@@ -113,7 +115,9 @@ public partial class RewardsUI : Component
         // From a card a way leads to where there is more of it, and past this screen's own end.
         if (m_isHeldBack)
             SKUTravel.AbortAllQueued();
-        (m_onClose, m_encounterOwner, m_isHeldBack) = (null, null, false);
+        m_onClose = null;
+        m_encounterOwner = null;
+        m_isHeldBack = false;
     }
 
     private static int GetUITID(Type type)

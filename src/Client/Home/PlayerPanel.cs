@@ -26,7 +26,12 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     /// <summary>Who waits until all that is due has been shown.</summary>
     private Action? m_onComplete;
 
-    static PlayerPanel() => AppStatics.OnReset(() => (sm_animating, sm_levelUpPending, OnXPLevelChangeAnimsTriggered) = (default, default, null));
+    static PlayerPanel() => AppStatics.OnReset(() =>
+    {
+        sm_animating = default;
+        sm_levelUpPending = default;
+        OnXPLevelChangeAnimsTriggered = null;
+    });
 
     /// <summary>Every panel that can be seen shows what is due, and calls back when it is done.</summary>
     public static event Func<Action?, bool>? OnXPLevelChangeAnimsTriggered;

@@ -40,7 +40,9 @@ public sealed class TeamDisplay : Component
         if (team is null)
             return;
 
-        var (heroes, size, backLine) = (team.GetCombatantsInDisplayOrder(Session), Session.GameSettings.m_maxTeamSize, 0);
+        var heroes = team.GetCombatantsInDisplayOrder(Session);
+        var size = Session.GameSettings.m_maxTeamSize;
+        var backLine = 0;
         for (var slot = 0; slot < waveCount * size; slot++)
         {
             if (heroes.ElementAtOrDefault(slot) is { } hero)

@@ -55,7 +55,9 @@ internal sealed class Tape : ISounding, IDisposable
     /// <returns>False: it is over.</returns>
     public bool AddTo(Span<float> samples)
     {
-        var (isStopped, isPaused, wished) = (m_isStopped, m_isPaused, m_wishedLoudness);
+        var isStopped = m_isStopped;
+        var isPaused = m_isPaused;
+        var wished = m_wishedLoudness;
         // It waits until the mixer has said how loud, and then begins with its full attack.
         if (wished < 0) return !isStopped;
         var goal = isStopped || isPaused ? 0 : wished;

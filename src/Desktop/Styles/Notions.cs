@@ -10,7 +10,10 @@ internal static class Notions
     /// <summary>A closed letter from behind, without its wax.</summary>
     public static void Envelope(SKCanvas canvas, in Look look)
     {
-        var (box, paper, width, height) = (look.Box, look.Or("paper"), look.Width, look.Height);
+        var box = look.Box;
+        var paper = look.Or("paper");
+        var width = look.Width;
+        var height = look.Height;
         var (round, depth) = (width * 0.025f, MathF.Max(1.5f, width * 0.014f));
         DropShadow(canvas, box, round, "button");
         Inside(canvas, box, round, () =>
@@ -53,7 +56,9 @@ internal static class Notions
     /// <summary>A button of the kind that is sewn on.</summary>
     public static void Stud(SKCanvas canvas, in Look look)
     {
-        var (box, radius, body) = (look.Box, look.Height / 2, look.Or("paper"));
+        var box = look.Box;
+        var radius = look.Height / 2;
+        var body = look.Or("paper");
         DropShadow(canvas, box, radius, "button");
         using var disc = new SKPathBuilder();
         disc.AddCircle(box.MidX, box.MidY, radius);

@@ -10,7 +10,9 @@ internal static class Pieces
     /// <summary>The turned wooden foot that a figure stands in. Its box is the upper face.</summary>
     public static void Foot(SKCanvas canvas, in Look look)
     {
-        var (box, wood, side) = (look.Box, look.Or("paint.brass").Shaded(0.2f), look.Height * 0.3f);
+        var box = look.Box;
+        var wood = look.Or("paint.brass").Shaded(0.2f);
+        var side = look.Height * 0.3f;
         using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, look.Width * 0.05f))
         using (var shadow = new SKPaint { Color = SKColors.Black.WithAlpha(170), MaskFilter = blur })
             canvas.DrawOval(box.Width * 0.55f, box.Height * 1.05f, box.Width * 0.56f, box.Height * 0.6f, shadow);

@@ -45,7 +45,9 @@ internal sealed class PackedSamples : ISamples
         file.Position = 0;
         if (file.ReadAtLeast(head, head.Length, false) < head.Length || (head[HeadLength] & 0x7F) != 3) return null;
         var facts = BinaryPrimitives.ReadUInt64BigEndian(head[18..]);
-        var (channels, bits, frames) = ((int)(facts >> 41 & 7) + 1, (int)(facts >> 36 & 31) + 1, (long)(facts & 0xF_FFFF_FFFF));
+        var channels = (int)(facts >> 41 & 7) + 1;
+        var bits = (int)(facts >> 36 & 31) + 1;
+        var frames = (long)(facts & 0xF_FFFF_FFFF);
         var listLength = BinaryPrimitives.ReadInt32BigEndian(head[HeadLength..]) & 0xFF_FFFF;
         var isKnown = channels <= 2 && bits == 16 && BinaryPrimitives.ReadUInt16BigEndian(head[8..]) == BlockFrames
             && listLength / PointLength == (frames + BlockFrames - 1) / BlockFrames;

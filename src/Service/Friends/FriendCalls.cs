@@ -90,7 +90,9 @@ internal sealed class FriendCalls(RestCall call)
     /// <summary>Sets them aside for <see cref="GiftCalls"/>. A list that isn't given means all.</summary>
     public JObject CollectPendingGifts()
     {
-        var (names, senders, friends) = (call.List("giftNames"), call.List("playerIds"), Friendships.OthersOf(Me, Relation.Friend));
+        var names = call.List("giftNames");
+        var senders = call.List("playerIds");
+        var friends = Friendships.OthersOf(Me, Relation.Friend);
         var collected = Gifts.Collect(
             Me, gift => friends.Contains(gift.SenderID) && IsAmong(gift.Name, names) && IsAmong(gift.SenderID, senders), Now);
         return new() { ["result"] = Records(collected) };

@@ -34,7 +34,10 @@ internal sealed class ProgressionCalls(Call call)
     public InventoryModifyingResponseMessage ProgressCombatantHeroRank(ProgressCombatantHeroRankRequestMessage asked)
     {
         var hero = call.OwnHero(asked.InventoryID);
-        var (template, progress, skill, slot) = (call.TemplateOf(hero), hero.Progress, asked.SkillIndex, asked.SlotIndex);
+        var template = call.TemplateOf(hero);
+        var progress = hero.Progress;
+        var skill = asked.SkillIndex;
+        var slot = asked.SlotIndex;
         Refusal.IfError(ProgressionHelpers.CanPurchaseCombatantHeroRank(
             progress, skill, slot, template.m_progressionMappingTID, Session, template.m_associatedCurrency,
             template.GetGenericCurrencyID(Session)));

@@ -18,7 +18,10 @@ public sealed class ScaledFight
 
     private ScaledFight(GameSession session, List<string> team, EncounterCardTemplate card, int wave)
     {
-        (m_session, m_team, m_card, m_wave) = (session, team, card, wave);
+        m_session = session;
+        m_team = team;
+        m_card = card;
+        m_wave = wave;
         m_rank = (card as DungeonDifficultyLevelTemplate)?.GetProgression(new(session))?.m_heroRank ?? USUAL_RANK;
         OwnPower = LocalPlayerTeam.Create(session, team)!.GetTeamPower(session);
     }

@@ -33,7 +33,9 @@ public abstract partial class ThriftyBot(GameRig rig, int seed) : BoardBot(rig, 
     /// <summary>Puts into the step's record what it takes and gives.</summary>
     protected void Record(Action play)
     {
-        var (throws, gold, tales) = (Throws, Session.BalanceOf(Roster.GOLD), Session.BalanceOf(TalesSKU));
+        var throws = Throws;
+        var gold = Session.BalanceOf(Roster.GOLD);
+        var tales = Session.BalanceOf(TalesSKU);
         play();
         Step.Throws += Throws - throws;
         Step.Gold += Session.BalanceOf(Roster.GOLD) - gold;

@@ -15,7 +15,12 @@ public sealed record Tries(double Turns, double Won, double Fallen, double Falle
     {
         var ownSeed = session.GetCombatSeed();
         var seeds = new Random(ownSeed);
-        var (turns, wins, fallen, unasked, atOnce, taken) = (0.0, 0.0, 0.0, 0.0, 0.0, 0.0);
+        var turns = 0.0;
+        var wins = 0.0;
+        var fallen = 0.0;
+        var unasked = 0.0;
+        var atOnce = 0.0;
+        var taken = 0.0;
         for (var done = 0; done < count; done++)
         {
             session.UpdateTeams(new TeamsModifications { Seed = seeds.Next(1, int.MaxValue) });

@@ -64,7 +64,9 @@ public sealed partial class EveningBot
     public int ClimbTower()
     {
         Place = "tower";
-        var (settings, tower, cleared) = (Session.TowerSettings, Session.BoardSaveData.TowerState, 0);
+        var settings = Session.TowerSettings;
+        var tower = Session.BoardSaveData.TowerState;
+        var cleared = 0;
         if (!settings.IsReachable(Session) || IsLate || base.Team.Sum(PowerOf) <= m_powerOfLastFall)
             return 0;
         if (!tower.m_sessionActive)

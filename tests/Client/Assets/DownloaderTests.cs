@@ -40,7 +40,9 @@ public sealed class DownloaderTests : IDisposable
         AssetDownloader.ParallelDownloadLimit = 2;
         var formats = new EventFormats();
         formats.LoadFormats(EventFormats.PATCHER_ANALYTICS_FORMATS_FILE);
-        var (events, reports, mostAtOnce) = (new List<(string Name, int Values)>(), new List<DownloadEvent>(), 0);
+        var events = new List<(string Name, int Values)>();
+        var reports = new List<DownloadEvent>();
+        var mostAtOnce = 0;
         CoreManagers.Register<IAnalyticsService>(new Analytics(events));
 
         var downloader = Download(AssetDownloader.NO_TIME_OUT, (batch, happening) =>

@@ -10,7 +10,9 @@ public sealed class CampaignTests(ITestOutputHelper output)
     public void A_move_that_is_answered_after_the_board_was_left_keeps_its_gains_and_has_the_board_fetched_again()
     {
         using var game = new GameRig();
-        var (data, session, errors) = (PlayerDataManager.Instance, game.Session, new FailingErrorHandler());
+        var data = PlayerDataManager.Instance;
+        var session = game.Session;
+        var errors = new FailingErrorHandler();
         data.LoadNewBoard(session.CurrentCampaignBoard, _ => { }, errors);
         game.Arrange(call => call.Session.GetBoardState(session.CurrentCampaignBoard)!.m_currentTurn = CSRMoveRequest.CreateTurnRecord(2));
         var board = session.GetBoardState(session.CurrentCampaignBoard)!.CreateBoardGameInstance(session, isSimulated: false)!;

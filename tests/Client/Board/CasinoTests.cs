@@ -93,7 +93,9 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         int Staked(string currency) => ante.Where(amount => amount.ID == currency).Sum(amount => amount.Amount);
 
         Game.Click("CasinoCardUI/m_antePuchaseButton");
-        var (theirs, ours, round) = (0, 0, 0);
+        var theirs = 0;
+        var ours = 0;
+        var round = 0;
         do
         {
             Assert.Null(Hand.Look().Control("CasinoCardUI/m_exitButton"));

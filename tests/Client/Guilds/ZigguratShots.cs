@@ -12,7 +12,9 @@ public abstract class ZigguratShot(int completeStages, string buff = "wobble", b
         game.Service.Arrange(LoginIDs.CID, call =>
         {
             var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
-            var (ziggurat, now, members) = (guild.Ziggurat, call.UtcNow, guild.Members.FindAll(member => member.PlayerID != call.PlayerID));
+            var ziggurat = guild.Ziggurat;
+            var now = call.UtcNow;
+            var members = guild.Members.FindAll(member => member.PlayerID != call.PlayerID);
             ziggurat.Begin(now.AddHours(-6), seed: 5);
             ziggurat.Data.m_activityData!.m_stage2MetaBuffTID = TestContent.Id($"settings/meta-buffs/{buff}");
             for (var stage = 1; stage <= completeStages; stage++)

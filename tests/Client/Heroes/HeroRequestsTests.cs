@@ -18,7 +18,9 @@ public sealed class HeroRequestsTests
             call.Changes.Give(LOCKET);
         });
         var (ivo, locket) = (session.Hero("ivo-blackcurtain"), session.ItemSaveDatas[^1].InventoryID);
-        var (id, errors, answers) = (ivo.InventoryID, new AlwaysReloadNetworkErrorHandler(null), 0);
+        var id = ivo.InventoryID;
+        var errors = new AlwaysReloadNetworkErrorHandler(null);
+        var answers = 0;
         void Count(InventoryModifyingResponseMessage _) => answers++;
 
         manager.UnlockCombatant(id, Count, errors);

@@ -14,7 +14,9 @@ public sealed class AuthenticationConflictShot : IShot
 
     private static ConflictData Profile(int level, int gems)
     {
-        var (data, user, currencies) = (new ConflictData("1"), new UserSaveData(), new CurrenciesSaveDataContainer());
+        var data = new ConflictData("1");
+        var user = new UserSaveData();
+        var currencies = new CurrenciesSaveDataContainer();
         user.DisplayedPlayerProgression.SetLevel(level);
         currencies.AddCurrency(new(AccountingHelpers.GEMS_CURRENCY, gems));
         data.SetSaveDataObject(user, user.PersistObjectName, user.ContextID);

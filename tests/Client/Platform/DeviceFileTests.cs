@@ -112,7 +112,9 @@ public sealed class DeviceFileTests : IDisposable
     [Fact]
     public void A_cleared_cache_drops_its_own_wishes_and_no_others()
     {
-        var (shop, news, served) = (new ImageCache("ImageCache"), new ImageCache("DailyNews"), new List<string>());
+        var shop = new ImageCache("ImageCache");
+        var news = new ImageCache("DailyNews");
+        var served = new List<string>();
         foreach (var (cache, name) in new[] { (shop, "a"), (news, "b"), (shop, "c"), (news, "d") })
             cache.GetImage(name, $"{m_game.Service.Address}/content/{name}", _ => served.Add(name));
         m_game.App.Frame(0.01f);

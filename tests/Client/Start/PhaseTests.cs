@@ -8,7 +8,10 @@ public sealed class PhaseTests
     public void A_phase_starts_only_when_it_is_ready_and_the_last_wish_before_leaving_counts()
     {
         using var game = new GameRig();
-        var (first, passedOver, wanted, tooLate) = (game.Enter(new Phase()), new Phase(), new Phase { IsReady = false }, new Phase());
+        var first = game.Enter(new Phase());
+        var passedOver = new Phase();
+        var wanted = new Phase { IsReady = false };
+        var tooLate = new Phase();
         var manager = GameManager.Instance;
 
         manager.SetNextPhase(passedOver);

@@ -105,7 +105,9 @@ public sealed class DialogueTests : IDisposable
     [Fact]
     public void Speakers_and_things_come_and_go_as_the_steps_say()
     {
-        var (maud, pip, mirrin) = (Speaker("maud-lanternhand"), Speaker("pip-cinderbrush"), Speaker("mirrin-who-is-two"));
+        var maud = Speaker("maud-lanternhand");
+        var pip = Speaker("pip-cinderbrush");
+        var mirrin = Speaker("mirrin-who-is-two");
         var (letter, die) = (TestContent.Id("screens/Tutorial/items/Letter"), TestContent.Id("screens/Tutorial/items/Die"));
         Play(
             new() { m_sceneTID = TestContent.Id("screens/Tutorial/DialogueScene"), m_speakerATID = maud, m_speakerBTID = pip, m_sceneItemTIDs = [letter] },

@@ -24,7 +24,9 @@ internal static class Ways
     /// <summary>Leaves whatever is open, a board or a fight too, until the hub lies bare.</summary>
     public static void GoHome(this GameRig game)
     {
-        var (tried, leftBehind, before) = ((string?)null, "", "");
+        string? tried = null;
+        var leftBehind = "";
+        var before = "";
         List<string> steps = [];
         for (int step = 0, questions = 0; step < MOST_STEPS; step++)
         {

@@ -117,7 +117,9 @@ public sealed class TextToolTests : IDisposable
               m_sectionKey: Menu_Title_Long
 
             """;
-        var (project, asset, other) = (Path.Combine(m_root, "Assets"), Write("Assets/a.asset", ASSET), Write("Assets/b.asset", ASSET[6..]));
+        var project = Path.Combine(m_root, "Assets");
+        var asset = Write("Assets/a.asset", ASSET);
+        var other = Write("Assets/b.asset", ASSET[6..]);
         var found = new Dictionary<string, TextReference>();
         var steps = 0;
         TextReference.SearchFilesForReferences(project, [asset, other], found, () => steps++, () => steps += 10);

@@ -10,7 +10,9 @@ public sealed class RosterTests
     public void The_same_changes_twice_make_no_twin()
     {
         CombatantSaveData Named(string id) => new(1, id, null);
-        var (heroes, newB, c) = (new CombatantsSaveDataContainer(), Named("b"), Named("c"));
+        var heroes = new CombatantsSaveDataContainer();
+        var newB = Named("b");
+        var c = Named("c");
         heroes.UpdateCombatants([new(ModificationType.Add, Named("a")), new(ModificationType.Add, Named("b"))]);
         CombatantModification?[] mods =
             [new(ModificationType.Update, newB), null, new(ModificationType.Add, c), new(ModificationType.Remove, Named("a"))];

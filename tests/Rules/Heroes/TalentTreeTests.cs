@@ -55,7 +55,9 @@ public sealed class TalentTreeTests
     public void Each_hero_of_the_team_wins_points_up_to_the_maximum()
     {
         var changes = TestPlayer.New().Changes;
-        var (maud, pip, sel) = (changes.Session.Combatants[0], changes.Session.Combatants[1], changes.Session.Combatants[2]);
+        var maud = changes.Session.Combatants[0];
+        var pip = changes.Session.Combatants[1];
+        var sel = changes.Session.Combatants[2];
         pip.AddTalentPoints(1, 55);
         sel.m_allowedTeamTypeTID = 7;
 

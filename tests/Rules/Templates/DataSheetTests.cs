@@ -91,7 +91,10 @@ public sealed class DataSheetTests
     [Fact]
     public void A_tree_takes_only_children_that_belong_there_and_each_once()
     {
-        var (root, owner, list, entry) = (new ObjectRootNode(), new ClassNode(), new ListNode(), new FieldListElementNode { Index = 2 });
+        var root = new ObjectRootNode();
+        var owner = new ClassNode();
+        var list = new ListNode();
+        var entry = new FieldListElementNode { Index = 2 };
 
         Assert.False(root.AddChild(list) || owner.AddChild(root) || list.AddChild(Size("1")) || entry.AddChild(Size("1")));
         Assert.True(root.AddChild(owner) && owner.AddChild(list) && list.AddChild(entry));

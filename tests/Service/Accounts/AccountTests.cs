@@ -15,7 +15,9 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void A_code_leads_one_other_device_to_the_account_and_that_device_may_go_back()
     {
-        var (first, second, third) = (new WirePlayer(m_rig), new WirePlayer(m_rig), new WirePlayer(m_rig));
+        var first = new WirePlayer(m_rig);
+        var second = new WirePlayer(m_rig);
+        var third = new WirePlayer(m_rig);
         var code = CodeOf(first);
 
         Assert.Equal(RestStatus.ALREADY_LINKED, Status(Show(first, code)));

@@ -15,7 +15,9 @@ public sealed class SpoiledHeroCallsTests : HeroWire
             call.Changes.Give("ZL-MORV2-RIBBON-RED-RIBBON");
             call.Changes.Give("ZL-MORV2-LOCKET-LIT-WINDOW");
         });
-        var (maud, skill, locket) = (Maud.InventoryID, Maud.Skills[0].SkillTID, Session.ItemSaveDatas[^1].InventoryID);
+        var maud = Maud.InventoryID;
+        var skill = Maud.Skills[0].SkillTID;
+        var locket = Session.ItemSaveDatas[^1].InventoryID;
         var looks = Session.PlayerCustomizationSettings;
         object[] requests =
         [

@@ -17,7 +17,9 @@ internal sealed class Orchestra(Palette palette, IReadOnlyDictionary<string, Sou
         var composer = new Composer(score, new Chance(name, take));
         var notes = composer.Write();
         var time = new Time(score, composer.Chords.Count);
-        var (left, right, far) = (new Tape(time.Length), new Tape(time.Length), new Tape(time.Length));
+        var left = new Tape(time.Length);
+        var right = new Tape(time.Length);
+        var far = new Tape(time.Length);
         foreach (var (partName, part) in score.Parts)
         {
             var line = Line([.. notes.Where(n => n.Part == partName)], part, time, new Chance(name + partName, take));

@@ -37,7 +37,9 @@ public sealed class BountyBoardMapAppearanceVisual : AppearanceVisual
     protected override void OnCreated()
     {
         Content.Load<Texture>(PLANKS)?.Repeats = true;
-        var (half, planks, frame) = (m_size / 2, new MeshBuilder(), new MeshBuilder());
+        var half = m_size / 2;
+        var planks = new MeshBuilder();
+        var frame = new MeshBuilder();
         planks.Face(new(-half.X, -half.Y, 0), new(half.X, -half.Y, 0), new(half.X, half.Y, 0), new(-half.X, half.Y, 0), -Vector3.UnitZ,
             new(Skin.White, new(0, 0, 1.4f, 0.7f)));
         m_board.AddModel("Planks", planks.ToMesh(), Table(PLANKS));

@@ -31,7 +31,9 @@ public sealed partial class AssetDownloader
     {
         m_lastEndTime = Clock.RealNow;
         m_webBytesDone += item.IsWebDownload && !isRetried ? item.OriginalRequest.AssetSize : 0;
-        var (done, time, name) = (Kilobytes(m_webBytesDone), Whole(item.ElapsedTime), item.OriginalRequest.AssetName);
+        var done = Kilobytes(m_webBytesDone);
+        var time = Whole(item.ElapsedTime);
+        var name = item.OriginalRequest.AssetName;
         if (item.Error)
         {
             Log(PATCHERROR, () =>

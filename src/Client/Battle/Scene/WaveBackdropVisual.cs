@@ -139,7 +139,9 @@ public sealed class WaveBackdropVisual : AppearanceVisual
     /// <param name="view">Its rotation comes on top of the camera's own angle.</param>
     private IEnumerator Glide(SceneObject view, float seconds)
     {
-        var (rig, from, focus) = (Camera.CameraMoveAnchor, Camera.CameraMoveAnchor.Position, Camera.Camera.Focus);
+        var rig = Camera.CameraMoveAnchor;
+        var from = Camera.CameraMoveAnchor.Position;
+        var focus = Camera.Camera.Focus;
         return Smooth.Over(seconds, t =>
         {
             var part = Smooth.Step(0, 1, t);

@@ -27,7 +27,10 @@ public sealed class Confetti : Component
 
     private static IEnumerator Sail(SceneObject scrap)
     {
-        var (across, above, turn, box) = (Between(0, 1), Between(0.03f, 0.9f), Between(0, MathF.Tau), scrap.Box!);
+        var across = Between(0, 1);
+        var above = Between(0.03f, 0.9f);
+        var turn = Between(0, MathF.Tau);
+        var box = scrap.Box!;
         return Smooth.Over(Between(4.5f, 7), t =>
         {
             var swing = turn + t * 16;

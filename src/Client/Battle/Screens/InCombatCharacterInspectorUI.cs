@@ -44,7 +44,9 @@ public sealed class InCombatCharacterInspectorUI : Component
     /// <summary>Of whom only a record is left, there is no more to tell than who it was.</summary>
     private void Initialize(CharacterEntry.EntryInitData data)
     {
-        var (template, fighter, settings) = (data.Template, data.Combatant, Session.GameSettings);
+        var template = data.Template;
+        var fighter = data.Combatant;
+        var settings = Session.GameSettings;
         var progress = fighter?.ProgressState ?? new ProgressionSaveData(0, data.Record?.m_level ?? 0, 0, 0)
         {
             m_heroRankFlags = data.Record?.m_rankFlags ?? default,

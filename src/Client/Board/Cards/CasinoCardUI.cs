@@ -92,7 +92,9 @@ public sealed class CasinoCardUI : BoardCardUI
 
     private IEnumerator PlayRound(CasinoCardTemplate card, ResolveCasinoCardResponseMessage answer)
     {
-        var (dice, theirs, ours) = (card.CreateDice(Game.GameSession), answer.GamblerRolls[m_round], answer.PlayerRolls[m_round]);
+        var dice = card.CreateDice(Game.GameSession);
+        var theirs = answer.GamblerRolls[m_round];
+        var ours = answer.PlayerRolls[m_round];
         ShowButtons();
         yield return m_table.Roll(dice, theirs, m_gamblerAnchor);
         yield return m_table.Roll(dice, ours, m_playerAnchor);

@@ -63,7 +63,9 @@ public sealed class SkillCheckUI : BoardCardUI
 
     private void ShowHero(CombatantSaveData hero)
     {
-        var (session, card, die) = (Game.GameSession, m_card!, Dice.Dice[0]);
+        var session = Game.GameSession;
+        var card = m_card!;
+        var die = Dice.Dice[0];
         var faces = Enumerable.Range(0, die.Die!.GetNumFaces(die)).Select(face => die.Die.GetFaceValue(die, face)).ToList();
         var enough = faces.Count(value => value + card.GetModifier(hero, session) >= card.m_rollRequirement);
         var look = hero.GetTemplate(session.Loader)?.m_appearance;

@@ -167,7 +167,9 @@ public sealed class TileTag : AttachedToWorldObjectUI
     {
         if (m_processor!.Visual!.Token is not { } token)
             return false;
-        var (foot, top, place) = (CanvasPointOf(token.Owner.Position), CanvasPointOf(token.Top.Position), tag.AnchoredPosition);
+        var foot = CanvasPointOf(token.Owner.Position);
+        var top = CanvasPointOf(token.Top.Position);
+        var place = tag.AnchoredPosition;
         return MathF.Abs(place.X - foot.X) < TOKEN + tag.Area.Width / 2 && place.Y < top.Y && place.Y + tag.Area.Height > foot.Y;
     }
 

@@ -78,7 +78,9 @@ public sealed class TeleportTokenStep(int tileIndex, bool isPartOfMove) : Moveme
     private IEnumerator Cross(
         BoardSettings settings, BoardAppearanceVisual board, BoardTokenAppearanceVisual token, TileAppearanceVisual shore)
     {
-        var (isGone, isBack, movesAt) = (false, false, Clock.Now + settings.m_teleportIntroDuration);
+        var isGone = false;
+        var isBack = false;
+        var movesAt = Clock.Now + settings.m_teleportIntroDuration;
         AudioManager.PlaySound("fly");
         EffectHelper.CreateEffect(settings.m_teleportStartVFXTID, null)?.Owner.Position = token.Owner.Position;
         token.FadeOut(() => isGone = true);

@@ -40,7 +40,9 @@ public sealed partial class TileAppearanceVisual
         }
 
         m_faceOffOpponent.AnimatorWrapper?.SetTrigger((BlockadeDisplay as AnimatedFaceOffDisplayType)?.m_faceOffTrigger ?? "");
-        var (place, turn, sounds) = (m_faceOffNode.LocalPosition, MathF.IEEERemainder(m_faceOffNode.LocalAngles.Y, 360), Settings.m_animatedFaceOffSounds);
+        var place = m_faceOffNode.LocalPosition;
+        var turn = MathF.IEEERemainder(m_faceOffNode.LocalAngles.Y, 360);
+        var sounds = Settings.m_animatedFaceOffSounds;
         if (sounds.Count > 0)
             AudioManager.PlaySound(sounds[Looks.Random.Next(sounds.Count)]);
         StartRoutine(Smooth.Over(duration, t =>

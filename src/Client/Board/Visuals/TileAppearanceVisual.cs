@@ -119,7 +119,9 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
 
     protected override void OnCreated()
     {
-        var (block, dot, ring) = (new MeshBuilder(), new MeshBuilder(), new MeshBuilder());
+        var block = new MeshBuilder();
+        var dot = new MeshBuilder();
+        var ring = new MeshBuilder();
         block.Road(Vector3.Zero, Tiles.HEIGHT, m_kind);
         if (m_kind == "gate")
             block.At(new(0, 0, 0.4f)).Gateway(Finishes.Pot("linen"), Finishes.Pot("madder"));

@@ -84,7 +84,10 @@ public sealed class GuidingGoalsUI : Component
             return;
 
         List<(MORVGoalTemplate Template, int Position)> milestones = [];
-        var (done, goals, isPastMilestone, wasCollectedSeen) = (0, 0, false, false);
+        var done = 0;
+        var goals = 0;
+        var isPastMilestone = false;
+        var wasCollectedSeen = false;
         MORVGoalInstance? active = null;
         foreach (var template in chain.Goals.Select(id => AssetCacher.Instance.CacheAsset<MORVGoalTemplate>(id)).OfType<MORVGoalTemplate>())
         {

@@ -12,7 +12,9 @@ public static partial class AlertHelpers
         if (!IsWorthAlerts(saveData) || GameManager.ShuttingDown || Session.IsTowerMode || saveData.GetTemplate(Session.Loader) is not { } hero)
             return false;
 
-        var (mapping, ownShards, classShards) = (hero.m_progressionMappingTID, hero.m_associatedCurrency, hero.GetGenericCurrencyID(Session));
+        var mapping = hero.m_progressionMappingTID;
+        var ownShards = hero.m_associatedCurrency;
+        var classShards = hero.GetGenericCurrencyID(Session);
         return PlayerDataResponseStatus.None == progressionType switch
         {
             ProgressionType.Level => ProgressionHelpers.CanPurchaseLevelIncreaseCombatant(

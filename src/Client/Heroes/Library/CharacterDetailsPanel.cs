@@ -36,7 +36,9 @@ public sealed class CharacterDetailsPanel : Component
     /// <summary>For a screen without a library.</summary>
     public void Show(CombatantInstance hero)
     {
-        var (session, template, record) = (hero.GameSession, hero.Template!, hero.SaveData!);
+        var session = hero.GameSession;
+        var template = hero.Template!;
+        var record = hero.SaveData!;
         m_hero = hero;
         m_nameText.SetText(template.Appearance?.Name);
         m_titleText.SetText(template.Appearance?.Desc);

@@ -103,7 +103,12 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     }
 
     /// <summary>For a row that goes back to its pool.</summary>
-    public void ClearInitData() => (InitData, m_onEntryClickedEvent, m_enemyHealth) = (null, null, null);
+    public void ClearInitData()
+    {
+        InitData = null;
+        m_onEntryClickedEvent = null;
+        m_enemyHealth = null;
+    }
 
     /// <summary>The bar, in the colour that it has in a fight, and the figures that stand with it.</summary>
     public void RefreshHealthBar(float fraction)

@@ -41,7 +41,9 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
     public void Refresh(bool unlockInProgress)
     {
-        var (talent, info, isLocked) = (InitData?.Talent?.Template, InitData?.TalentInfo, IsLocked);
+        var talent = InitData?.Talent?.Template;
+        var info = InitData?.TalentInfo;
+        var isLocked = IsLocked;
         m_appearanceVisualPanel?.Initialize(talent?.Appearance);
         m_explainedText.SetWords(() => EffectWords.Explained(talent?.Appearance?.Desc.Text));
 

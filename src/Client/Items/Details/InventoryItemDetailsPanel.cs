@@ -213,7 +213,9 @@ public abstract class InventoryItemDetailsPanel : Component
     /// <param name="showsPreview">The tile's level lights up first.</param>
     protected IEnumerator LerpUpgradeValues(int levelGain, int powerGain, bool showsPreview = true)
     {
-        var (level, power, item) = (LevelValue, PowerValue, Item!);
+        var level = LevelValue;
+        var power = PowerValue;
+        var item = Item!;
         var shown = new ProgressionSaveData(item.Progress);
         ShowPowerText(isUpgrade: false);
         yield return CountUp(t =>

@@ -95,7 +95,9 @@ public static class NewsListing
         List<string> viewed = [.. articleIDs?.OfType<string>() ?? []];
         if (viewed.Count == 0)
             return;
-        var (state, criteria, now) = (State ?? new(), Criteria, Clock.UtcNow.ToUnixSeconds());
+        var state = State ?? new();
+        var criteria = Criteria;
+        var now = Clock.UtcNow.ToUnixSeconds();
         foreach (var id in viewed)
         {
             if (IsNewsFresh(id, state, showIfStale: false))
@@ -111,7 +113,9 @@ public static class NewsListing
     /// <summary>Counts what is unread, and picks the breaking news.</summary>
     public static void ScanNewsArticles()
     {
-        var (state, criteria, isSearching) = (State ?? new(), Criteria, true);
+        var state = State ?? new();
+        var criteria = Criteria;
+        var isSearching = true;
         state.m_breakingNewsArticles.Clear();
         state.m_unreadCount = 0;
         state.m_hasNewTitles = false;

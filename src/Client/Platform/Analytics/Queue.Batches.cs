@@ -5,8 +5,6 @@ internal sealed partial class Queue
 {
     public const string PREFIX = "AnalyticsSequence_";
 
-    private const int NO_NUMBER = -1;
-
     /// <summary>Whose numbers have been used since they were last written down.</summary>
     private readonly HashSet<string> m_numberedFor = [];
 
@@ -29,21 +27,19 @@ internal sealed partial class Queue
         m_active.RemoveRange(0, taken.Count);
 
         List<Event> sent = [];
-        var (wasKept, lastNumber, lastTime) = (false, NO_NUMBER, "");
+        Event? kept = null;
         foreach (var next in taken)
         {
-            var isKept = next.Source == Event.EventSource.BackupFile;
-            if (isKept != wasKept)
-                sent.Add(CreateOfflineTransitionEvent(!isKept) with
-                {
-                    TimeStamp = isKept ? next.TimeStamp : lastTime,
-                    SequenceId = isKept ? next.SequenceId : lastNumber,
-                });
-            (wasKept, lastNumber, lastTime) = isKept ? (true, next.SequenceId, next.TimeStamp) : (false, NO_NUMBER, "");
+            var before = kept;
+            kept = next.Source == Event.EventSource.BackupFile ? next : null;
+
+            // The mark has the time and the number of the kept event beside it.
+            if (kept is null != before is null && (kept ?? before) is { } edge)
+                sent.Add(CreateOfflineTransitionEvent(kept is null) with { TimeStamp = edge.TimeStamp, SequenceId = edge.SequenceId });
             sent.Add(next);
         }
-        if (wasKept)
-            sent.Add(CreateOfflineTransitionEvent(eventsNowLive: true) with { TimeStamp = lastTime });
+        if (kept is not null)
+            sent.Add(CreateOfflineTransitionEvent(eventsNowLive: true) with { TimeStamp = kept.TimeStamp });
 
         SaveSequences();
         return new(sent, taken);

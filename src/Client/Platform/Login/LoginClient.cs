@@ -163,7 +163,9 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
 
     private void OnAuthenticated(bool success)
     {
-        var (providers, status, fallback) = (CurrentAuthenProviders, GetLoginState(), m_socialFallback);
+        var providers = CurrentAuthenProviders;
+        var status = GetLoginState();
+        var fallback = m_socialFallback;
         var details = PrepareLoginDetails(providers, status, checkPendingData: true);
         m_socialFallback = null;
         if (success)

@@ -19,8 +19,10 @@ public sealed class PreviousLoginIDs(string prefName = PreviousLoginIDs.PREF_NAM
 
     public IReadOnlyList<AuthenProvider> Retrieve(out string contactID, out string profileID, out string supportID)
     {
-        (var providerIDs, contactID, profileID, supportID) = m_identity;
-        return providerIDs;
+        contactID = m_identity.ContactID;
+        profileID = m_identity.ProfileID;
+        supportID = m_identity.SupportID;
+        return m_identity.ProviderIDs;
     }
 
     /// <summary>Keeps them across a restart. A backup that is there already is older, and stays.</summary>

@@ -141,7 +141,10 @@ public class PrivacyPolicy : Singleton<PrivacyPolicy>, IPrivacyConsent
     private static IEnumerator SendOptOutEvent(string address, bool hadOptedIn)
     {
         string[] values = [ClientConfig.Instance.Get(ClientConfig.APP_ID), OS.GetStoreName(), Country, Locale.Instance.IsoCode];
-        var (appID, store, region, locale) = (Escaped(0), Escaped(1), Escaped(2), Escaped(3));
+        var appID = Escaped(0);
+        var store = Escaped(1);
+        var region = Escaped(2);
+        var locale = Escaped(3);
         using var request = WWWManager.RequestContents(
             $"{address}?appId={appID}&storeName={store}&region={region}&locale={locale}&hadOptedIn={(hadOptedIn ? "true" : "false")}");
         yield return request;

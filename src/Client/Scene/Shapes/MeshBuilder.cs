@@ -61,7 +61,10 @@ public sealed class MeshBuilder
     /// <summary>A flat face; u runs from the first corner to the second.</summary>
     public void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, Skin skin)
     {
-        var (x, y, w, h) = (skin.Print.X, skin.Print.Y, skin.Print.Width, skin.Print.Height);
+        var x = skin.Print.X;
+        var y = skin.Print.Y;
+        var w = skin.Print.Width;
+        var h = skin.Print.Height;
         Quad(Point(a, normal, skin.Paint, new(x, y)), Point(b, normal, skin.Paint, new(x + w, y)),
             Point(c, normal, skin.Paint, new(x + w, y + h)), Point(d, normal, skin.Paint, new(x, y + h)));
     }

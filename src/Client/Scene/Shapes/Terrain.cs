@@ -77,7 +77,9 @@ public sealed class Terrain(IReadOnlyDictionary<IntVector2, Plot> plots, Vector2
     {
         var (x, y) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
         var (right, up) = (Soften(at.X - x), Soften(at.Y - y));
-        var (sum, height, paint) = (0f, 0f, Vector3.Zero);
+        var sum = 0f;
+        var height = 0f;
+        var paint = Vector3.Zero;
         for (var corner = 0; corner < 4; corner++)
         {
             var (i, j) = (corner & 1, corner >> 1);

@@ -47,10 +47,13 @@ public static class Tiles
 
         // On a slope it lies flat on the edge of the higher tile.
         var way = Vector3.Normalize((to - from) with { Y = 0 });
-        var (up, skin, middle) = (Vector3.UnitY, new Skin(paint), ((from + to) / 2) with { Y = MathF.Max(from.Y, to.Y) });
+        var up = Vector3.UnitY;
+        var skin = new Skin(paint);
+        var middle = ((from + to) / 2) with { Y = MathF.Max(from.Y, to.Y) };
         var across = Vector3.Cross(up, way);
-        var (tip, left, right) = (middle + way * length / 2 + up * thick, middle - way * length / 2 - across * half + up * thick,
-            middle - way * length / 2 + across * half + up * thick);
+        var tip = middle + way * length / 2 + up * thick;
+        var left = middle - way * length / 2 - across * half + up * thick;
+        var right = middle - way * length / 2 + across * half + up * thick;
         mesh.Place = Matrix4x4.Identity;
         mesh.Triangle(mesh.Point(tip, up, paint), mesh.Point(left, up, paint), mesh.Point(right, up, paint));
         foreach (var (a, b) in (ReadOnlySpan<(Vector3, Vector3)>)[(tip, left), (right, tip), (left, right)])

@@ -54,7 +54,9 @@ public sealed class NamedButtonListenAction : StatefulAction
         m_found.ForEach(found => found.StopListening());
         m_found.Clear();
         m_withKey.OrNone()?.Shortcut = Key.None;
-        (m_withKey, m_sequence, m_buttonHit) = (null, null, false);
+        m_withKey = null;
+        m_sequence = null;
+        m_buttonHit = false;
     }
 
     /// <summary>What is reached under two names is heard once, under the first.</summary>

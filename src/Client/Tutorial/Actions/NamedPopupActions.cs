@@ -67,7 +67,9 @@ public class NamedPopupAction : StatefulAction
     public override void CleanUp(EventParticipant participant)
     {
         UIScreen.OnStateChange -= HideWhileCovered;
-        (m_attachTarget, m_hasLoggedWait, m_screens) = (null, false, null);
+        m_attachTarget = null;
+        m_hasLoggedWait = false;
+        m_screens = null;
         m_popupInstance.OrNone()?.ClosePopup(cancelled: false);
         m_popupInstance = null;
     }

@@ -146,8 +146,9 @@ public static class ProgressionHelpers
         if (combatant?.GetTemplate(gameSession.Loader) is not { } hero)
             return false;
 
-        var (mapping, shards, classShards) =
-            (hero.m_progressionMappingTID, hero.m_associatedCurrency, hero.GetGenericCurrencyID(gameSession));
+        var mapping = hero.m_progressionMappingTID;
+        var shards = hero.m_associatedCurrency;
+        var classShards = hero.GetGenericCurrencyID(gameSession);
         return None == CanPurchaseLevelIncreaseCombatant(
                 combatant.Progress, mapping, xpCurrency, gameSession, playerProgression, shards, classShards, ignoreXPCheck,
                 ignoreCurrency)

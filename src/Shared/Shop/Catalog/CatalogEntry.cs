@@ -189,7 +189,9 @@ public sealed class CatalogEntry : IWeightedData, IChecked
     /// <summary>Letters and digits become words of their own, and an underscore begins a new one.</summary>
     private static void AppendWords(StringBuilder name, string part)
     {
-        var (capitalise, inDigits, afterUnderscore) = (true, false, false);
+        var capitalise = true;
+        var inDigits = false;
+        var afterUnderscore = false;
         foreach (var letter in part)
         {
             if (char.IsNumber(letter))

@@ -40,7 +40,10 @@ public sealed class WidgetsMetersShot : WidgetSheet
         Row("Float texts: a gain · a critical hit · with a picture");
         var places = new[] { Cell(200, 110), Cell(200, 110), Cell(200, 110) };
         Row("Rewards on their way: as pictures · as tiles");
-        var (chest, _, counter, bag) = (Cell(80, 200), Cell(700, 200), Cell(80, 200), Cell(200, 200));
+        var chest = Cell(80, 200);
+        Cell(700, 200);
+        var counter = Cell(80, 200);
+        var bag = Cell(200, 200);
         chest.Add<Image>().Style = "well";
         Ui.LayoutNow();
         Float("gain", places[0], 0);

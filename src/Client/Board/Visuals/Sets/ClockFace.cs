@@ -11,7 +11,9 @@ public sealed class ClockFace : Component
     protected override void OnCreated()
     {
         var (mesh, squash) = (new MeshBuilder(), Matrix4x4.CreateScale(1, 1, m_radius.Y / m_radius.X));
-        var (ivory, night, brass) = (Finishes.Pot("linen").Mix(Finishes.Pot("snow"), 0.3f), Finishes.Pot("navy"), Finishes.Pot("brass"));
+        var ivory = Finishes.Pot("linen").Mix(Finishes.Pot("snow"), 0.3f);
+        var night = Finishes.Pot("navy");
+        var brass = Finishes.Pot("brass");
         Disc(0, HEIGHT + 0.04f, m_radius.X, brass);
         Disc(0, HEIGHT + 0.045f, m_radius.X - 0.16f, night);
         Disc(0, HEIGHT + 0.05f, m_radius.X - 0.62f, ivory);

@@ -17,7 +17,9 @@ public sealed class WoodenBox : Component
 
     protected override void OnCreated()
     {
-        var (mesh, half, skin) = (new MeshBuilder(), m_size / 2, new Skin(m_paint, Tiles.Print("planks")));
+        var mesh = new MeshBuilder();
+        var half = m_size / 2;
+        var skin = new Skin(m_paint, Tiles.Print("planks"));
         Wall(new(0, half.Y + m_thickness), half.X + 2 * m_thickness, m_thickness, m_heights.X);
         Wall(new(0, -half.Y - m_thickness), half.X + 2 * m_thickness, m_thickness, m_heights.Y);
         Wall(new(-half.X - m_thickness, 0), m_thickness, half.Y, m_heights.Z);

@@ -48,7 +48,9 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
 
     protected override void OnCreated()
     {
-        var (paper, flap, light) = (new MeshBuilder(), new MeshBuilder(), new MeshBuilder());
+        var paper = new MeshBuilder();
+        var flap = new MeshBuilder();
+        var light = new MeshBuilder();
         paper.Block(new(HALF_WIDTH, HALF_HEIGHT, 0.03f), 0.028f, new Skin(Pot("linen").Mix(Pot("tan"), 0.25f)));
         paper.At(new(0, -HALF_HEIGHT + 0.02f, -0.04f)).Gable(new(HALF_WIDTH - 0.03f, 0.56f, 0.012f), new(Pot("linen")));
         flap.Place = Matrix4x4.CreateRotationZ(MathF.PI);
@@ -66,7 +68,9 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
     private void Seal(Color paint)
     {
         const int DROPS = 7;
-        var (wax, skin, sign) = (new MeshBuilder { Place = sm_facing }, new Skin(paint), new Skin(Pot("linen")));
+        var wax = new MeshBuilder { Place = sm_facing };
+        var skin = new Skin(paint);
+        var sign = new Skin(Pot("linen"));
         wax.Turned(0.07f, 0.33f, 0.29f, skin, 0.02f, 32);
         for (var drop = 0; drop < DROPS; drop++)
         {

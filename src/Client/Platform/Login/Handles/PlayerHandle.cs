@@ -164,7 +164,9 @@ public partial class PlayerHandle : ISocialProfile, IUserProfileExt
     {
         foreach (var provider in AuthenProviderFactory.AllProviders)
         {
-            var (own, other, name) = (GetAccountID(provider), source.GetAccountID(provider), provider.GetDescription());
+            var own = GetAccountID(provider);
+            var other = source.GetAccountID(provider);
+            var name = provider.GetDescription();
             if (own != other && AccountUtility.IsValidAccountID(own) && AccountUtility.IsValidAccountID(other))
                 throw Fatal($"Attempt to change accountID from [{name}:{own}] to [{name}:{other}]");
         }
