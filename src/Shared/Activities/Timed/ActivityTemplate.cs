@@ -55,6 +55,7 @@ public abstract class ActivityTemplate : TemplateObject
     {
     }
 
+    /// <summary>In the game too. What the player has begun there is ended by <see cref="MORVActivityTemplate.CloseSession"/>.</summary>
     public virtual void OnActivityEnded(ActivityState state, ActivityInstance instance)
     {
     }
