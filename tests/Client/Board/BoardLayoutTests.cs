@@ -1,0 +1,87 @@
+namespace MORV.Tests;
+
+/// <summary>How the tiles of a board come to lie on the table, and leave it.</summary>
+public sealed class BoardLayoutTests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_board_that_cannot_be_built_leads_home_and_leaving_one_clears_the_table()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Continue();
+
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(TestContent.Id("boards/low-tide"), FromCombat: true)));
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase && LoadingScreen.IsHidden);
+
+        Assert.Empty(Scene.All<AppearanceVisual>());
+        Assert.Null(m_game.Session.BoardGame);
+    }
+
+    [Fact]
+    public void A_board_that_was_left_lies_there_at_once_and_a_new_one_as_soon_as_the_player_presses_anything()
+    {
+        var player = new BoardPlayer(m_game);
+        m_game.RunUntil(() => player.Game.CurrentBoardInstance.IsBoardLayoutChanging);
+        Hand.Press(Key.Space);
+        m_game.RunUntil(() => !player.Game.CurrentBoardInstance.IsBoardLayoutChanging, atMost: 0.4f);
+
+        player.Throw(1);
+        player.Continue();
+        m_game.Enter(new HomePhase());
+        player.Enter();
+
+        m_game.RunUntil(() => player.HUD.CanRoll, atMost: 0.2f);
+        player.AssertOn(1);
+    }
+
+    [Fact]
+    public void A_board_that_was_left_comes_into_view_whole()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        var boardTID = player.Game.BoardTID;
+        m_game.Enter(new HomePhase());
+
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
+        m_game.RunUntil(() => LoadingScreen.IsShown);
+        m_game.RunUntil(() => !LoadingScreen.IsShown);
+
+        Assert.NotNull(player.Game.Visual!.Token);
+        Assert.Equal("A Light in the Window", TextOf("m_storyGoal/m_titleText"));
+        Assert.True(Hand.The<SceneObject>("ResourcesUI/m_defaultPanel").IsActiveInScene);
+    }
+
+    [Fact]
+    public void The_tiles_of_a_board_fall_one_by_one_and_the_layout_is_changing_until_the_last_lies()
+    {
+        var player = new BoardPlayer(m_game);
+        var board = player.Game.CurrentBoardInstance;
+        m_game.RunUntil(() => board.IsBoardLayoutChanging);
+        var start = Clock.Now;
+
+        m_game.RunUntil(() => !board.IsBoardLayoutChanging);
+
+        var settings = m_game.Session.BoardSettings;
+        Assert.Equal(10 * settings.m_defaultTileFallDuration + 10 * settings.m_fastTileFallDuration, Clock.Now - start, 0.5);
+        Assert.Equal(20, board.Tiles.Count);
+        Assert.NotNull(player.Game.Visual!.Token);
+    }
+
+    [Fact]
+    public void The_ferry_lies_at_the_island_that_it_has_led_to()
+    {
+        var board = new BoardPlayer(m_game, board: "low-tide").Game.Visual!;
+        var near = Ferry();
+
+        board.UpdateDisplayForTeleportToTile(18);
+        Assert.True(Ferry() > near);
+        board.UpdateDisplayForTeleportToTile(10);
+        Assert.Equal(near, Ferry());
+
+        float Ferry() => Assert.Single(Scene.All<Thing>()).Owner.Position.X;
+    }
+}

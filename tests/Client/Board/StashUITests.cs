@@ -1,0 +1,200 @@
+namespace MORV.Tests;
+
+public sealed class StashUITests : IDisposable
+{
+    private readonly GameRig m_game = new();
+
+    private static int DrawerMeter => Scene.All<StashMeter>().Single().Owner.All<Meter>().Single().MeterCount;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void A_full_drawer_holds_the_turn_until_its_free_throw_is_made()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null);
+        m_game.Press(Key.Back);
+        Assert.True(UIManager.Instance.IsOpen<OptionsUI>());
+        m_game.Press(Key.Back);
+
+        Hand.Click("StashUI/m_rollButton");
+        m_game.App.Run(4);
+        var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
+        Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
+
+        // A click more in the same place neither buys another nor ends it unread.
+        Hand.ClickAgain();
+        m_game.App.Run(1);
+        Hand.Click("StashUI/m_back");
+        player.Continue();
+
+        player.AssertOn(1);
+        Assert.False(player.Game.IsTurnActive);
+        Assert.InRange(DrawerMeter, 0, 20);
+    }
+
+    [Fact]
+    public void A_drawer_that_was_filled_looks_full_until_it_opens()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+
+        player.AssertOn(3);
+        Assert.Equal(StashMeter.MaxXP, DrawerMeter);
+    }
+
+    [Fact]
+    public void Who_clicks_on_after_another_throw_at_the_drawer_does_not_pay_the_higher_price()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.SetStashXP(99);
+            call.Changes.Give(AccountingHelpers.GEMS_CURRENCY, 100 - call.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
+        });
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+        foreach (var button in (string[])["m_rollButton", "m_paidRollButton"])
+        {
+            m_game.RunUntil(() => Hand.Look().Control($"StashUI/{button}") is not null);
+            Hand.Click($"StashUI/{button}");
+        }
+        for (var i = 0; i < 9; i++)
+        {
+            m_game.App.Run(1);
+            Hand.ClickAgain();
+        }
+        Assert.Equal(2, player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount);
+        Assert.True(Hand.The<CoreButton>("StashUI/m_paidRollButton").IsBusy);
+
+        // Who has read it may pay.
+        m_game.App.Run(1.8f);
+        Assert.False(Hand.The<CoreButton>("StashUI/m_paidRollButton").IsBusy);
+        Hand.ClickAgain();
+        m_game.RunUntil(() => player.Game.CurrentBoardInstance.CurrentTurn!.StashRewardRollCount == 3);
+    }
+
+    [Fact]
+    public void Another_throw_at_the_drawer_leaves_lit_what_was_won_before()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.SetStashXP(99);
+            call.Changes.Grant([new(AccountingHelpers.GEMS_CURRENCY, 50)], "test");
+        });
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+
+        int[] won = [Throw("m_rollButton", 2), Throw("m_paidRollButton", 5)];
+        AssertLit();
+
+        // The light runs past them while the die falls.
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_paidRollButton") is not null);
+        BoardPlayer.Fix(m_game, 5);
+        Hand.Click("StashUI/m_paidRollButton");
+        m_game.App.Run(1);
+        Assert.All(won, index => Assert.True(Scene.All<StashOutcome>()[index].IsLit));
+        m_game.App.Run(4);
+        AssertLit();
+        var (first, twice) = (Scene.All<StashOutcome>()[won[0]], Scene.All<StashOutcome>()[won[1]]);
+        Assert.Equal($"Yours: {first.Caption}, {twice.Caption} ×{2 * twice.Amount}", TextOf("StashUI/m_text"));
+
+        void AssertLit() => Assert.Equal(
+            won, Scene.All<StashOutcome>().Index().Where(static outcome => outcome.Item.IsLit).Select(static outcome => outcome.Index));
+
+        int Throw(string button, int face)
+        {
+            BoardPlayer.Fix(m_game, face);
+            m_game.RunUntil(() => Hand.Look().Control($"StashUI/{button}") is not null);
+            Hand.Click($"StashUI/{button}");
+            m_game.App.Run(4);
+            return player.Game.SaveData.m_currentTurn!.StashRewardIndex;
+        }
+    }
+
+    [Fact]
+    public void What_the_drawer_gave_is_lit_also_after_a_restart()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        var player = new BoardPlayer(m_game);
+        player.Throw(1);
+        player.Await<StashUI>();
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null);
+        Hand.Click("StashUI/m_rollButton");
+        m_game.Settle();
+
+        m_game.Restart();
+        player.Enter();
+        player.Await<StashUI>();
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_back") is not null);
+
+        var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
+        Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
+        Assert.StartsWith("Yours: ", TextOf("StashUI/m_text"));
+
+        var die = Scene.All<DieAppearanceVisual>().Single().Owner;
+        var lies = die.LocalRotation;
+        m_game.App.Run(0.5f);
+        Assert.Equal(lies, die.LocalRotation);
+    }
+
+    [Fact]
+    public void What_waits_to_be_shown_flies_into_the_drawer_which_shuts_by_itself_once_it_has_been_read()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        Preferences.Delete(StashUI.EXPLAINED_KEY);
+
+        Fill();
+        m_game.App.Run(30);
+        Hand.Click("StashUI/m_back");
+        m_game.RunUntil(() => player.HUD.CanRoll);
+
+        Fill();
+        m_game.RunUntil(() => player.HUD.CanRoll);
+        Assert.Equal(0, SKUTravel.GetTotalAmount(AccountingHelpers.STASH_XP_CURRENCY));
+
+        void Fill()
+        {
+            SKUTravel.Queue(AccountingHelpers.STASH_XP_CURRENCY, AccountingHelpers.SHOW_STASH_XP, 6);
+            player.Game.QueueAction(new PresentStashAction(StashMode.None, SkipUI: false, WaitForTravelEffects: true));
+            player.Await<StashUI>();
+        }
+    }
+
+    [Fact]
+    public void A_fight_whose_turn_filled_the_drawer_leads_straight_to_the_full_one()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        new BoardPlayer(m_game).FightAtFirstGate().SetAutoPlay(true);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
+        m_game.App.Run(3);
+
+        Hand.Click("CombatSummaryUI/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<StashUI>());
+
+        Assert.Equal("The Drawer Rattles", TextOf("StashUI/m_title"));
+    }
+
+    [Fact]
+    public void At_home_a_thief_s_damage_to_the_drawer_is_mended_from_its_own_screen()
+    {
+        var player = new BoardPlayer(m_game, board => board.m_sabotagedForgeIndexes.Add(2));
+        player.Continue();
+
+        player.Game.QueueAction(new PresentStashAction(StashMode.Collect, SkipUI: false, WaitForTravelEffects: false));
+        player.Await<StashUI>();
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_collectButton") is not null);
+        m_game.Click("StashUI/m_collectButton");
+        player.Continue();
+
+        Assert.Empty(player.Game.SaveData.m_sabotagedForgeIndexes);
+        m_game.AssertInStep();
+    }
+}

@@ -1,0 +1,177 @@
+namespace MORV.Tests;
+
+/// <summary>Where the token goes on screen, and what stops or asks it on the way.</summary>
+public sealed class TokenTests : IDisposable
+{
+    private const string THROWS = "ZL-MORV2-BASIC-3";
+
+    private readonly GameRig m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(79)] // more than refill by themselves
+    public void Home_gives_the_throw_back_and_lets_it_fly_there_once(int throws)
+    {
+        m_game.Arrange(call => call.Changes.Apply(new CurrencyModification_LoadFromStorage { ID = THROWS, Balance = throws }));
+        var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 19);
+        player.Continue();
+        var flown = 0;
+        m_game.Session.OnAmountTravels += (sku, _, amount) => flown += sku == THROWS ? amount : 0;
+
+        player.Throw(1);
+        player.Continue();
+
+        player.AssertOn(0);
+        Assert.Equal((throws, 1), (m_game.Session.GetBalance(THROWS), flown));
+    }
+
+    [Fact]
+    public void A_gate_ends_the_walk_and_its_fight_leads_back_to_the_next_quest()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        player.AssertOn(3);
+
+        // Whoever thinks better of it finds the fight still on offer, with the team as it was left.
+        var events = new List<bool>();
+        BoardHUDUI.OnHasPendingUI += events.Add;
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        m_game.Click("CharacterSelectionUI/maud-lanternhand", "CharacterSelectionUI/place-4");
+        Hand.Press(Key.Back);
+        m_game.App.Run(1);
+        Assert.Equal(BaseCamera.CameraState.Free, player.Game.Visual!.Camera.State);
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        Assert.Equal([false, true, false], events);
+        Assert.NotNull(Hand.Look().Control("CharacterSelectionUI/place-0"));
+        Hand.Click("CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.SetAutoPlay(true);
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 300);
+        m_game.App.Run(3);
+        Hand.Click("CombatSummaryUI/m_back");
+        player.Await<StoryGoalInfoUI>();
+
+        // The renown flies with the rest of the reward, before the next quest is given.
+        Hand.Press(Key.Space);
+        m_game.RunUntil(() => SKUTravel.GetTotalAmount(AccountingHelpers.PLAYER_XP_SKU) > 0);
+        Assert.Equal(0, player.Game.SaveData.m_lastAcceptedStoryGoalIndex);
+        player.Continue();
+
+        player.AssertOn(3);
+        Assert.False(player.HUD.HasPendingUI);
+        Assert.Equal("Who Shut the Doors?", TextOf("m_storyGoal/m_titleText"));
+        Assert.Equal(7, Assert.Single(Scene.All<TileAppearanceVisual>(), tile => tile.FaceOffOpponent is not null).Tile.TileIndex);
+        Assert.Equal(20, Scene.All<TileAppearanceVisual>().Count);
+        Assert.Equal(2, Scene.All<PaperFigure>().Count);
+    }
+
+    [Theory]
+    [InlineData(Key.W, 25)]
+    [InlineData(Key.A, 22)]
+    public void A_signpost_asks_the_way_and_the_rest_of_the_throw_follows_it(Key way, int tile)
+    {
+        var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 19, "standing-water");
+        player.Throw(3);
+        player.Await<TurnstileArrowsUI>();
+        Assert.Equal(BaseCamera.CameraState.Free, player.Game.Visual!.Camera.State);
+
+        Hand.Press(way);
+        player.Continue();
+
+        player.AssertOn(tile);
+        Assert.Equal(BaseCamera.CameraState.Free, player.Game.Visual!.Camera.State);
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(3, false)]
+    [InlineData(1, false)] // the throw ends on the ferry: declining must not carry the token over
+    public void A_ferry_is_taken_only_when_the_player_says_so(int pips, bool crosses)
+    {
+        var player = new BoardPlayer(m_game, board => board.m_playerTileIndex = 9, "low-tide");
+        player.Throw(pips);
+        player.Await<TeleportConfirmationUI>();
+        var farShore = ((TeleportTileFunction)player.Game.PlayerToken.CurrentTile!.Function!).m_destinationTileIndex;
+
+        Hand.Press(crosses ? Key.Enter : Key.Back);
+        player.Continue();
+
+        player.AssertOn(crosses ? farShore : 9 + pips);
+    }
+
+    [Theory]
+    [InlineData("low-tide", 10, "Carries you across, if you like.")]
+    [InlineData("the-toy-cupboard", 28, "Carries you off without asking. The rest of the throw stays behind.")]
+    [InlineData("candle-row", 3, "Every walk ends here until the fight is won.")] // the first gate, which is called a foe
+    public void A_tile_tells_what_becomes_of_the_walk(string board, int tile, string words)
+    {
+        var player = new BoardPlayer(m_game, state => state.m_playerTileIndex = tile - 1, board);
+        player.Continue();
+        var visual = player.Game.Visual!;
+        var place = visual.Of(player.Game.CurrentBoardInstance.FindTileByIndex(tile))!.Owner.Position;
+
+        Input.Feed(new InputEvent(Key.None, false, visual.Camera.WorldToScreen(place).AsVector2()));
+        m_game.App.Run(0.1f);
+
+        Assert.Equal(words, TextOf("m_tileTag/m_descriptionText"));
+    }
+
+    [Fact]
+    public void A_walk_that_is_cut_off_by_quitting_is_walked_again_for_the_same_price()
+    {
+        var player = new BoardPlayer(m_game);
+        var throws = m_game.Session.GetBalance(THROWS);
+        player.Throw(2);
+        m_game.RunUntil(() => player.Tile == 1);
+
+        m_game.Restart();
+        player.Enter();
+        player.Continue();
+
+        player.AssertOn(2);
+        Assert.Equal(throws - 1, m_game.Session.GetBalance(THROWS));
+    }
+
+    [Fact]
+    public void The_token_takes_the_middle_of_its_tile_when_the_enemy_beside_it_has_fallen()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        var (tile, token) = (player.Game.PlayerToken.CurrentTile!, player.Game.Visual!.Token!);
+        Assert.InRange(Aside(), 0.3f, 0.4f);
+
+        player.Game.ResolveTile(tile.TileIndex, isSuccess: true);
+        m_game.App.Run(1);
+
+        Assert.InRange(Aside(), 0, 0.01f);
+
+        float Aside() => MathF.Abs(token.Owner.Position.X - player.Game.Visual!.Of(tile)!.Owner.Position.X);
+    }
+
+    [Fact]
+    public void The_token_looks_where_it_goes_and_never_turns_its_edge()
+    {
+        var player = new BoardPlayer(m_game, board => (board.m_storyStepIndex, board.m_playerTileIndex) = (5, 4));
+        player.Throw(6);
+        var token = player.Game.Visual!.Token!;
+        var leastSeen = 1f;
+
+        m_game.RunUntil(() =>
+        {
+            leastSeen = Math.Min(leastSeen, -Print().Z);
+            return player.Tile == 7 && !token.IsMoving;
+        });
+
+        Assert.True(leastSeen > 0.95f);
+        Assert.Equal(
+            Math.Sign(player.Game.Visual!.NextOf(player.Game.PlayerToken.CurrentTile)!.Owner.Position.X - token.Owner.Position.X), Math.Sign(Print().X));
+
+        Vector3 Print() => Vector3.Transform(-Vector3.UnitZ, token.Owner.Rotation);
+    }
+}
