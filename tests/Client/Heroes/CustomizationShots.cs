@@ -53,11 +53,7 @@ internal sealed class DressedTokenShot : IShot
             foreach (var (slot, option) in new[] { ("base", "bases/biscuit"), ("model", "models/pawn"), ("effect", "effects/moths") })
                 call.Changes.Apply(new UserSaveModification_CustomizationOptionSet(TestContent.Id($"looks/slots/{slot}"), TestContent.Id($"looks/{option}")));
         });
-        game.Enter(new HomePhase());
-        game.Click("HomeUI/play");
-        game.App.Run(4);
-        game.Press(Key.Space);
-        game.App.Run(4);
+        new BoardPlayer(game).Continue();
     }
 }
 
