@@ -163,6 +163,6 @@ internal sealed class LoadingShot : IShot
     public void Show(GameRig game)
     {
         LoadingScreen.Show();
-        game.App.Run(0.4f);
+        game.App.Run(2); // the words come only to who waits
     }
 }
