@@ -113,6 +113,10 @@ public sealed partial class Monkey
         m_game.App.Resize(size);
         m_game.App.SetPaused(false);
         m_game.App.SetFocus(true);
+
+        // Calls wait until the window is back, so this time counts for no loading sign.
+        foreach (var sign in m_signs.Keys)
+            m_signs[sign] += seconds;
         return $"look away for {seconds}";
     }
 
