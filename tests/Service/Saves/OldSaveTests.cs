@@ -91,4 +91,37 @@ public sealed class OldSaveTests
         void Ask(string api, string call, object asked) =>
             Assert.Equal(PlayerDataResponseStatus.None, player.Ask<PlayerDataResponseMessage>(api, call, asked).Status);
     }
+
+    [Fact]
+    public void A_walk_a_journey_and_crumbs_that_the_fifth_release_left_halfway_go_on()
+    {
+        using var rig = ServiceRig.OnOldSave("fifth-release");
+        rig.Clock.Advance(TimeSpan.FromMinutes(5));
+        var player = new WirePlayer(rig, File.ReadAllText(Path.Combine(rig.Folder, "DeviceID")));
+        player.Load();
+        var session = player.Session;
+
+        // Where it was walking to, there was a camp.
+        var (board, journey) = (TestContent.Id("boards/the-last-drawer"), TestContent.Id("boards/journeys/the-post-road-hard"));
+        var state = session.GetBoardState(board)!;
+        var move = InstantMove.Play(state.CreateBoardGameInstance(session, isSimulated: true)!, new BoardMoveAction(2, RollType.DieRoll), new FixedChoices());
+        Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { BoardTID = board, TurnID = state.m_currentTurn!.ID, MoveInfo = move });
+        player.Load();
+        Assert.Equal(22, session.GetBoardState(board)!.m_playerTileIndex);
+        Ask("RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = board });
+
+        // Then a hard journey asked only for the normal one of its own place.
+        Ask("EnterBoardJourney", new EnterBoardRequestMessage { BoardTID = journey });
+        Ask("RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = journey });
+
+        // Three plates had been collected, and the fourth was full.
+        var amber = session.GetBalance(TestSKUs.AMBER);
+        for (var time = 0; time < 2; time++)
+            player.Ask<MORVClaimActivityRewardsResponse>(ACTIVITY_API, "ClaimActivityRewards", new ClaimActivityRewardsRequest(TestContent.Id("activities/first-crumbs")));
+        Assert.Equal(amber + 20, session.GetBalance(TestSKUs.AMBER));
+        player.AssertInStep();
+
+        void Ask(string call, object asked) =>
+            Assert.Equal(PlayerDataResponseStatus.None, player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, call, asked).Status);
+    }
 }
