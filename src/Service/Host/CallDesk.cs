@@ -43,6 +43,9 @@ internal sealed class CallDesk(SaveKeeper save, Routes routes)
         }
         catch (Exception fault) when (save.FaultOf(fault) == SaveFault.None)
         {
+            // The save could be read, and without this answer there is no game: the player is told whose mistake it is.
+            if (route == INIT_ROUTE)
+                throw new SaveFaultException(SaveFault.NotUnderstood, $"{route} failed: {fault.Message}", fault);
             sm_log.Error($"{route} failed: {fault}");
             return Envelope(WebResponseCodes.EXCEPTION, $"{fault.GetType().Name}: {fault.Message}");
         }

@@ -147,6 +147,7 @@ public sealed class SaveFaultTests : IDisposable
     [InlineData("PRAGMA user_version = 1")] // the second step has run already, and fails
     [InlineData("UPDATE containers SET Checksum = NULL, Json = replace(Json, 'MORV.Shared.UserSaveData', 'MORV.Shared.Forgotten')")]
     [InlineData("UPDATE containers SET Checksum = NULL, Json = replace(Json, '\"m_goalsV2\":', '\"m_goals\":[null],\"m_goalsV2\":')")]
+    [InlineData("UPDATE containers SET Checksum = NULL, Json = replace(Json, '\"m_itemsSaveDatas\":[', '\"m_itemsSaveDatas\":[null,')")] // shows only when the player is loaded
     public void What_the_game_cant_read_by_its_own_mistake_it_leaves_as_it_is_and_says_where_the_log_lies(string change)
     {
         BootAfter(() => Edit(change));
