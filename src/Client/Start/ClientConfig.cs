@@ -10,7 +10,7 @@ public sealed class ClientConfig : Singleton<ClientConfig>
     public const string APP_ID = "AppID", APP_VERSION = "AppVersion", CONTENT_VERSION = "ContentVersion";
     public const string CLIENT_CONFIG_FILE_NAME = "ClientConfig.xml";
 
-    private const string SERVICE_PLACEHOLDER = "{service}";
+    private const string SERVICE_PLACEHOLDER = "{service}", VERSION_PLACEHOLDER = "{version}";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ClientConfig));
 
@@ -55,7 +55,8 @@ public sealed class ClientConfig : Singleton<ClientConfig>
     {
         Reset();
         foreach (var entry in Entries(document))
-            m_config[entry.Name.LocalName] = entry.Value.Replace(SERVICE_PLACEHOLDER, serviceAddress);
+            m_config[entry.Name.LocalName] = entry.Value
+                .Replace(SERVICE_PLACEHOLDER, serviceAddress).Replace(VERSION_PLACEHOLDER, Device.EngineVersion);
         IsInitialized = true;
     }
 

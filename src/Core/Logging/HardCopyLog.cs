@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Reflection;
-using System.Runtime.InteropServices;
 
 /// <summary>A file of log lines. It begins with the first line of a start, and that of the start before then lies beside it. Safe on any thread.</summary>
 public sealed class HardCopyLog(string fileName)
@@ -13,9 +11,7 @@ public sealed class HardCopyLog(string fileName)
     private bool m_hasBegun;
 
     /// <summary>Whose report it is.</summary>
-    private static string Heading =>
-        $"MORV {typeof(HardCopyLog).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion}, "
-        + $"{RuntimeInformation.OSDescription}, {CultureInfo.CurrentUICulture.Name}";
+    private static string Heading => $"MORV {Device.EngineVersion}, {Device.System}, {CultureInfo.CurrentUICulture.Name}";
 
     /// <summary>In which a viewer shows a line of this level.</summary>
     public static Color GetColor(LogLevel level) => level switch

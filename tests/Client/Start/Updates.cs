@@ -27,10 +27,9 @@ internal static class Updates
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(edits, file))!);
             File.WriteAllText(Path.Combine(edits, file), text);
         }
-        var config = System.Xml.Linq.XElement.Load(Path.Combine(AppContext.BaseDirectory, ClientConfig.CLIENT_CONFIG_FILE_NAME));
         var content = TestContent.Library.Index;
         return new BundleBuilder(ContentIndex.Scan([.. content.Sources, FileSource.OfFolder(edits)])).WriteRelease(
             release, shipped
-                ?? content.ReadBytes(BundleNames.BinaryManifest)!, config.Element(ClientConfig.APP_VERSION)!.Value, Folder(service));
+                ?? content.ReadBytes(BundleNames.BinaryManifest)!, Device.EngineVersion, Folder(service));
     }
 }
