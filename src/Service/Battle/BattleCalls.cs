@@ -15,7 +15,7 @@ internal sealed class BattleCalls(Call call)
     {
         var card = call.Session.Loader.LoadAsset<EncounterCardTemplate>(asked.EncounterTID);
         Refusal.Unless(card is not null && asked.Owner is not null, EncounterInvalid_DataMismatch);
-        var settlement = EncounterSettlement.Of(call, asked.Owner);
+        var settlement = OnService<IEncounterSettlement>.Of(call, asked.Owner) ?? throw new Refusal(EncounterInvalid_DataMismatch);
         if (asked is { Result: EncounterResultType.AutoWin, Summary: null })
             return AutoWin(settlement, card);
         var setUp = settlement.Open(card);

@@ -11,6 +11,15 @@ internal static class Stash
         return visit.Board.Template.RollStashRewardOutcomes(visit.Session, state.m_lastStashSeed) ?? [];
     }
 
+    /// <summary>Does nothing on a board without one.</summary>
+    public static void AddXP(BoardVisit visit, int amount)
+    {
+        if (visit.Board.Template.m_stash is null)
+            return;
+        visit.Mods.ActualTotalStashXPChange += amount;
+        visit.Mods.VisualizeTotalStashXPChange += amount;
+    }
+
     /// <summary>Filling it more than once in a turn still opens it once.</summary>
     public static void OfferIfFull(BoardVisit visit)
     {

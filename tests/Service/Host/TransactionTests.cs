@@ -94,12 +94,6 @@ public sealed class TransactionTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => m_rig.Arrange(m_ann.ContactID, _ => kept.m_currentJourneyBoard = 7));
     }
 
-    [Fact]
-    public void The_battles_of_every_owner_have_a_settlement() =>
-        Assert.DoesNotContain(
-            typeof(EncounterOwner).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EncounterOwner))),
-            owner => owner != typeof(DebugEncounterOwner) && EncounterSettlement.ClassFor(owner) is null);
-
     [Theory]
     [InlineData("False", 1)]
     [InlineData("perhaps", 0)]

@@ -1,6 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A slide: a token that stops here is pushed one tile on.</summary>
+[NothingToSettle]
 public sealed class PushTileFunction : TileFunction
 {
     /// <summary>The link along which the tile pushes.</summary>

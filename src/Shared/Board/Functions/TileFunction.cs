@@ -2,7 +2,8 @@ namespace MORV.Shared;
 
 /// <summary>
 /// What a tile does. Many tiles share one function, so it keeps no state. Cards, healing and the like are decided by the
-/// service when the move is finalized, and come back as turn states.
+/// service when the move is finalized, and come back as turn states: each function has a class there, or says that there is
+/// <see cref="NothingToSettleAttribute">nothing to settle</see>.
 /// </summary>
 public abstract class TileFunction : PolymorphicObject
 {
@@ -28,12 +29,6 @@ public abstract class TileFunction : PolymorphicObject
     public virtual IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) => [];
 }
 
-/// <summary>Heals the living heroes of a game mode in which wounds last.</summary>
-public sealed class CampTileFunction : TileFunction
-{
-    /// <summary>A share of full health: 0.3 heals 30%.</summary>
-    public float m_healPercent;
-}
-
-/// <summary>Lets the player stand one fallen hero up again.</summary>
-public sealed class ResurrectTileFunction : TileFunction;
+/// <summary>For functions that leave the service nothing to do when a move ends on their tile.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class NothingToSettleAttribute : Attribute;

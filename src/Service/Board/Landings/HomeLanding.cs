@@ -1,0 +1,13 @@
+namespace MORV.Service;
+
+internal sealed class HomeLanding(BoardVisit visit, HomeTileFunction home) : TileLanding<HomeTileFunction>(visit, home)
+{
+    public override TurnState Land()
+    {
+        var settings = Visit.Session.BoardSettings;
+        Stash.AddXP(Visit, settings.m_homeTileStashXPAdded);
+        if (settings.m_homeTileSKUAdded is { } thrownBack)
+            Visit.Grant([thrownBack], AccountingHelpers.HOME_TILE_COLLECT);
+        return new LandOnHomeTileState();
+    }
+}
