@@ -100,7 +100,7 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         {
             TileMoveType.Teleport => form.m_function is TeleportTileFunction,
             TileMoveType.Fail => AsksSomething(form),
-            TileMoveType.Resolve => form.m_function is not PushTileFunction,
+            TileMoveType.Resolve => PushedTo(tile, form.m_function) is null,
             _ => true,
         });
     }
@@ -132,8 +132,11 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
         BoardInstance.ExpandNeighbors(tile)
             .Append(tile.GetActiveTileFunction() is TeleportTileFunction teleport ? m_board.FindTileByIndex(
                 teleport.m_destinationTileIndex) : null)
-            .Append(tile.GetActiveTileFunction() is PushTileFunction ? tile.GetLinkedTile(TileLocalDirection.PushTile) : null)
+            .Append(PushedTo(tile, tile.GetActiveTileFunction()))
             .OfType<TileInstance>();
+
+    private static TileInstance? PushedTo(TileInstance tile, TileFunction? function) =>
+        function?.GetPushLink(tile) is { } link and not TileLocalDirection.None ? tile.GetLinkedTile(link) : null;
 
     private HashSet<TileInstance> Reach(TileInstance start)
     {

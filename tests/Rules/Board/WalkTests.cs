@@ -42,6 +42,17 @@ public sealed class WalkTests
         Assert.Equal(crossed, string.Join(' ', move.TeleportTiles));
     }
 
+    [Fact]
+    public void Any_function_may_send_the_token_on()
+    {
+        var sketch = new TestBoard();
+        sketch.Templates.Add(new TileTemplate { m_function = new Draught() }, tid.Of("tiles/draught"));
+
+        var move = InstantMove.Play(sketch.Row("path path draught").Play(), new BoardMoveAction(2, RollType.DieRoll), new FixedChoices());
+
+        Assert.Equal([2, 1], move.LandedOnTiles);
+    }
+
     [Theory]
     [InlineData("standing-water", 19, 3, TileCardinalDirection.North, 25)]
     [InlineData("standing-water", 19, 3, TileCardinalDirection.West, 22)]
@@ -161,4 +172,9 @@ public sealed class WalkTests
         WalkStep_Teleport teleport => $"ferry{teleport.RemainingMoves}",
         _ => "off",
     }));
+
+    private sealed class Draught : TileFunction
+    {
+        public override TileLocalDirection GetPushLink(TileInstance tile) => PreviousTile;
+    }
 }

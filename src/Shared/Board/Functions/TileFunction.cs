@@ -13,8 +13,19 @@ public abstract class TileFunction : PolymorphicObject
     {
     }
 
+    /// <summary>The link along which a token that lands here is sent one tile on, and lands again; None: it stays.</summary>
+    public virtual TileLocalDirection GetPushLink(TileInstance tile) => TileLocalDirection.None;
+
     /// <returns>True when the move is over; false when the token is sent on.</returns>
-    public virtual bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant) => true;
+    public virtual bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant)
+    {
+        var link = GetPushLink(tile);
+        if (link == TileLocalDirection.None || tile.GetLinkedTile(link) is null)
+            return true;
+
+        game.QueueAction(new PushPlayerToTileAction(link, participant.GetDataByType<OrignalMoveAmountData>()?.Amount ?? 0));
+        return false;
+    }
 
     public virtual void OnTileResolved(BoardGameInstance game, TileInstance tile, EventParticipant participant)
     {

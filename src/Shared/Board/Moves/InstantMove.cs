@@ -24,7 +24,8 @@ public static class InstantMove
         // Tiles that push in a circle must not hold the service for ever.
         for (var landings = 0; landings < board.Tiles.Count && !stretch.Walk.Land(game); landings++)
         {
-            stretch = Stretch.Push(Here(game), PushTileFunction.GetPushLink(Here(game)), stretch.Walk.RolledTileCount);
+            var pushing = Here(game);
+            stretch = Stretch.Push(pushing, pushing.GetActiveTileFunction()!.GetPushLink(pushing), stretch.Walk.RolledTileCount);
             Hop(game, stretch, record);
         }
         return record;

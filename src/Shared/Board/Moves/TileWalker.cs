@@ -18,10 +18,10 @@ public static class TileWalker
 
             // Nobody walks backwards up a slide: it turns the token round.
             var link = moveDir;
-            if (moveDir == TileLocalDirection.PreviousTile && current.GetActiveTileFunction() is PushTileFunction
-                && PushTileFunction.GetPushDirection(current) == lastSide.Opposite())
+            if (moveDir == TileLocalDirection.PreviousTile && current.GetActiveTileFunction() is PushTileFunction slide
+                && slide.GetPushDirection(current) == lastSide.Opposite())
             {
-                link = PushTileFunction.GetPushLink(current);
+                link = slide.GetPushLink(current);
                 moveDir = TileLocalDirection.NextTile;
             }
 
