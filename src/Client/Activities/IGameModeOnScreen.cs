@@ -6,6 +6,9 @@ public interface IGameModeOnScreen
     /// <summary>Where the way home from one of its boards ends.</summary>
     HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.None;
 
+    /// <summary>In some places nobody gets a second try.</summary>
+    bool EndsWithDefeat => false;
+
     /// <summary>False: it doesn't know yet whether there is a run to take up, and the title waits.</summary>
     bool IsReadyToRestore => true;
 

@@ -6,6 +6,8 @@ public static class CombatPhaseInitInfo_Extension
     public static IEncounterOwnerOnScreen? OwnerOnScreen(this CombatPhaseInitInfo initInfo) =>
         OnScreen.Of<IEncounterOwnerOnScreen>(initInfo.Owner);
 
+    public static bool CanBeWon(this CombatPhaseInitInfo initInfo) => initInfo.OwnerOnScreen()?.CanBeWon ?? true;
+
     /// <returns>Null also when the encounter lets the player choose no team, and is entered at once.</returns>
     public static CharacterSelectionUI? TryOpenCharacterSelectUI(this CombatPhaseInitInfo initInfo)
     {

@@ -1,10 +1,19 @@
 namespace MORV.Client;
 
-/// <summary>How the battles of one game mode are entered and left.</summary>
+/// <summary>How the battles of one game mode are entered and left, and how their end is told.</summary>
 public interface IEncounterOwnerOnScreen
 {
+    /// <summary>False: nobody ever beats that foe, and so a fight against it is never lost either.</summary>
+    bool CanBeWon { get; }
+
+    /// <summary>On the button that leads back after a defeat.</summary>
+    LocalizationText WayBack { get; }
+
     /// <summary>The screen on which the team is chosen; 0: the usual one.</summary>
     int GetCharacterSelectUITID();
+
+    /// <summary>The screen that shows how a battle ended; 0: the usual one.</summary>
+    int GetCombatSummaryUITID();
 
     /// <summary>If not, it tells the player why.</summary>
     bool CanFightCombat(CombatPhaseInitInfo initInfo);
@@ -25,10 +34,14 @@ public interface IEncounterOwnerOnScreen
     /// <summary>The player has left the choice of the team, with or without a fight.</summary>
     void OnTeamSelectionClosed(CombatPhaseInitInfo initInfo);
 
+    /// <param name="battle">Null: it wasn't fought.</param>
+    /// <returns>Null: as everywhere, with advice after a defeat.</returns>
+    BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin);
+
     GamePhase GetReturnPhase();
 
-    /// <summary>What the player is asked on leaving a battle; null: as everywhere.</summary>
-    LocalizationText? GetExitPrompt(LocSettings texts);
+    /// <summary>What the player is asked on leaving a battle: what becomes of it, and of what it has cost.</summary>
+    LocalizationText GetExitPrompt(LocSettings texts);
 
     /// <summary>For a mode with <see cref="EncounterOwner.HasLeaderboard"/>.</summary>
     void OpenLeaderboard();
@@ -38,7 +51,13 @@ public interface IEncounterOwnerOnScreen
 public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwner>(it), IEncounterOwnerOnScreen
     where TOwner : EncounterOwner
 {
+    public virtual bool CanBeWon => true;
+
+    public abstract LocalizationText WayBack { get; }
+
     public virtual int GetCharacterSelectUITID() => tid.NULL;
+
+    public virtual int GetCombatSummaryUITID() => tid.NULL;
 
     public virtual bool CanFightCombat(CombatPhaseInitInfo initInfo)
     {
@@ -69,9 +88,11 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
     {
     }
 
+    public virtual BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin) => null;
+
     public abstract GamePhase GetReturnPhase();
 
-    public virtual LocalizationText? GetExitPrompt(LocSettings texts) => null;
+    public abstract LocalizationText GetExitPrompt(LocSettings texts);
 
     public virtual void OpenLeaderboard()
     {
@@ -81,6 +102,8 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
 /// <summary>The console's battles begin without asking anybody.</summary>
 internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner it) : EncounterOwnerOnScreen<DebugEncounterOwner>(it)
 {
+    public override LocalizationText WayBack => "BATTLE_BACK";
+
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>
         responseHandler(initInfo, PlayerDataResponseStatus.None);

@@ -109,9 +109,8 @@ public sealed class MORVMarketingManager : MarketingManager
 
     private void OnBattleSettled(ProcessEncounterResultsResponseMessage answer)
     {
-        // Nobody beats the guild's boss: a fight against her is never lost, only over.
         if (!answer.Result.IsVictory() && GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: { } battle }
-            && battle.InitInfo.Owner is not GuildBossFightEncounterOwner
+            && battle.InitInfo.CanBeWon()
             && battle.GetAllEnemyTeamCombatants().Exists(foe => foe.Template?.DescriptorTIDs.Contains(m_bossDescriptorTID) == true))
             PostEvent(DMHI_BOSS_LOST);
     }

@@ -3,6 +3,8 @@ namespace MORV.Client;
 /// <summary>A fight in the league is begun by the league's service, and leads back to the league.</summary>
 internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner it) : EncounterOwnerOnScreen<PvPEncounterOwner>(it)
 {
+    public override LocalizationText WayBack => "BATTLE_BACK_LEAGUE";
+
     public override bool CanFightCombat(CombatPhaseInitInfo initInfo)
     {
         if (!base.CanFightCombat(initInfo))

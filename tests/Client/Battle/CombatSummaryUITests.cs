@@ -60,6 +60,19 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Fact]
+    public void A_fight_against_the_guilds_boss_never_sounds_like_a_defeat()
+    {
+        List<string> played = [];
+        Mixer.Played += played.Add;
+
+        CombatSummaryUI.OpenUI([], null, null, new GuildBossFightEncounterOwner(), null, isWin: false, validationPassed: true, null);
+        m_game.App.Run(0.1f);
+
+        Assert.Contains("victory", played);
+        Assert.DoesNotContain("defeat", played);
+    }
+
+    [Fact]
     public void The_way_elsewhere_lets_whatever_waits_for_the_summary_go_on()
     {
         Open([]);

@@ -157,7 +157,7 @@ public sealed class CharacterSelectionUITests : IDisposable
     public void A_foe_tells_all_about_itself_before_the_fight()
     {
         m_game.Arrange(call => call.Session.BoardSaveData.TowerState.m_enemyHealthPerc[0] = 0.5f);
-        Open(setUp => setUp.HealthPersistsAcrossCombats = true);
+        Open(setUp => setUp.Owner = new BoardEncounterOwner(m_game.Session.TowerSettings.BoardTIDs[0], null));
 
         m_game.Click($"{SCREEN}/pinlet");
 

@@ -60,6 +60,7 @@ internal sealed class WoundedTeamsShot : IShot
         AssetFactory.Instance.InstantiateAsset(TestContent.Id("visuals/sets/village-edge"));
         var setUp = TeamShot.SetUp(game.Session, "corner-cutter", "creaseman", "blotter");
         (setUp.TeamCount, setUp.HealthPersistsAcrossCombats) = (3, true);
+        setUp.Owner = new BoardEncounterOwner(game.Session.TowerSettings.BoardTIDs[0], null);
         CharacterSelectionUI.OpenUI(setUp);
         game.App.Run(1);
     }

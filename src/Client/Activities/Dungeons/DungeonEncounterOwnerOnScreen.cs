@@ -3,6 +3,8 @@ namespace MORV.Client;
 /// <summary>A dungeon's battles are opened by the dungeon's service. From one of them the player may go straight into the next.</summary>
 internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner it) : EncounterOwnerOnScreen<DungeonEncounterOwner>(it)
 {
+    public override LocalizationText WayBack => "BATTLE_BACK_ENTRANCE";
+
     private DungeonTemplate? Dungeon => Session.Loader.LoadAsset<DungeonTemplate>(It.DungeonTID);
 
     /// <summary>The service would refuse too; this spares the wait.</summary>

@@ -8,6 +8,8 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.TwilightHalls;
 
+    public bool EndsWithDefeat => true;
+
     private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
 
     protected override void Open(MORVActivityInstance instance) => UIManager.OpenTracked<TwilightHallsUI>(It.m_startUITID)?.Initialize();

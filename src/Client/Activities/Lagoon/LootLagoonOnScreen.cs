@@ -6,6 +6,8 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
 {
     public HomePhase.Destination HomeDestinationFromBoard => HomePhase.Destination.LootLagoon;
 
+    public bool EndsWithDefeat => true;
+
     private static ActivitySaveDataContainer Data => Session.ActivitySaveData;
 
     /// <summary>The screen on which a visit ends. Without it the callback runs at once, so nothing that waits is held up.</summary>

@@ -56,7 +56,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
         // Nobody beats the guild's boss, but who outlasts her stands while she lies down. On its ziggurat one enemy is enough.
         var won = battle.EndState == CombatEndState.Victory
             || CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player)
-                && (battle.InitInfo.Owner is GuildBossFightEncounterOwner || ZigguratHelper.GetHighlightedCharacter(battle) is { IsAlive: false });
+                && (!battle.InitInfo.CanBeWon() || ZigguratHelper.GetHighlightedCharacter(battle) is { IsAlive: false });
         var winners = won ? CombatTeamID.Player : CombatTeamID.Enemy;
         foreach (var side in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam))
         {

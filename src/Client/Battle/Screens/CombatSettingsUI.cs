@@ -53,7 +53,7 @@ public sealed class CombatSettingsUI : Component
     private void OnExitClicked()
     {
         var (texts, owner) = (Session.LocSettings, (GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo?.OwnerOnScreen());
-        var question = owner?.GetExitPrompt(texts) ?? Session.CurrentGameMode?.CombatExitPrompt(texts) ?? texts.m_combatExitPrompt;
+        var question = owner?.GetExitPrompt(texts) ?? texts.m_combatExitPrompt;
         MessageBox.Custom(question, null, "leave",
             new ButtonConfig(texts.m_exitButtonLabel, ExitCombat) { Style = "danger" }, new ButtonConfig(texts.m_stayButtonLabel));
     }

@@ -36,10 +36,9 @@ public partial class CombatSummaryUI
     /// <summary>They come when all has been told.</summary>
     private void ShowButtons() => Owner.Get<Animator>()?.SetTrigger(SHOW_BUTTONS_TRIGGER_NAME);
 
-    private void ShowWaysOn(CombatPhaseInitInfo? nextLevel, bool isWin)
+    private void ShowWaysOn(CombatPhaseInitInfo? nextLevel, bool isWin, bool needsAdvice)
     {
-        m_continueText.SetText(
-            IsPaid && m_rewardsShown ? "BATTLE_COLLECT" : IsPaid || isWin || IsEndOfVisit ? "BATTLE_CONTINUE" : NameWayBack());
+        m_continueText.SetText(IsPaid && m_rewardsShown ? "BATTLE_COLLECT" : IsPaid || isWin ? "BATTLE_CONTINUE" : NameWayBack());
         m_nextLevel = isWin ? nextLevel : null;
         m_nextLevelButton?.IsActive = m_nextLevel is not null;
         m_replayButton?.IsActive = CreateDungeonInitInfo(m_combat?.InitInfo, 0) is not null;
@@ -57,7 +56,7 @@ public partial class CombatSummaryUI
         SceneObject?[] tips = [m_heroesTip, m_summonTip, m_cellarsTip, m_bigTableTip];
         var hasTips = isOnWay && tips.Any(tip => tip is { IsActive: true });
         m_tipsAnchor?.IsActive = hasTips;
-        m_adviceAnchor?.IsActive = !isWin && !IsBeatenByGuild && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
+        m_adviceAnchor?.IsActive = needsAdvice && !hasTips && m_combat is not null && m_rewardInfos.Count == 0;
         m_afterDefeat?.Owner.IsActive = isOnWay;
         m_afterDefeat?.SetText(Session.GetBoardState(board?.BoardTID ?? tid.NULL) is { PlayerStandingOnActiveBlockadeTile: true }
             ? "BATTLE_LOST_AT_GATE"
@@ -65,16 +64,7 @@ public partial class CombatSummaryUI
     }
 
     /// <summary>Without a battle the screen lies on the hub.</summary>
-    private string NameWayBack() => m_combat is null ? "BATTLE_BACK" : m_encounterOwner switch
-    {
-        BoardEncounterOwner => "BATTLE_BACK_BOARD",
-        DungeonEncounterOwner => "BATTLE_BACK_ENTRANCE",
-        GuildBossFightEncounterOwner => "BATTLE_BACK_GUILD",
-        PvPEncounterOwner => "BATTLE_BACK_LEAGUE",
-        TournamentEncounterOwner => "BATTLE_BACK_TOURNAMENT",
-        ZigguratEncounterOwner => "BATTLE_BACK_STAIR",
-        _ => "BATTLE_BACK",
-    };
+    private LocalizationText NameWayBack() => (m_combat is null ? null : m_mode?.WayBack) ?? "BATTLE_BACK";
 
     private void OnContinueClicked() => OnCloseUI(skipSecondScreen: false);
 
@@ -82,7 +72,7 @@ public partial class CombatSummaryUI
 
     private void OnReplayClicked() => EnterAgain(CreateDungeonInitInfo(m_combat?.InitInfo, 0));
 
-    private void OnLeaderboardClicked() => OnScreen.Of<IEncounterOwnerOnScreen>(m_encounterOwner)?.OpenLeaderboard();
+    private void OnLeaderboardClicked() => m_mode?.OpenLeaderboard();
 
     /// <param name="destination">A <see cref="BoardDestination"/>.</param>
     private void OnTipClicked(int destination)

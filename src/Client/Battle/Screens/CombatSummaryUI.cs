@@ -31,6 +31,10 @@ public partial class CombatSummaryUI : Component
 
     private CombatInstance? m_combat;
     private EncounterOwner? m_encounterOwner;
+
+    /// <summary>What its game mode knows of itself. Null without an owner.</summary>
+    private IEncounterOwnerOnScreen? m_mode;
+
     private Action? m_onActionContinue;
     private IReadOnlyList<DisplayInfo> m_rewardInfos = [];
     private IReadOnlyList<TalentModification> m_talentModifications = [];
@@ -84,44 +88,34 @@ public partial class CombatSummaryUI : Component
     {
         m_combat = combat;
         m_backdrop?.IsActive = combat is null;
-        ShowHead(isWin);
         if (combat is null)
             ResourcesUI.PushResourcesState(this, new());
-        if (HasWeakened(isWin))
-        {
-            TellWhatIsLeft((ZigguratEncounterOwner)m_encounterOwner!);
-        }
-        else if (combat is not null && !isWin && !IsEndOfVisit && !IsBeatenByGuild
-            && m_encounterOwner is not GuildBossFightEncounterOwner)
-        {
-            // Advice is for who may try again.
-            var advice = new DefeatAdvice(combat);
-            m_advisedPage = advice.Tell(m_verdict, GetVerdict(isWin)) ?? advice.FindWhomToRaise();
-        }
+        var verdict = m_mode?.GetVerdict(combat, isWin);
+        if (verdict is not null)
+            m_verdict.SetText(verdict.Text, verdict.Words);
         else
-        {
-            m_verdict.SetText(GetVerdict(isWin));
-        }
-        ShowWaysOn(nextLevel, isWin);
-        ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [],
-            m_encounterOwner is TournamentEncounterOwner ? combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? [] : []);
-        AudioManager.PlaySound(isWin || IsBeatenByGuild ? "victory" : "defeat", onClipFinished: (_, _) => ResumeMusic());
+            TellVerdict(isWin);
+        Announce(verdict?.Heading ?? (isWin ? BattleHeading.Victory : BattleHeading.Defeat));
+        ShowWaysOn(nextLevel, isWin, needsAdvice: !isWin && verdict is not { IsWonAllTheSame: true });
+        ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [], combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? []);
     }
 
-    private void ShowHead(bool isWin)
+    /// <summary>In large letters, and with a sound.</summary>
+    private void Announce(BattleHeading heading)
     {
-        var isStruck = m_encounterOwner is GuildBossFightEncounterOwner || (!isWin && IsBeatenByGuild);
-        m_struckAnchor.ForEach(part => part.IsActive = isStruck);
-        m_winAnchor.ForEach(part => part.IsActive = isWin && !isStruck);
-        m_loseAnchor.ForEach(part => part.IsActive = !isWin && !isStruck);
-        m_defeatText?.SetText(HasWeakened(isWin) ? "BATTLE_NOT_YET_WON" : "BATTLE_DEFEAT");
+        var isDefeat = heading is BattleHeading.Defeat or BattleHeading.NotYetWon;
+        m_winAnchor.ForEach(part => part.IsActive = heading == BattleHeading.Victory);
+        m_struckAnchor.ForEach(part => part.IsActive = heading == BattleHeading.WellStruck);
+        m_loseAnchor.ForEach(part => part.IsActive = isDefeat);
+        m_defeatText?.SetText(heading == BattleHeading.NotYetWon ? "BATTLE_NOT_YET_WON" : "BATTLE_DEFEAT");
+        AudioManager.PlaySound(isDefeat ? "defeat" : "victory", onClipFinished: (_, _) => ResumeMusic());
     }
 
     /// <summary>That of the place to which the player goes back, where it plays on.</summary>
     private void ResumeMusic()
     {
         if (IsLive)
-            AudioManager.StartMusic(m_encounterOwner is BoardEncounterOwner ? "board" : "hub");
+            AudioManager.StartMusic(m_mode?.GetReturnPhase() is BoardGamePhase ? "board" : "hub");
     }
 
     protected override void OnDeactivated()
@@ -129,6 +123,7 @@ public partial class CombatSummaryUI : Component
         ResourcesUI.PopResourcesState(this);
         m_combat = null;
         m_encounterOwner = null;
+        m_mode = null;
         m_nextLevel = null;
         m_advisedPage = null;
         m_onActionContinue = null;
@@ -140,9 +135,9 @@ public partial class CombatSummaryUI : Component
     private static CombatSummaryUI? Open(
         EncounterOwner? owner, IReadOnlyList<DisplayInfo> rewards, IReadOnlyList<TalentModification>? talents, Action? onContinue)
     {
-        var settings = MORVUISettings.Instance;
+        var mode = OnScreen.Of<IEncounterOwnerOnScreen>(owner);
         var summary = UIManager.OpenTracked<CombatSummaryUI>(
-            owner is TournamentEncounterOwner ? settings.m_pvpTournamentsCombatSummaryUITID : settings.m_combatSummaryUITID);
+            mode?.GetCombatSummaryUITID() is { } own and not tid.NULL ? own : MORVUISettings.Instance.m_combatSummaryUITID);
         if (summary is null)
         {
             onContinue?.Invoke();
@@ -150,6 +145,7 @@ public partial class CombatSummaryUI : Component
         }
 
         summary.m_encounterOwner = owner;
+        summary.m_mode = mode;
         summary.m_onActionContinue = onContinue;
         summary.m_busy = false;
         (summary.m_rewardInfos, summary.m_talentModifications) = (rewards, talents ?? []);
@@ -183,37 +179,24 @@ public partial class CombatSummaryUI : Component
         || m_rewardInfos.OfType<MORVDisplayInfo>().Any(static reward => reward.Rarity() is not null)
         || (m_encounterOwner is DungeonEncounterOwner dungeon && RewardsUI.OffersFurtherShare(dungeon));
 
-    private string GetVerdict(bool isWin) =>
-        m_encounterOwner is GuildBossFightEncounterOwner ? (IsWipedOut() ? "BATTLE_VERDICT_SOW_STANDS" : "BATTLE_VERDICT_SOW")
-        : !isWin ? (IsBeatenByGuild ? "BATTLE_VERDICT_DEFEAT_ENOUGH" : IsEndOfVisit ? "BATTLE_VERDICT_DEFEAT_ENDS" : "BATTLE_VERDICT_DEFEAT")
-        : IsWipedOut() ? "BATTLE_VERDICT_VICTORY_FALLEN"
+    /// <summary>As in most game modes: who may try again is advised.</summary>
+    private void TellVerdict(bool isWin)
+    {
+        const string DEFEAT = "BATTLE_VERDICT_DEFEAT";
+        if (isWin || m_combat is null)
+        {
+            m_verdict.SetText(isWin ? PraiseVictory() : DEFEAT);
+            return;
+        }
+        var advice = new DefeatAdvice(m_combat);
+        m_advisedPage = advice.Tell(m_verdict, DEFEAT) ?? advice.FindWhomToRaise();
+    }
+
+    private string PraiseVictory() =>
+        m_combat is not null && !CombatHelpers.IsTeamAlive(m_combat, CombatTeamID.Player) ? "BATTLE_VERDICT_VICTORY_FALLEN"
         : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
         : "BATTLE_VERDICT_UNHURT";
-
-    /// <summary>On the guild's ziggurat all members' blows count together, and the last was struck in this battle or during it.</summary>
-    private bool IsBeatenByGuild => m_encounterOwner is ZigguratEncounterOwner { Encounter: { } encounter }
-        && Session.Standing.ZigguratActivityData?.GetEncounterSaveData(encounter.m_encounterGUID) is { IsComplete: true };
-
-    /// <summary>There, what the enemies have lost in a lost battle is missing from them in the next.</summary>
-    private bool HasWeakened(bool isWin) => !isWin && m_encounterOwner is ZigguratEncounterOwner { Encounter: not null } && !IsBeatenByGuild
-        && m_combat?.EnemyTeamHealthPerc.Values.Any(lost => lost > 0) == true;
-
-    /// <summary>Of the enemy whom that fight was about.</summary>
-    private void TellWhatIsLeft(ZigguratEncounterOwner owner)
-    {
-        var position = ZigguratHelper.GetHighlightedCharacterPosition(Session, owner.Encounter);
-        var left = Session.Standing.ZigguratActivityData?.GetCurrentHealthPercentage(owner.Encounter!.m_encounterGUID, position, []) ?? 1;
-        m_verdict.SetText(
-            "BATTLE_VERDICT_DEFEAT_WOUNDS",
-            MadlibBlock.With("AMT", Figures.HealthPercent(left))
-                .AddArg("NAME", m_combat!.GetCombatantAtPosition(CombatTeamID.Enemy, position)?.Template?.GetAvatarDisplayName()));
-    }
-
-    /// <summary>In some places nobody gets a second try.</summary>
-    private static bool IsEndOfVisit => Session.CurrentGameMode is LootLagoonActivityTemplate or TwilightHallsActivityTemplate;
-
-    private bool IsWipedOut() => m_combat is not null && !CombatHelpers.IsTeamAlive(m_combat, CombatTeamID.Player);
 
     private void ShowStats(IReadOnlyList<CombatantInstance?> players, IReadOnlyList<CombatantInstance?> enemies)
     {

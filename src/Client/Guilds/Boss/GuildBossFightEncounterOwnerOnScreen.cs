@@ -3,6 +3,10 @@ namespace MORV.Client;
 /// <summary>A fight against the guild's boss costs a key; practising is free.</summary>
 internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncounterOwner it) : EncounterOwnerOnScreen<GuildBossFightEncounterOwner>(it)
 {
+    public override bool CanBeWon => false;
+
+    public override LocalizationText WayBack => "BATTLE_BACK_GUILD";
+
     private static CurrencyAmount? Cost => Session.GuildSettings.m_guildBossCost;
 
     private bool IsThere => Session.Loader.LoadAsset<GuildBossFightEncounterTemplate>(It.EncounterTID) is not null;
@@ -52,6 +56,10 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
     /// <summary>Who leaves early is paid for what has hit her: nothing is lost.</summary>
     public override LocalizationText GetExitPrompt(LocSettings texts) =>
         Session.IsPracticeCombat ? texts.m_guildBossPracticeExitPrompt : texts.m_guildBossCombatExitPrompt;
+
+    public override BattleVerdict GetVerdict(CombatInstance? battle, bool isWin) => new(
+        BattleHeading.WellStruck,
+        battle is null || CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player) ? "BATTLE_VERDICT_SOW" : "BATTLE_VERDICT_SOW_STANDS");
 
     public override GamePhase GetReturnPhase() => new HomePhase(new(HomePhase.Destination.GuildsLandingMap));
 

@@ -5,6 +5,8 @@ namespace MORV.Client;
 /// <summary>A fight on the guild's ziggurat is begun by the guild's service, and leads back to the guild.</summary>
 internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) : EncounterOwnerOnScreen<ZigguratEncounterOwner>(it)
 {
+    public override LocalizationText WayBack => "BATTLE_BACK_STAIR";
+
     public override int GetCharacterSelectUITID() => MORVUISettings.Instance.m_zigguratCharacterSelectionUITID;
 
     public override void EnterEncounter(
@@ -50,6 +52,27 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
     }
 
     public override LocalizationText GetExitPrompt(LocSettings texts) => texts.m_zigguratCombatExitPrompt;
+
+    /// <summary>
+    /// All members' blows count together, and the last was struck in this battle or during it. If not, what the enemies have lost is missing
+    /// from them in the next.
+    /// </summary>
+    public override BattleVerdict? GetVerdict(CombatInstance? battle, bool isWin)
+    {
+        if (isWin || It.Encounter is not { m_encounterGUID: var guid } encounter)
+            return null;
+        var guild = Session.Standing.ZigguratActivityData;
+        if (guild?.GetEncounterSaveData(guid) is { IsComplete: true })
+            return new(BattleHeading.WellStruck, "BATTLE_VERDICT_DEFEAT_ENOUGH") { IsWonAllTheSame = true };
+        if (battle?.EnemyTeamHealthPerc.Values.Any(lost => lost > 0) != true)
+            return null;
+
+        // Of the enemy whom that fight was about.
+        var position = ZigguratHelper.GetHighlightedCharacterPosition(Session, encounter);
+        return new(BattleHeading.NotYetWon, "BATTLE_VERDICT_DEFEAT_WOUNDS", MadlibBlock
+            .With("AMT", Figures.HealthPercent(guild?.GetCurrentHealthPercentage(guid, position, []) ?? 1))
+            .AddArg("NAME", battle.GetCombatantAtPosition(CombatTeamID.Enemy, position)?.Template?.GetAvatarDisplayName()));
+    }
 
     public override GamePhase GetReturnPhase() =>
         new HomePhase(new HomePhaseDestinationInfo(HomePhase.Destination.GuildsLandingMap, Session.ZigguratSettings.TID));

@@ -55,8 +55,7 @@ public partial class CharacterSelectionUI
         FigureRow.MakeRoom(STEP, [.. m_playerBackLine.Figures, .. m_playerFrontLine.Figures]);
         m_playerPowerText.SetNumber(m_playerPower);
 
-        // The guild's boss isn't there to be beaten.
-        m_oddsText?.Owner.IsActive = strength > 0 && InitInfo.Owner is not GuildBossFightEncounterOwner;
+        m_oddsText?.Owner.IsActive = strength > 0 && InitInfo.CanBeWon();
         if (m_chief is { } chief)
         {
             m_oddsText?.SetText(
@@ -97,19 +96,17 @@ public partial class CharacterSelectionUI
         m_enemyFrontLine.Clear();
         m_enemyBackLine.Clear();
         var team = GetCurrentWaveEnemyTeam() ?? new CombatTeam();
-        var foesKeepWounds = InitInfo.HealthPersistsAcrossCombats || InitInfo.Owner is ZigguratEncounterOwner;
+        var wounds = InitInfo.Owner?.GetEnemyStartingHealth(Session);
         foreach (var position in Enumerable.Range(0, team.CombatantCount))
         {
             if (team.GetCombatant(position) is not { } member || member.GetTemplate(Session.Loader)?.Appearance is null)
                 continue;
             var isBehind = InitInfo.EncounterCard?.IsFrontline(CombatTeamID.Enemy, position) == false;
-            var health = InitInfo.HealthPersistsAcrossCombats
-                ? Session.BoardSaveData.TowerState.m_enemyHealthPerc.GetValueOrDefault(position, 1)
-                : InitInfo.Owner is ZigguratEncounterOwner ? member.HealthLeft : 1;
+            var health = wounds?.GetValueOrDefault(position, 1) ?? 1;
             var foe = CombatantInstance.CreateUICombatant(
                 Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position), health);
             (isBehind ? m_enemyBackLine : m_enemyFrontLine)
-                .AddFigure(new(foe!, hideFlags: HideFlags(foesKeepWounds)), InCombatCharacterInspectorUI.OpenUI)
+                .AddFigure(new(foe!, hideFlags: HideFlags(keepWounds: wounds is not null)), InCombatCharacterInspectorUI.OpenUI)
                 .RefreshEnemyDeathAndHealth(health);
         }
         FigureRow.MakeRoom(STEP, [.. m_enemyFrontLine.Figures, .. m_enemyBackLine.Figures]);
@@ -117,8 +114,7 @@ public partial class CharacterSelectionUI
         var next = InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, CurrentTeamIndex, rng: null, includeDead: false);
         m_enemyPowerText.SetNumber(m_enemyPower = next?.GetTeamPower(Session) ?? 0);
         m_enemyStrength = next?.Combatants.OfType<CombatantSaveData>().Sum(foe => Odds.StrengthOf(foe, PowerOf(foe))) ?? 0;
-        m_chief = InitInfo.Owner is ZigguratEncounterOwner step
-            && next?.GetCombatant(ZigguratHelper.GetHighlightedCharacterPosition(Session, step.Encounter)) is { } chief
+        m_chief = next?.GetCombatant(ZigguratHelper.GetHighlightedCharacterPosition(Session, InitInfo)) is { } chief
             ? (chief, PowerOf(chief) * chief.HealthLeft)
             : null;
 
@@ -131,7 +127,7 @@ public partial class CharacterSelectionUI
 
     private CombatTeam? GetCurrentWaveEnemyTeam()
     {
-        var wave = InitInfo.Owner is TournamentEncounterOwner ? CurrentTeamIndex : InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0;
+        var wave = CurrentTeamIndex + (InitInfo.EncounterCard?.GetDisplayWaveIndex(InitInfo) ?? 0);
         var team = wave < 0 ? null : InitInfo.EnemyTeam?.GetCombatTeam(Session, InitInfo, wave, rng: null, includeDead: false);
         return team?.IsValid() == true ? team : null;
     }

@@ -8,6 +8,10 @@ public static class ZigguratHelper
     public static int GetHighlightedCharacterPosition(GameSession session, ZigguratEncounterSaveData? saveData) =>
         SelectedWaveOf(session, saveData)?.m_combatants.FindLastIndex(enemy => enemy is { m_highLightInUI: true }) ?? -1;
 
+    /// <returns>-1 also where it isn't fought on the ziggurat.</returns>
+    public static int GetHighlightedCharacterPosition(GameSession session, CombatPhaseInitInfo initInfo) =>
+        GetHighlightedCharacterPosition(session, (initInfo.Owner as ZigguratEncounterOwner)?.Encounter);
+
     /// <summary>That enemy as the guild has left it.</summary>
     public static CombatantInstance? GetHighlightedCharacterInfo(GameSession session, ZigguratEncounterSaveData? saveData, out int position)
     {
@@ -35,9 +39,7 @@ public static class ZigguratHelper
     /// <summary>In a fight on the ziggurat: the one whom it is about. Once that one has fallen, it is won.</summary>
     /// <returns>Null: it isn't fought there.</returns>
     public static CombatantInstance? GetHighlightedCharacter(CombatInstance battle) =>
-        battle.InitInfo.Owner is ZigguratEncounterOwner { Encounter: { } encounter }
-            ? battle.GetCombatantAtPosition(CombatTeamID.Enemy, GetHighlightedCharacterPosition(battle.GameSession, encounter))
-            : null;
+        battle.GetCombatantAtPosition(CombatTeamID.Enemy, GetHighlightedCharacterPosition(battle.GameSession, battle.InitInfo));
 
     /// <summary>Who is fought.</summary>
     /// <param name="includeDead">Also whom the guild has knocked flat already.</param>
