@@ -1,8 +1,12 @@
 namespace MORV.Client;
 
 /// <summary>What has become of currencies that lay above their limit.</summary>
-[ShownAtHome(HomePopUp.CurrencyConversion)]
-internal sealed class CurrencyConversionPopUp : IHomePopUp
+[ShownAtHome(PopUpRank.CurrencyConversion)]
+internal sealed class CurrencyConversionPopUp : IPopUp
 {
+    public bool IsDue => PopUpQueue.MayGreet && Session.CurrencySaveData.CheckForPendingCurrencyConvert();
+
+    public bool IsOver => ServiceManager.Instance.IsIdle;
+
     public void TryShow() => CurrencyHelpers.CheckForCurrencyConversion(UIManager.Instance.GetUI<HomeUI>()?.Notifier);
 }

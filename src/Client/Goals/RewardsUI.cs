@@ -178,9 +178,9 @@ public partial class RewardsUI : Component
 
         // In the shop patronage is bought: there its new level is shown at once. From anywhere else it waits for the hub.
         if (UIManager.Instance.GetUI<ShopUI>() is { IsLive: true })
-            HomeUI.Show(HomePopUp.VipLevelUp);
+            HomeUI.Show(PopUpRank.VipLevelUp);
         else
-            HomeUI.QueuePopUp(HomePopUp.VipLevelUp);
+            HomeUI.QueuePopUp(PopUpRank.VipLevelUp);
         var onClose = m_onClose;
         m_onClose = null;
         UIManager.CloseUI(this);

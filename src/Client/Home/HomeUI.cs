@@ -3,8 +3,6 @@ namespace MORV.Client;
 /// <summary>The hub: the team on the table, what the story asks for next, and the ways to everything else.</summary>
 public sealed partial class HomeUI : Component
 {
-    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(HomeUI));
-
     private readonly TieredSpenderVFXNotifier m_notifier = new();
 
     static HomeUI() => AppStatics.OnReset(() =>
@@ -39,11 +37,7 @@ public sealed partial class HomeUI : Component
         ListenForChanges();
         ListenToGuild();
         Listen(Reachability.Instance, nameof(Reachability.StatusChanged), OnReachabilityStatusChanged);
-        if (Offers is { } offers)
-            Listen(offers, nameof(IOfferDisplay.OnFinishedDisplayingOffers), OnFinishedDisplayingOffers);
         MORVGoalManager.Instance.RegisterPlaytimeUpdateEvent(UpdatePlaytimeText);
-        m_offerBlock = BlockOfferManagerPopUps.Hold();
-        m_isFreeSince = Clock.Now;
         AudioManager.StartMusic("hub");
         OnHomeUIEnabled?.Invoke();
     }
@@ -56,10 +50,10 @@ public sealed partial class HomeUI : Component
             MORVGoalManager.Instance.UnregisterPlaytimeUpdateEvent(UpdatePlaytimeText);
         SetSlideInOn(false);
         CSRCurrencyTesterEnabled(false);
-        EndWaitForOffers();
-        m_offerBlock?.Dispose();
+        if (PopUpQueue.IsUsable)
+            PopUpQueue.Instance.Leave();
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
-        m_blockerAnchor.Owner.IsActive = false;
+        HideFullScreenBlocker();
         OnHomeUIDisabled?.Invoke();
     }
 

@@ -31,7 +31,7 @@ public sealed class InboxUI : Component
     {
         ResourcesUI.PopResourcesState(this);
         CloseLetter();
-        HomeUI.QueuePopUp(HomePopUp.VipLevelUp);
+        HomeUI.QueuePopUp(PopUpRank.VipLevelUp);
     }
 
     private void RecreateEntries()

@@ -10,24 +10,16 @@ internal sealed class NewsDestination : IHomeDestination
 }
 
 /// <summary>Breaking news greet who comes home.</summary>
-[ShownAtHome(HomePopUp.News)]
-internal sealed class NewsPopUp : IHomePopUp
+[ShownAtHome(PopUpRank.News)]
+internal sealed class NewsPopUp : IGreeting
 {
-    public void TryShow()
-    {
-        if (!RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_breakingNewsRequirementsTID, new EventParticipant(Session)))
-            return;
-        var (news, hold) = (DailyNewsUIManager.Instance, BlockHomeUIPopUps.Hold());
-        news.OnNewsOpened += Release;
-        if (MORVMarketingManager.Instance?.ShowDailyNews(markAllUnread: false) != true)
-            Release(null);
+    private bool m_isShown;
 
-        void Release(NewsArticleUI? screen)
-        {
-            news.OnNewsOpened -= Release;
-            hold.Dispose();
-        }
-    }
+    public bool IsOver => !m_isShown || !NewsListing.IsDownloading;
+
+    public void TryShow() => m_isShown =
+        RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_breakingNewsRequirementsTID, new EventParticipant(Session))
+        && MORVMarketingManager.Instance?.ShowDailyNews(markAllUnread: false) == true;
 }
 
 /// <summary>There are news that the player hasn't read, and hasn't seen in the list either.</summary>

@@ -130,7 +130,7 @@ public sealed partial class PvPManager
 
     private void AnnounceResult()
     {
-        HomeUI.QueuePopUp(HomePopUp.SeasonRewards);
+        HomeUI.QueuePopUp(PopUpRank.SeasonRewards);
         OnSeasonCompletePending?.Invoke();
     }
 }

@@ -1,33 +1,23 @@
 namespace MORV.Client;
 
 /// <summary>Claims what the last season has brought, and shows it.</summary>
-[ShownAtHome(HomePopUp.SeasonRewards)]
-internal sealed class SeasonRewardsPopUp : IHomePopUp
+[ShownAtHome(PopUpRank.SeasonRewards)]
+internal sealed class SeasonRewardsPopUp : IPopUp
 {
-    private IDisposable? m_block;
+    private Routine? m_rewards;
 
-    public void TryShow()
+    public bool IsDue => Session.PvPSaveData.m_seasonCompleteInfo?.IsExpired(Session.UtcNow) == false;
+
+    public bool IsOver => ServiceManager.Instance.IsIdle && m_rewards is not { IsDone: false };
+
+    public void TryShow() => PvPManager.Instance.CollectSeasonCompleteRewards(ShowRewards);
+
+    private void ShowRewards(CollectSeasonCompleteRewardsResponseMessage? answer, int newLeagueTID)
     {
-        if (Session.PvPSaveData.m_seasonCompleteInfo?.IsExpired(Session.UtcNow) != false)
+        if (answer is null)
             return;
-        m_block = BlockHomeUIPopUps.Hold();
-        PvPManager.Instance.OnPvPError += OnError;
-        PvPManager.Instance.CollectSeasonCompleteRewards(OnSuccess);
-    }
-
-    private void OnError(PvPErrorCode errorCode) => Release();
-
-    private void OnSuccess(CollectSeasonCompleteRewardsResponseMessage? answer, int newLeagueTID)
-    {
-        Release();
-        if (answer is not null)
-            new PvPRewardsUISequence(answer.OneTimeRewards, answer.RepeatingRewards, Session.Loader.LoadAsset<PvPLeagueTemplate>(newLeagueTID)).Start();
-    }
-
-    private void Release()
-    {
-        PvPManager.Instance.OnPvPError -= OnError;
-        m_block?.Dispose();
+        var league = Session.Loader.LoadAsset<PvPLeagueTemplate>(newLeagueTID);
+        m_rewards = new PvPRewardsUISequence(answer.OneTimeRewards, answer.RepeatingRewards, league).Start();
     }
 }
 

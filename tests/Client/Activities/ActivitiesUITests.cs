@@ -104,23 +104,18 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
-    public void What_else_the_hub_shows_waits_for_the_screen_of_an_activity()
+    public void What_else_the_hub_shows_waits_for_the_screen_of_an_activity_also_if_that_never_calls_back()
     {
         m_game.Enter(new HomePhase());
         List<string> shown = [];
-        Action? close = null;
-        Manager.QueueUI(Manager.ActivityState.Activities.OfType<MORVActivityInstance>().First(), (_, complete) =>
-        {
-            shown.Add("activity");
-            close = complete;
-        });
+        Manager.QueueUI(Manager.ActivityState.Activities.OfType<MORVActivityInstance>().First(), (_, _) => MessageBox.OK("HOME_MOTTO"));
         HomeUI.QueueOrOpenPopUp(() => shown.Add("other"));
         m_game.App.Run(0.5f);
-        Assert.Equal(["activity"], shown);
+        Assert.Empty(shown);
 
-        close!();
-        m_game.App.Run(0.5f);
-        Assert.Equal(["activity", "other"], shown);
+        m_game.Click("MessageBox/confirm");
+        Assert.Equal(["other"], shown);
+        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
     }
 
     [Fact]
@@ -130,7 +125,6 @@ public sealed class ActivitiesUITests : IDisposable
         m_game.App.Run(1);
         var activity = Manager.ActivityState.Activities.OfType<MORVActivityInstance>().First();
         List<string> heard = [];
-        Action? close = null;
         Action<MORVActivityInstance, Action> first = Open("first"), second = Open("second");
 
         Manager.QueueUI(activity, first);
@@ -149,7 +143,7 @@ public sealed class ActivitiesUITests : IDisposable
         Hand.Click("MessageBox/confirm");
         m_game.App.Run(1);
         Assert.Equal(["first"], heard);
-        close!();
+        Hand.Click("MessageBox/confirm");
         m_game.App.Run(1);
         Assert.Equal(["first", "second"], heard);
         Manager.Reset();
@@ -158,7 +152,7 @@ public sealed class ActivitiesUITests : IDisposable
         Action<MORVActivityInstance, Action> Open(string name) => (_, complete) =>
         {
             heard.Add(name);
-            close = complete;
+            MessageBox.OK("HOME_MOTTO", complete);
         };
     }
 

@@ -149,9 +149,12 @@ public sealed class TieredSpenderTests : IDisposable
     public void Who_fetches_what_lies_on_a_plate_before_it_is_shown_isnt_led_there_again()
     {
         Start();
-        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-        m_game.RunUntil(() => Manager.HasQueuedUI);
-        Bread.HandleHUDIconClicked();
+        using (BlockActivityManagerPopUps.Hold())
+        {
+            Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+            m_game.RunUntil(() => Manager.HasQueuedUI);
+            Bread.HandleHUDIconClicked();
+        }
         m_game.Click("RewardsUI/m_back", "ResourcesUI/m_fullScreenPanel/m_closeAnchor");
         m_game.App.Run(2);
         Assert.False(UIManager.Instance.IsOpen<TieredSpenderUI>());
@@ -185,8 +188,11 @@ public sealed class TieredSpenderTests : IDisposable
     public void What_a_full_plate_holds_doesnt_count_before_it_is_collected()
     {
         Start();
-        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
-        m_game.RunUntil(() => Manager.HasQueuedUI);
+        using (BlockActivityManagerPopUps.Hold())
+        {
+            Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+            m_game.RunUntil(() => Manager.HasQueuedUI);
+        }
         m_game.Session.QueueTravel(GOLD, "chest", 5);
         GameManager.Instance.SetNextPhase(new HomePhase());
 

@@ -5,8 +5,6 @@ public sealed class HomePopUpTests : IDisposable
     private readonly GameRig m_game = new();
     private readonly List<string> m_shown = [];
 
-    private static HomeUI Home => UIManager.Instance.GetUI<HomeUI>()!;
-
     public void Dispose() => m_game.Dispose();
 
     [Fact]
@@ -97,8 +95,6 @@ public sealed class HomePopUpTests : IDisposable
         var offers = new Offers { HasUnseenOffers = true };
         CoreManagers.Register<IOfferDisplay>(offers);
         m_game.Enter(new HomePhase());
-        offers.Finish();
-        m_game.Rest();
         Hand.Hover("HomeUI/bag");
         var asked = offers.TimesAsked;
         var wait = BlockHomeUIPopUps.Hold();
@@ -235,44 +231,14 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
-    public void The_hub_is_free_again_whatever_a_pop_up_does()
+    public void What_cant_be_shown_holds_nothing_back()
     {
-        var forgotten = BlockHomeUIPopUps.Hold();
-        m_game.Enter(new HomePhase()); // the rig waits until the hub can be used
-        Assert.NotNull(Hand.Look().Control("HomeUI/play"));
-
-        forgotten.Dispose();
+        m_game.Enter(new HomePhase());
         HomeUI.QueueOrOpenPopUp(() => throw new InvalidOperationException("told to fail"));
         HomeUI.QueueOrOpenPopUp(() => m_shown.Add("next"));
         m_game.App.Run(1);
         Assert.Equal(["next"], m_shown);
         m_game.App.Errors.Clear();
-    }
-
-    [Fact]
-    public void Offers_have_their_turn_and_give_it_back_however_it_ends()
-    {
-        var offers = new Offers { HasUnseenOffers = true };
-        CoreManagers.Register<IOfferDisplay>(offers);
-        GameManager.Instance.SetNextPhase(new HomePhase());
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<HomeUI>() && !BlockOfferManagerPopUps.IsBlocking);
-        Assert.True(BlockHomeUIPopUps.IsBlocking);
-
-        // Something more urgent comes first; then the offers get another turn.
-        HomeUI.QueueOrOpenPopUp(() => m_shown.Add($"offers held: {BlockOfferManagerPopUps.IsBlocking}"), pushToFront: true);
-        m_game.RunUntil(() => m_shown.Count > 0 && !BlockOfferManagerPopUps.IsBlocking);
-        Assert.Equal(["offers held: True"], m_shown);
-
-        // The hub is taken away in the middle of it, and comes back.
-        Home.Owner.IsActive = false;
-        Assert.Equal((false, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking));
-        HomeUI.OpenUI();
-        m_game.RunUntil(() => !BlockOfferManagerPopUps.IsBlocking);
-        offers.HasUnseenOffers = false;
-        offers.Finish();
-
-        m_game.Rest();
-        Assert.Equal((false, true, false), (BlockHomeUIPopUps.IsBlocking, BlockOfferManagerPopUps.IsBlocking, Home.IsBetweenPopUps));
     }
 
     [Theory]
@@ -308,14 +274,8 @@ public sealed class HomePopUpTests : IDisposable
     {
         public int TimesAsked { get; private set; }
 
-        public event Action? OnFinishedDisplayingOffers;
-
         public bool HasUnseenOffers { get; set; }
 
-        public void Finish() => OnFinishedDisplayingOffers?.Invoke();
-
-        public void DisplayQueuedOffersDelayedOneFrame() => TimesAsked++;
-
-        public void LeaveTheRest() => HasUnseenOffers = false;
+        public void ShowOneOffer() => TimesAsked++;
     }
 }

@@ -53,16 +53,13 @@ public sealed class NewsTests : IDisposable
         NewsListing.ScanNewsArticles();
         var unread = news.UnreadArticleCount;
 
-        m_game.Click("HomeUI/bag");
-        HomeUI.QueuePopUp(HomePopUp.News);
-        Hand.Press(Key.Back);
-        m_game.RunUntil(() => UIManager.Instance.IsOpen<NewsArticleUI>());
+        m_game.Enter(new HomePhase());
+        Assert.True(UIManager.Instance.IsOpen<NewsArticleUI>());
         m_game.Click("NewsArticleUI/m_closeButton");
 
         Assert.Equal((false, unread - 1), (news.IsReady, news.UnreadArticleCount));
-        HomeUI.QueuePopUp(HomePopUp.News);
-        m_game.App.Run(1);
-        Assert.False(UIManager.Instance.IsOpen<NewsArticleUI>() || BlockHomeUIPopUps.IsBlocking);
+        m_game.Enter(new HomePhase());
+        Assert.False(UIManager.Instance.IsOpen<NewsArticleUI>());
 
         m_game.Advance(TimeSpan.FromDays(366));
         NewsListing.ScanNewsArticles();

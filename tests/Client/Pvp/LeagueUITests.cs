@@ -180,6 +180,23 @@ public sealed class LeagueUITests : IDisposable
     }
 
     [Fact]
+    public void Season_rewards_that_dont_arrive_keep_neither_the_hub_nor_what_comes_next()
+    {
+        m_game.Arrange(call => call.Session.PvPSaveData.m_seasonCompleteInfo =
+            new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/table"), call.UtcNow.AddDays(7).ToUnixSeconds()));
+        m_game.Web.LoseAnswers("CollectSeasonCompleteRewards", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        List<string> shown = [];
+
+        m_game.Enter(new HomePhase());
+        HomeUI.QueueOrOpenPopUp(() => shown.Add("next"));
+        while (UIManager.Instance.IsOpen<MessageBox>())
+            m_game.Click("MessageBox/confirm");
+        m_game.Click("HomeUI/bag", "BagUI/m_back");
+
+        Assert.Equal(["next"], shown);
+    }
+
+    [Fact]
     public void The_hub_counts_to_the_end_of_the_new_season_once_the_old_one_is_over()
     {
         OpenLeague();

@@ -30,7 +30,7 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         var isPaid = instance.HasUnclaimedRewards();
-        if (isPaid || (instance.IsActive && !instance.IntroSeen && HomePhase.MayGreet))
+        if (isPaid || (instance.IsActive && !instance.IntroSeen && PopUpQueue.MayGreet))
             MORVActivityManager.Instance.QueueUI(instance, OpenWhatIsDue, isIntroduction: !isPaid);
     }
 

@@ -8,7 +8,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     /// <summary>Of both kinds together.</summary>
     private readonly int m_maxEntries = 3;
 
-    /// <summary>New offers come up by themselves as soon as the screen around the tiles is at rest.</summary>
+    /// <summary>New offers come up by themselves, but for the hub, where one greets who comes home.</summary>
     private readonly bool m_displaysOffers = true;
 
     private readonly bool m_showsOnlyPictures;
@@ -55,7 +55,7 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
     public void PopDMOffers()
     {
         if (OfferManager.Instance.HasUnseenOffers)
-            StartRoutine(DisplayUnseenDMOffers());
+            DisplayUnseenDMOffers();
         else
             OfferManager.Instance.NotifyFinishedDisplayingOffers();
     }
@@ -149,14 +149,9 @@ public sealed class ActivitiesAndDMPanel : Component, IOfferTiles
         RecreateOfferEntries();
     }
 
-    private IEnumerator DisplayUnseenDMOffers()
+    private void DisplayUnseenDMOffers()
     {
-        if (!m_displaysOffers || Owner.GetAbove<UIScreen>() is not { } screen)
-            yield break;
-
-        // What has begun here would go on over other screens: so it begins only when nothing holds it back.
-        while (!LoadingScreen.IsHidden || screen.State != UIState.Open || BlockOfferManagerPopUps.IsBlocking)
-            yield return null;
-        OfferManager.Instance.DisplayQueuedOffersDelayedOneFrame();
+        if (m_displaysOffers)
+            OfferManager.Instance.DisplayQueuedOffersDelayedOneFrame();
     }
 }

@@ -1,33 +1,25 @@
 namespace MORV.Client;
 
-// Screens that activities show by themselves, one after another, at home or between two turns on the board.
+// Screens that activities show by themselves, at home or between two turns on the board.
 public sealed partial class MORVActivityManager
 {
-    /// <summary>Each opens a screen, and calls back when that is done.</summary>
-    private readonly Queue<(MORVActivityInstance Activity, Action<MORVActivityInstance, Action> Open, bool IsIntroduction)> m_queuedUIs = [];
-
     private Routine? m_processQueueRoutine;
     private Action? m_onQueueProcessed;
 
-    /// <summary>What else the hub has to show waits meanwhile: the first screen may have to wait too, and both would lie on each other.</summary>
-    private IDisposable? m_homeHold;
+    public bool HasQueuedUI => PopUpQueue.Instance.Find<ActivityPopUp>().Any();
 
-    public bool HasQueuedUI => m_queuedUIs.Count > 0;
+    /// <summary>At the hub always, on a board only between two turns.</summary>
+    internal bool MayShowUI { get => field || UIManager.Instance.IsOpen<HomeUI>(); private set; }
 
-    /// <param name="openUIAction">Waits only once, however often it is queued.</param>
+    /// <param name="openUIAction">Opens a screen, and calls back when that is done. It waits only once, however often it is queued.</param>
     /// <param name="isIntroduction">It is left out if the player has been greeted by something else, and has to be queued anew.</param>
     public void QueueUI(MORVActivityInstance instance, Action<MORVActivityInstance, Action> openUIAction, bool isIntroduction = false)
     {
-        if (m_queuedUIs.Any(queued => queued.Open == openUIAction))
+        if (PopUpQueue.Instance.Find<ActivityPopUp>().Any(queued => queued.OpenUIAction == openUIAction))
             return;
-        m_queuedUIs.Enqueue((instance, openUIAction, isIntroduction));
-        if (m_queuedUIs.Count > 1)
-            return;
-
-        if (UIManager.Instance.IsOpen<HomeUI>())
-            HomeUI.QueueOrOpenPopUp(ProcessQueuedUI, pushToFront: !isIntroduction);
-        if (GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game })
+        if (!HasQueuedUI && GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game })
             game.QueueAction(new ShowActivityUIAction());
+        PopUpQueue.Instance.Add(isIntroduction ? PopUpRank.Activities : PopUpRank.First, new ActivityPopUp(instance, openUIAction, isIntroduction));
     }
 
     public void ProcessQueuedUI() => ProcessQueuedUI(null);
@@ -40,65 +32,53 @@ public sealed partial class MORVActivityManager
             return;
         foreach (var activity in ActivityState.Activities.ToList())
             CheckForUIToShow(activity);
-        m_homeHold ??= BlockHomeUIPopUps.Hold();
         m_processQueueRoutine = StartRoutine(ProcessQueueCR());
     }
 
     private IEnumerator ProcessQueueCR()
     {
-        var place = GameManager.Instance.CurrentGamePhase;
-        while (m_queuedUIs.Count > 0)
+        while (PopUpQueue.Instance.Holds<ActivityPopUp>())
         {
-            while (BlockActivityManagerPopUps.IsBlocking)
-                yield return null;
-            var isWaiting = true;
-            var (activity, open, isIntroduction) = m_queuedUIs.Dequeue();
-            if (isIntroduction && !HomePhase.MayGreet)
-                continue;
-
-            // On a board the player sees first what the turn has brought. At the hub a hand would already reach for a button.
-            if (place is BoardGamePhase)
-                yield return SKUTravel.WaitForArrival();
-
-            // Meanwhile the player may open something, and wants to see that.
-            while (!HasLeft() && !IsFree())
-                yield return null;
-
-            // Where the player is now, it is found out anew what there is to show.
-            if (HasLeft())
-            {
-                m_queuedUIs.Clear();
-                break;
-            }
-            open(activity, () => isWaiting = false);
-            while (isWaiting)
-                yield return null;
+            // On a board the player sees first what the turn has brought.
+            MayShowUI = false;
+            yield return SKUTravel.WaitForArrival();
+            MayShowUI = true;
+            yield return null;
         }
-        m_processQueueRoutine = null;
         NotifyQueueProcessed();
-
-        bool HasLeft() => GameManager.Instance.CurrentGamePhase != place;
-
-        static bool IsFree() => GameManager.Instance.NextGamePhase is null
-            && !UIManager.Instance.OpenUIs.Any(static screen => screen is { IsModal: true, State: not UIState.Closing })
-            && !HomeUI.IsCovered() && !HomeUI.IsPressUnderWay() && !Ui.HasKeptClick;
     }
 
     private void ClearQueuedUI()
     {
         m_processQueueRoutine?.Cancel();
-        m_processQueueRoutine = null;
-        m_queuedUIs.Clear();
+        PopUpQueue.Instance.Remove<ActivityPopUp>();
         NotifyQueueProcessed();
     }
 
     private void NotifyQueueProcessed()
     {
-        m_homeHold?.Dispose();
+        MayShowUI = false;
         var waiting = m_onQueueProcessed;
-        (m_homeHold, m_onQueueProcessed) = (null, null);
+        (m_processQueueRoutine, m_onQueueProcessed) = (null, null);
         waiting?.Invoke();
     }
+}
+
+/// <summary>A screen that an activity shows by itself.</summary>
+internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVActivityInstance, Action> openUIAction, bool isIntroduction) : IPopUp
+{
+    private bool m_isDone;
+
+    public Action<MORVActivityInstance, Action> OpenUIAction => openUIAction;
+
+    public bool IsDue => !isIntroduction || PopUpQueue.MayGreet;
+
+    public bool MustWait => BlockActivityManagerPopUps.IsBlocking || !MORVActivityManager.Instance.MayShowUI;
+
+    /// <summary>Who has gone elsewhere from its screen has left nobody to call back.</summary>
+    public bool IsOver => m_isDone || (ServiceManager.Instance.IsIdle && !PopUpQueue.IsCovered && !UIManager.Instance.IsAnyPageOpen);
+
+    public void TryShow() => openUIAction(activity, () => m_isDone = true);
 }
 
 /// <summary>What activities have to show comes up before the next turn.</summary>
@@ -108,8 +88,8 @@ internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen
 }
 
 /// <summary>The same at home.</summary>
-[ShownAtHome(HomePopUp.Activities)]
-internal sealed class ActivitiesAtHome : IHomePopUp
+[ShownAtHome(PopUpRank.Activities)]
+internal sealed class ActivitiesAtHome : IPopUp
 {
     public void TryShow() => MORVActivityManager.Instance.ProcessQueuedUI();
 }

@@ -8,12 +8,8 @@ internal sealed class DailyRewardsDestination : IHomeDestination
 }
 
 /// <summary>The calendar greets who comes home while a reward is waiting.</summary>
-[ShownAtHome(HomePopUp.DailyReward)]
-internal sealed class DailyRewardPopUp : IHomePopUp
+[ShownAtHome(PopUpRank.DailyReward)]
+internal sealed class DailyRewardPopUp : IGreeting
 {
-    public void TryShow()
-    {
-        if (MORVDailyRewardsManager.Instance?.RewardAvailable == true)
-            DailyRewardsUI.OpenUI();
-    }
+    public void TryShow() => UIManager.Instance.GetUI<HomeUI>()?.TryShowDailyReward();
 }

@@ -61,7 +61,7 @@ public sealed class PlaytimeGoalsUI : Component
     /// <summary>All rows are made anew, and a press that is under way would be lost with its button.</summary>
     private void RefreshAfterPress()
     {
-        if (!HomeUI.IsPressUnderWay())
+        if (!PopUpQueue.IsPressUnderWay)
             Refresh();
         else if (m_refreshAfterPress is null or { IsDone: true })
             m_refreshAfterPress = StartRoutine(RefreshAfterPressCR());
@@ -69,7 +69,7 @@ public sealed class PlaytimeGoalsUI : Component
 
     private IEnumerator RefreshAfterPressCR()
     {
-        yield return Wait.Until(static () => !HomeUI.IsPressUnderWay());
+        yield return Wait.Until(static () => !PopUpQueue.IsPressUnderWay);
         Refresh();
     }
 

@@ -11,8 +11,8 @@ public sealed class ShowRateTheGameUIStep : CallbackStep
 }
 
 /// <summary>The hub asks who comes home.</summary>
-[ShownAtHome(HomePopUp.RateTheGame)]
-internal sealed class RateTheGamePopUp : IHomePopUp
+[ShownAtHome(PopUpRank.RateTheGame)]
+internal sealed class RateTheGamePopUp : IGreeting
 {
     public void TryShow() => MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: false, null);
 }

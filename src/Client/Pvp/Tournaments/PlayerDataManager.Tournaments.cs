@@ -111,7 +111,7 @@ public sealed partial class PlayerDataManager
     {
         OnPollsStart += RestartTournamentFightCardRefreshLimitPoll;
         OnPollsStart += RestartTournamentStatusUpdatePoll;
-        OnTournamentRewardsPending += () => HomeUI.QueuePopUp(HomePopUp.TournamentRewards);
+        OnTournamentRewardsPending += () => HomeUI.QueuePopUp(PopUpRank.TournamentRewards);
     }
 
     private bool TournamentFightCardRefreshLimitPollResponseHandler(object? request, object? response) =>

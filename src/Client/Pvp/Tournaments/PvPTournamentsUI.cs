@@ -158,7 +158,7 @@ public sealed class PvPTournamentsUI : Component
         {
             // Whoever came to see the winners has known it all along.
             if (m_defenseButton.Interactable && !MessageBox.IsTelling(Session.LocSettings.m_tournamentHasClosed))
-                MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => HomeUI.Show(HomePopUp.TournamentRewards));
+                MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => HomeUI.Show(PopUpRank.TournamentRewards));
             Initialize(m_hostTemplate, openFightCard: false);
             return;
         }

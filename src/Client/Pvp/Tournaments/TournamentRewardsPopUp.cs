@@ -1,22 +1,23 @@
 namespace MORV.Client;
 
 /// <summary>Fetches what tournaments have paid since the player was last at home, and shows it.</summary>
-[ShownAtHome(HomePopUp.TournamentRewards)]
-internal sealed class TournamentRewardsPopUp : IHomePopUp
+[ShownAtHome(PopUpRank.TournamentRewards)]
+internal sealed class TournamentRewardsPopUp : IPopUp
 {
+    private Routine? m_rewards;
+
+    public bool IsDue => Session.TournamentSaveData.HasRewardsForAutoCollection;
+
+    public bool IsOver => ServiceManager.Instance.IsIdle && m_rewards is not { IsDone: false };
+
     public void TryShow()
     {
-        if (!Session.TournamentSaveData.HasRewardsForAutoCollection)
-            return;
-        var block = BlockHomeUIPopUps.Hold();
-
         // The answer takes them away.
         List<TournamentHostRewardInfo> results = [.. Session.TournamentSaveData.TournamentStatus?.AvailableRewards ?? []];
         PlayerDataManager.Instance.CollectTournamentRewards(answer =>
         {
-            block.Dispose();
             if (answer is not null)
-                new TournamentRewardsUISequence(answer.FirstTimeRewards, answer.CompletionRewards, answer.Placement, results).Start();
+                m_rewards = new TournamentRewardsUISequence(answer.FirstTimeRewards, answer.CompletionRewards, answer.Placement, results).Start();
         });
     }
 }

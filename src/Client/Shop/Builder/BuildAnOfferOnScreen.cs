@@ -26,7 +26,7 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         if (Session.ActivitySettings.GetActivity(It.TID) is { } entry && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
-            && instance.IsActive && !instance.IntroSeen && HomePhase.MayGreet)
+            && instance.IsActive && !instance.IntroSeen && PopUpQueue.MayGreet)
             MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI, isIntroduction: true);
     }
 

@@ -3,8 +3,7 @@ namespace MORV.Client;
 // Showing the offers that the player hasn't seen, one after another.
 public sealed partial class OfferManager : IOfferDisplay
 {
-    private const string DISPLAY_CR = "DisplayQueuedOffersDelayedOneFrame", OFFER_CLOSED_CR = "WatchForOfferClosed";
-    private const string REWARDS_CLOSED_CR = "WatchForRewardsClosed";
+    private const string OFFER_CLOSED_CR = "WatchForOfferClosed", REWARDS_CLOSED_CR = "WatchForRewardsClosed";
 
     private OfferPopupUI? m_currentPopup;
 
@@ -39,11 +38,22 @@ public sealed partial class OfferManager : IOfferDisplay
         NotifyFinishedDisplayingOffers();
     }
 
-    public void DisplayQueuedOffersDelayedOneFrame() => Runnable.Run(DisplayQueuedOffersDelayedOneFrameCR(), DISPLAY_CR);
+    /// <summary>As soon as it is its turn. At home an offer only greets the player.</summary>
+    public void DisplayQueuedOffersDelayedOneFrame()
+    {
+        StopQueuedOfferDisplayCheck();
+        if (GameManager.Instance.CurrentGamePhase is not HomePhase)
+            PopUpQueue.Instance.Add(PopUpRank.Offers, new NextOfferPopUp());
+    }
 
-    public void LeaveTheRest() => m_offerDisplayQueue.Clear();
+    public void ShowOneOffer()
+    {
+        WaitForRewardScreen = false;
+        DisplayQueuedOffers();
+        m_offerDisplayQueue.Clear();
+    }
 
-    public void StopQueuedOfferDisplayCheck() => Runnable.Stop(DISPLAY_CR);
+    public void StopQueuedOfferDisplayCheck() => PopUpQueue.Instance.Remove<NextOfferPopUp>();
 
     /// <summary>For the developer.</summary>
     /// <returns>Whether any is left that wasn't seen.</returns>
@@ -66,24 +76,6 @@ public sealed partial class OfferManager : IOfferDisplay
         Runnable.Run(WatchForRewardsClosed(), REWARDS_CLOSED_CR);
     }
 
-    /// <summary>Waits for a quiet moment: an offer never lies over a screen that the player has just opened, nor comes under a press. A change of phase ends the wait.</summary>
-    private IEnumerator DisplayQueuedOffersDelayedOneFrameCR()
-    {
-        yield return Wait.Frame;
-        while (HomeUI.IsCovered() || !GameManager.Instance.PhaseIsUpdating || IsBoardBusy() || IsAwayFromHub()
-            || BlockOfferManagerPopUps.IsBlocking || ServiceManager.Instance.BlockingNetworkCommunicationsActive
-            || Ui.HasKeptClick || HomeUI.IsPressUnderWay())
-            yield return Wait.Frame;
-        WaitForRewardScreen = false;
-        DisplayQueuedOffers();
-    }
-
-    private static bool IsBoardBusy() =>
-        GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame.Processor.IsProcessing: true };
-
-    /// <summary>The player has gone on to a map or a list that lies on the table as the hub does.</summary>
-    private static bool IsAwayFromHub() => GameManager.Instance.CurrentGamePhase is HomePhase && !UIManager.Instance.IsOpen<HomeUI>();
-
     private IEnumerator WatchForOfferClosed()
     {
         yield return Wait.Frame;
@@ -101,8 +93,19 @@ public sealed partial class OfferManager : IOfferDisplay
         while (UIManager.Instance.GetUI<RewardsUI>() is { IsLive: true })
             yield return Wait.Frame;
         UpdateCurrentOffers(false);
-
-        // Whoever has made room for the offers waits for their end.
         DisplayQueuedOffersDelayedOneFrame();
+    }
+}
+
+/// <summary>The next offer that the player hasn't seen, between two turns on a board.</summary>
+internal sealed class NextOfferPopUp : IPopUp
+{
+    public bool MustWait => BlockOfferManagerPopUps.IsBlocking || !GameManager.Instance.PhaseIsUpdating
+        || GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame.Processor.IsProcessing: true };
+
+    public void TryShow()
+    {
+        OfferManager.WaitForRewardScreen = false;
+        OfferManager.Instance.DisplayQueuedOffers();
     }
 }

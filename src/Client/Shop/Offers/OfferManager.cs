@@ -108,7 +108,6 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         SaveDataManager.OnPlayerDataLoaded += OnPlayerDataLoaded;
         MORVShopFrameworkClient.OnCatalogDataUpdated += DropPastOffers;
         Session.OnCombatantCacheUpdated += DropPastOffers;
-        GameManager.OnCurrentPhaseSet += StopQueuedOfferDisplayCheck;
         MarketingManager.OnOfferAdded += OnOfferAdded;
         if (PollingManager.IsInitialized)
             RegisterPollItem();

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
-[ShownAtHome(HomePopUp.VipLevelUp)]
-internal sealed class VipLevelUpAtHome : IHomePopUp
+[ShownAtHome(PopUpRank.VipLevelUp)]
+internal sealed class VipLevelUpAtHome : IPopUp
 {
     public void TryShow() => VipUI.TryShowVipLevelUp();
 }

@@ -73,18 +73,6 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// <summary>A destination has asked the service something, and opens when that is answered.</summary>
     public bool WaitingForServiceToGoToDestination { get; set; }
 
-    /// <summary>Something has lain on the hub since the player came home, or they have pressed a button of it.</summary>
-    public bool HasBeenCovered { get; set; }
-
-    /// <summary>The player has asked for a page of the hub, and what lies on it now may be that.</summary>
-    public bool HasLedFurther { get; private set; }
-
-    /// <summary>
-    /// Who comes home wants to see home. So of all that only tells of itself, such as an offer or news, one comes up by itself, and only if
-    /// there was nothing else, nor a new level to be told. The others wait behind their marked buttons until the player comes home again.
-    /// </summary>
-    public static bool MayGreet => GameManager.Instance.CurrentGamePhase is HomePhase { HasBeenCovered: false } && !PlayerPanel.IsLevelDue;
-
     /// <summary>
     /// The hub still waits behind the loading screen. What greets the player opens there already: both come into view together, and no
     /// hand that reaches for a button is overtaken.
@@ -146,8 +134,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// </summary>
     public static void MakeRoomForMap()
     {
-        if (GameManager.Instance.CurrentGamePhase is HomePhase home)
-            home.HasBeenCovered = true;
+        PopUpQueue.Instance.EndGreetings();
         UIManager.Instance.GetUI<HomeUI>()?.Owner.IsActive = false;
     }
 
@@ -274,7 +261,6 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     private void OpenDestination(HomePhaseDestinationInfo info)
     {
         m_initInfo = null;
-        HasLedFurther |= info.Destination != Destination.None;
         if (sm_destinations.TryGetValue(info.Destination, out var type))
             ((IHomeDestination)Activator.CreateInstance(type)!).Open(info);
         else if (info.Destination != Destination.None)

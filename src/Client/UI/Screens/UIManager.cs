@@ -29,6 +29,9 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     /// <summary>The player looks at something other than the table and what lies around it.</summary>
     public bool IsTableCovered => m_openUIs.Exists(static screen => screen.CoversTable || screen.ParentTag == "System");
 
+    /// <summary>Something lies on the table, though it may be leaving.</summary>
+    public bool IsAnyPageOpen => m_openUIs.Exists(static screen => screen.CoversTable);
+
     /// <summary>
     /// As <see cref="IsTableCovered"/>, but for what is leaving: the next screen may take its place. Nor does a note at the edge count, which
     /// leaves the table to the player.
