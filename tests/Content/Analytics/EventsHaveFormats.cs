@@ -9,7 +9,7 @@ internal sealed partial class EventsHaveFormats : IContentRule
     private static readonly string[] sm_projects = ["Client", "Shared"];
 
     /// <summary>The methods by which events go their way; the first argument is the event's name, or the constant that holds it.</summary>
-    [GeneratedRegex("""\b(LogEvent|LogEventFromAnyThread|AddEvent|Log|Report)\(\s*(?:\w+\.)?("(?<name>[A-Z][A-Z0-9_]+)"|(?<constant>[A-Z][A-Z0-9_]{3,}))\s*[,)]""")]
+    [GeneratedRegex("""\b(?<way>LogEvent|LogEventFromAnyThread|Log|Report)\(\s*(?:\w+\.)?("(?<name>[A-Z][A-Z0-9_]+)"|(?<constant>[A-Z][A-Z0-9_]{3,}))\s*[,)]""")]
     private static partial Regex Told { get; }
 
     [GeneratedRegex("""\b(?<constant>[A-Z][A-Z0-9_]{3,}) = "(?<name>[A-Z][A-Z0-9_]+)"[,;]""")]
@@ -27,14 +27,19 @@ internal sealed partial class EventsHaveFormats : IContentRule
             .ToDictionary(file => file, File.ReadAllText);
         var constants = sources.Values.SelectMany(text => Constant.Matches(text))
             .ToLookup(match => match.Groups["constant"].Value, match => match.Groups["name"].Value);
+        var sight = new Sight();
         foreach (var (file, text) in sources)
         {
             foreach (Match match in Told.Matches(text))
             {
                 string[] names = match.Groups["name"].Success ? [match.Groups["name"].Value] : [.. constants[match.Groups["constant"].Value]];
-                if (names.Length > 0 && !names.Any(formats.EventExists))
+                if (names is [])
+                    continue;
+                sight.Found(match.Groups["way"].Value);
+                if (!names.Any(formats.EventExists))
                     report.Error(Path.GetFileName(file), $"tells of {names[0]}, which no file in analytics describes");
             }
         }
+        sight.MustReach(("LogEvent", 10), ("LogEventFromAnyThread", 1), ("Log", 12), ("Report", 3));
     }
 }

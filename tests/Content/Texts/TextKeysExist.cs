@@ -14,6 +14,7 @@ internal sealed partial class TextKeysExist : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
+        var sight = new Sight();
         var client = Path.Combine(Repository.Content, "..", "src", "Client");
         foreach (var file in FilesOf(Repository.Content, "*.json").Concat(FilesOf(Repository.Content, "*.xml"))
             .Concat(FilesOf(client, "*.cs")))
@@ -21,6 +22,7 @@ internal sealed partial class TextKeysExist : IContentRule
             var (name, text) = (Path.GetRelativePath(Repository.Content, file), File.ReadAllText(file));
             foreach (Match match in QuotedKey.Matches(text))
             {
+                sight.Found(match.Groups["sure"].Value);
                 var key = new STKey(match.Groups["key"].Value);
                 StringTable.Instance.GetString(key, out var found);
                 var isKey = match.Groups["sure"].Success || !file.EndsWith(".cs")
@@ -31,6 +33,7 @@ internal sealed partial class TextKeysExist : IContentRule
             if (file.EndsWith(".xml") && PlainWords.Match(text) is { Success: true } words)
                 report.Error(name, $"\"{words.Groups["words"]}\" belongs into a string table; write its key here");
         }
+        sight.MustReach(("text=", 600), ("SetText(", 45), ("new LocalizationText(", 4));
     }
 
     /// <summary>The names of the statistics' events only look like keys.</summary>

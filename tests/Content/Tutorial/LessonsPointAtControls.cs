@@ -8,15 +8,12 @@ internal sealed partial class LessonsPointAtControls : IContentRule
     [GeneratedRegex("""<NamedObject\b[^>]*\bm_objectName="(\w+)" """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex InLayout { get; }
 
+    /// <summary>By which a lesson names an element, or several.</summary>
     [GeneratedRegex("""
-        "m_(?:objectName|objectToAttachTo|scrollRectName|scrollToItemName|originName|locationName)":\s*"([^"]+)"
-        """)]
-    private static partial Regex OneName { get; }
-
-    [GeneratedRegex("""
-        "m_(?:objectNames|objectsToHighlight)":\s*\[([^\]]*)\]
-        """)]
-    private static partial Regex SeveralNames { get; }
+        "(?<field>m_(?:objectName|objectNames|objectsToHighlight|objectToAttachTo|scrollRectName|scrollToItemName|originName|locationName))":\s*
+        (?:"(?<name>[^"]+)"|\[(?:[\s,]*"(?<name>[^"]+)")*)
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Names { get; }
 
     [GeneratedRegex(@"\{([^}]*)\}")]
     private static partial Regex PathInBraces { get; }
@@ -27,15 +24,15 @@ internal sealed partial class LessonsPointAtControls : IContentRule
 
     public void Check(ContentLibrary content, ContentReport report)
     {
+        var sight = new Sight();
         var known = Directory.EnumerateFiles(Repository.Content, "*.xml", SearchOption.AllDirectories)
             .SelectMany(file => InLayout.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToHashSet();
         foreach (var path in content.Index.TemplatePaths.Where(path => path.StartsWith("tutorials/")))
         {
             var text = content.Index.ReadText(path + ".json")!;
-            var names = OneName.Matches(text).Select(match => match.Groups[1].Value)
-                .Concat(SeveralNames.Matches(text).SelectMany(match => match.Groups[1].Value.Split(',')).Select(name => name.Trim(' ', '"', '\n')))
-                .Where(name => name != "").Distinct();
-            foreach (var name in names)
+            foreach (Match mention in Names.Matches(text))
+                sight.Found(mention.Groups["field"].Value);
+            foreach (var name in Names.Matches(text).SelectMany(mention => mention.Groups["name"].Captures).Select(capture => capture.Value).Distinct())
             {
                 foreach (Match inBraces in PathInBraces.Matches(name))
                 {
@@ -49,5 +46,6 @@ internal sealed partial class LessonsPointAtControls : IContentRule
                     report.Error($"{path}.json", $"no layout has a NamedObject \"{ownName}\"");
             }
         }
+        sight.MustReach(("m_objectName", 24), ("m_objectNames", 1), ("m_objectToAttachTo", 4));
     }
 }
