@@ -20,7 +20,12 @@ public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IChecke
 
     public virtual bool IsValid(GameSession session) => CreatorType.IsInstanceOfType(GetCreator(session));
 
-    public virtual void Check(ContentReport report) => ItemFactory.CheckSKU(CreatorType, report, this, nameof(m_sku), m_sku);
+    public virtual void Check(ContentReport report)
+    {
+        ItemFactory.CheckSKU(CreatorType, report, this, nameof(m_sku), m_sku);
+        if (m_amount < 1)
+            report.Error(this, nameof(m_amount), "it must be at least 1");
+    }
 
     public override string ToString() => $"{m_amount} {m_sku}";
 }

@@ -150,6 +150,8 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
             report.Error(this, nameof(m_groupID), "attempts and progress are kept for a group");
         if (m_difficultyLevelTIDs.Count == 0 && !m_futureUnlock)
             report.Error(this, nameof(m_difficultyLevelTIDs), "there is nothing to fight in it");
+        if (m_dailyAttempts < 1 && !m_futureUnlock)
+            report.Error(this, nameof(m_dailyAttempts), "without a try a day nobody gets in");
     }
 }
 

@@ -117,7 +117,7 @@ public abstract class ActivityTemplate : TemplateObject
         public IReadOnlyList<ActivityLevel> Levels => m_levels;
     }
 
-    public sealed class ActivityLevel : AutoPropertyBase
+    public sealed class ActivityLevel : AutoPropertyBase, IChecked
     {
         /// <summary>From the end of the level before.</summary>
         public int m_progressDelta;
@@ -133,5 +133,11 @@ public abstract class ActivityTemplate : TemplateObject
         public IReadOnlyList<SKUAmount> Rewards => m_rewards;
         public FeaturingType FeatureType => m_featureType;
         public LocalizationText? DescText => m_descText;
+
+        public void Check(ContentReport report)
+        {
+            if (m_progressDelta < 1)
+                report.Error(this, nameof(m_progressDelta), "must be at least 1, or the level is complete with the one before");
+        }
     }
 }

@@ -180,8 +180,10 @@ public sealed class CatalogEntry : IWeightedData, IChecked
             return;
         if (CurrencyTypes.Count == 0)
             report.Error(this, nameof(m_currencyTypes), $"without a currency it would be free: if it shall be, write \"{PricingInfo.FREE}\"");
-        else if (CostPerPurchase.Count == 0 && !PricingInfo.IsFreeCurrency(CurrencyTypes[0]))
+        else if (CostPerPurchase.All(cost => cost <= 0) && !PricingInfo.IsFreeCurrency(CurrencyTypes[0]))
             report.Error(this, nameof(m_costPerPurchase), "it has no price");
+        if (PeriodicityLimits.ToString() != m_periodicityTags)
+            report.Error(this, nameof(m_periodicityTags), $"it is read as \"{PeriodicityLimits}\"");
         foreach (var currency in CurrencyTypes.Where(currency => !PricingInfo.IsFreeCurrency(currency)))
             ItemFactory.CheckSKU<CurrencyCreator>(report, this, nameof(m_currencyTypes), currency);
     }
