@@ -20,6 +20,7 @@ internal static class Migrations
         ForgetVideoViewings,
         CountLevelsAsShown,
         KeepTheHubWhole,
+        KeepBoughtPlacesOpen,
     ];
 
     /// <summary>Edits one container of every player who has it.</summary>
@@ -69,5 +70,23 @@ internal static class Migrations
         const int THE_HUB = -1181372886, WHOLE_HUB = 1282390018;
         if (lessons["m_completedTutorialIDs"] is JArray done && done.Any(lesson => lesson.Value<int>() == THE_HUB))
             done.Add(WHOLE_HUB);
+    });
+
+    /// <summary>
+    /// The last place for a die of three heroes opens at level 10 now. Who had bought it before gets there, so that its die goes on counting.
+    /// </summary>
+    private static void KeepBoughtPlacesOpen(SQLiteConnection database) => EditContainers(database, "Combatants", heroes =>
+    {
+        const int CAPTAIN_SKERRY = 1404626267, SIR_BRISTLECOMB = 1406648918, TAM_GREENGLAZE = 227446599;
+        const int LAST_PLACE = 256, LEVEL = 9;
+        foreach (var hero in heroes["m_combatants"]?.OfType<JObject>() ?? [])
+        {
+            if (hero.Value<int>("m_combatantTID") is CAPTAIN_SKERRY or SIR_BRISTLECOMB or TAM_GREENGLAZE
+                && hero["m_progress"] is JObject progress
+                && (progress.Value<int>("m_heroRankFlags") & LAST_PLACE) != 0 && progress.Value<int>("m_level") < LEVEL)
+            {
+                progress["m_level"] = LEVEL;
+            }
+        }
     });
 }

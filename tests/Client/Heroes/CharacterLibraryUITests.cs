@@ -133,6 +133,48 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void A_place_for_a_die_that_waits_for_a_level_says_so_and_opens_with_it()
+    {
+        const string SKERRY = "captain-skerry", PLACE = "m_statsTab/slot-2-2";
+        Give(("ZL-MORV2-HERO-SKERRY", 1), ("ZL-MORV2-SHARD-SKERRY", 50), (TALES, 500), (Roster.GOLD, 5000));
+        m_game.Arrange(call =>
+        {
+            var hero = call.Session.Hero(SKERRY);
+            hero.Progress.m_level = 7;
+            hero.Progress.SetHeroRank(HeroRankFlags_Extensions.RANK_COUNT - 2);
+            hero.UpdateStars();
+            call.Changes.EquipSlotDice(hero, Roster.SOURCE);
+        });
+        OpenSheet(SKERRY);
+        Assert.Equal(("Room for a die at level 10", "at level 10"), (TextOf("m_unlockEntry/m_unlockLevelText"), TextOf($"{PLACE}/m_unlockLevelText")));
+
+        // Its star can be bought before.
+        m_game.Click(PLACE);
+        Assert.Contains("The place opens at level 10.", TextOf("UnlockConfirmationUI/m_body"));
+        Hand.Click("confirm");
+        m_game.RunUntil(() => Hand.Look().Control("RankUpUI/m_back") is not null);
+        m_game.Click("RankUpUI/m_back", PLACE, "skillsTab", "skillsPage/slot-2-2");
+        Assert.False(UIManager.Instance.IsOpen<BagUI>());
+        Assert.Equal("at level 10", TextOf("skillsPage/slot-2-2/m_unlockLevelText"));
+        Assert.Equal(2, Dice());
+
+        m_game.Click("statsTab", "m_plus");
+        Assert.False(WouldOpen());
+        m_game.Click("m_plus");
+        Assert.True(WouldOpen());
+        Hand.Click("m_levelUpButtonGroup");
+        m_game.RunUntil(() => m_game.Session.Hero(SKERRY).Progress.m_level == 9 && !Hand.The<CharacterSheetStatsTab>("m_statsTab").IsRunningAnimation);
+
+        Assert.Equal((3, false), (Dice(), Hand.The<CharacterSheetStatsTab>("m_statsTab").Owner.Find("m_unlockEntry")!.IsActive));
+        m_game.Click(PLACE);
+        Assert.True(UIManager.Instance.IsOpen<BagUI>());
+        m_game.AssertInStep();
+
+        int Dice() => Library!.Combatant!.ActivatableSkills[2].Dice!.Dice.Count;
+        bool WouldOpen() => Hand.The<LevelUpUnlockDieSlotEntry>("m_unlockEntry").Animators[1].GetBool("bUnlockable");
+    }
+
+    [Fact]
     public void A_hero_with_enough_clippings_comes_first_and_has_lore_once_unlocked()
     {
         Give(("ZL-MORV2-SHARD-IVO", 100));

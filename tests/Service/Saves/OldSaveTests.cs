@@ -64,6 +64,36 @@ public sealed class OldSaveTests
         player.AssertInStep();
     }
 
+    [Theory]
+    [InlineData("captain-skerry")]
+    [InlineData("sir-bristlecomb")]
+    [InlineData("tam-greenglaze")]
+    public void A_die_goes_on_counting_in_a_place_that_opens_only_with_a_level_now(string name)
+    {
+        using var rig = new ServiceRig();
+        var player = rig.NewPlayer();
+        rig.Arrange(player, call =>
+        {
+            var hero = call.Session.Hero(name);
+            call.Changes.Unlock(hero, Roster.SOURCE);
+            hero.Progress.SetHeroRank(HeroRankFlags_Extensions.RANK_COUNT - 1);
+            hero.UpdateStars();
+            call.Changes.EquipSlotDice(hero, Roster.SOURCE);
+        });
+        Assert.Equal([3, 3, 2], Dice());
+
+        // The fifth release knew no such places.
+        rig.Query(database => database.Execute("PRAGMA user_version = 5"));
+        rig.Restart();
+        player.Load();
+
+        Assert.Equal([3, 3, 3], Dice());
+        Assert.All(player.Session.Combatants.Where(hero => hero.InventoryID != player.Session.Hero(name).InventoryID), hero => Assert.Equal(0, hero.Progress.m_level));
+
+        IEnumerable<int> Dice() => CombatantInstance.CreateUICombatant(player.Session, player.Session.Hero(name), inventory: player.Session.ItemSaveDatas)!
+            .ActivatableSkills.Select(skill => skill.Dice!.Dice.Count);
+    }
+
     [Fact]
     public void A_fight_in_which_the_fourth_release_was_closed_can_be_fought_and_the_next_throw_made()
     {

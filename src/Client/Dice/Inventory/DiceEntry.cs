@@ -11,10 +11,17 @@ public sealed class DiceEntry : InventoryItemEntry
     private readonly Label? m_starLockedText;
     private readonly CurrencyBalanceVisual? m_unlockCost;
 
+    /// <summary>Lies over a slot that waits for a level of the hero, whether there is a die in it or not.</summary>
+    private readonly SceneObject? m_levelLockedAnchor;
+
+    private readonly Label? m_unlockLevelText;
+
     /// <summary>Of the slot, when it was shown last.</summary>
     public CurrencyAmount? UnlockCost { get; private set; }
 
     private DiceSlotInfo? SlotInfo => InitData?.SlotInfo as DiceSlotInfo;
+
+    private bool NeedsLevel => SlotInfo?.IsUnlockableByLevelUp(InitData?.NotificationCombatant) == true;
 
     public override void Refresh()
     {
@@ -64,6 +71,8 @@ public sealed class DiceEntry : InventoryItemEntry
     private void RefreshSlot()
     {
         m_starLockedText.SetNumber(SlotInfo?.RequiredRankDisplay ?? 0);
+        m_levelLockedAnchor?.IsActive = NeedsLevel;
+        m_unlockLevelText.SetText("BAG_AT_LEVEL", MadlibBlock.With("AMT", SlotInfo?.UnlockLevelDisplay ?? 0));
         if (InitData is not { NotificationCombatant: { } hero } || SlotInfo is not { } slot)
         {
             ShowSlotState(needsStars: false, isLocked: true, hasPrice: false);
@@ -93,6 +102,7 @@ public sealed class DiceEntry : InventoryItemEntry
         // Once the hero has the stars, their number would read as a demand that is still open.
         m_starsNeeded?.IsActive = !hasPrice;
         m_forSaleIcon?.IsActive = hasPrice;
-        m_tooltipAreas.ForEach(tooltip => tooltip.Text = hasPrice ? "SHEET_LOCKED_SLOT" : "BAG_NEEDS_STARS");
+        m_tooltipAreas.ForEach(tooltip =>
+            tooltip.Text = hasPrice ? "SHEET_LOCKED_SLOT" : NeedsLevel ? "BAG_NEEDS_LEVEL" : "BAG_NEEDS_STARS");
     }
 }

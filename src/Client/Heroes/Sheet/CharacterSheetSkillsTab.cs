@@ -24,14 +24,14 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
 
     public static event Action? OnSkillsTabDisabled;
 
-    /// <summary>For the dice slots of the stats: a locked one is offered for sale, an open one leads to the bag.</summary>
+    /// <summary>For the dice slots of the stats: one that isn't bought is offered for sale, an open one leads to the bag.</summary>
     public static void OnDieClicked(DieSlotEntry entry)
     {
         var slot = entry.Slot!;
         if (!slot.IsBought && slot.Hero.SaveData!.m_unlocked)
             slot.TryBuy(entry.Owner.GetAbove<CharacterSheetTab>()?.Notifier);
-        else if (slot.Hero.SaveData is { m_unlocked: true } hero)
-            BagUI.OpenUI(new(hero.InventoryID, slot.Skill.SlotInfo!.SkillTID, slot.Index, slot.Skill.SlotInfo.SlotInfos[slot.Index]));
+        else if (slot.Hero.SaveData is { m_unlocked: true } hero && !slot.NeedsLevel)
+            BagUI.OpenUI(new(hero.InventoryID, slot.Skill.SlotInfo!.SkillTID, slot.Index, slot.Info));
         else
             entry.ShowTooltip();
     }
@@ -72,12 +72,15 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     {
         if (skill.Combatant is not { SaveData: { m_unlocked: true } hero } combatant)
             return;
-        if (die.IsLocked)
+        if (!hero.Progress.IsSkillSlotUnlocked(die.ParentIndex, die.SlotIndex))
         {
-            if (!hero.Progress.IsSkillSlotUnlocked(die.ParentIndex, die.SlotIndex))
-                HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex, Notifier);
+            HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex, Notifier);
             return;
         }
+
+        // It says itself at which level it opens.
+        if (die.SlotInfo!.IsLocked(hero))
+            return;
 
         m_selectedDie = (die.SkillTID, die.SlotIndex);
         m_entryList.GetEntryList<SkillEntry>().ForEach(HighlightDie);

@@ -21,6 +21,9 @@ public sealed partial class CharacterSheetStatsTab
     /// <summary>Those that are being bought.</summary>
     private int m_queuedLevelDelta;
 
+    /// <summary>From before they were.</summary>
+    private ProgressionSaveData? m_previousProgression;
+
     /// <summary>The new stats are being revealed.</summary>
     public bool IsRunningAnimation => m_staggerRoutine is { IsDone: false };
 
@@ -81,6 +84,7 @@ public sealed partial class CharacterSheetStatsTab
             || !HeroPurchases.Passes(CheckBulkLevelIncrease(null), ChosenCosts(), ENDPOINT, "SHEET_LACKS_LEVEL"))
             return;
         (m_queuedLevelDelta, m_skipRecreatingStatEntries) = (LevelDelta, true);
+        m_previousProgression = new(Hero.ProgressState);
         m_levelUpButtonGroup.SetInteractable(false);
         Library.DetailsPanel?.BlockRefresh(true);
         TieredSpenderVFXNotifier.InitializeForPurchase(Notifier);
@@ -117,6 +121,7 @@ public sealed partial class CharacterSheetStatsTab
     {
         foreach (var row in m_statAnchor.GetEntryList<StatEntry>())
             row.SetAnimatedUpgradeValue(new(row.InitData!.StatTID, Hero.StatsContainer));
+        m_unlockEntry.SetLockState(Hero.SaveData, m_previousProgression, locked: true);
         StartStaggerCR();
     }
 
@@ -135,6 +140,7 @@ public sealed partial class CharacterSheetStatsTab
     private IEnumerator StaggerStatUpgradeAnimations()
     {
         yield return StatEntry.RevealGains(m_statAnchor.GetEntryList<StatEntry>(), m_staggerStatUpgradeTime);
+        m_unlockEntry.SetLockState(Hero.SaveData, m_previousProgression, locked: false);
         yield return Wait.Seconds(m_staggerStatUpgradeTime + StatEntry.SETTLE_SECONDS);
         m_animateUpgradeChanges = true;
         EndRaising();

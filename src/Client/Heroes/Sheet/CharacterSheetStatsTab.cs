@@ -12,6 +12,9 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
     private readonly EntryListElement m_statAnchor = null!, m_dice = null!;
     private readonly NextStarPanel m_nextStar = null!;
 
+    /// <summary>Of the first skill with a place for a die that a level opens.</summary>
+    private readonly LevelUpUnlockDieSlotEntry m_unlockEntry = null!;
+
     private readonly LevelSlider m_levelSlider = null!;
     private readonly Label m_minLevelText = null!, m_maxLevelText = null!, m_currentSliderValueText = null!, m_cantSurpassPlayerLabel = null!;
     private readonly CurrencyBalanceVisual m_xpVisual = null!;
@@ -81,6 +84,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         if (!m_skipRecreatingStatEntries)
         {
             RecreateStatEntries();
+            ShowUnlock();
             RefreshStatEntries();
         }
 
@@ -152,6 +156,14 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         }
     }
 
+    private void ShowUnlock()
+    {
+        var skill = Hero.ActivatableSkills.FirstOrDefault(
+            skill => skill.SlotInfo?.HasDiceSlotsUnlockableByLevelUp(Hero.SaveData) == true);
+        m_unlockEntry.Owner.IsActive = skill is not null;
+        m_unlockEntry.Initialize(skill?.SlotInfo, Hero.SaveData);
+    }
+
     private void RecreateStatEntries()
     {
         m_statAnchor.ClearEntries();
@@ -159,7 +171,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(stat.TID, Hero.StatsContainer));
     }
 
-    /// <summary>The rows show what the chosen level would add.</summary>
+    /// <summary>The rows show what the chosen level would add, and the place for a die whether it would open.</summary>
     private void RefreshStatEntries()
     {
         var (stats, progress) = (Hero.StatsContainer!, Hero.ProgressState!);
@@ -172,6 +184,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
             row.CompareWith(m_yardsticks.Max(other => other.GetStatValue(statTID, progress)));
         }
         m_animateUpgradeChanges = false;
+        m_unlockEntry.SetLockState(Hero.SaveData, PreviewLevelIndex);
     }
 
     private void RefreshLevelUp()

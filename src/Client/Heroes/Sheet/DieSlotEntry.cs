@@ -7,6 +7,11 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
 
     public bool IsBought => Hero.ProgressState!.IsSkillSlotUnlocked(Skill.SkillIndex, Index);
 
+    /// <summary>Bought or not, it stays closed until the hero has its level.</summary>
+    public bool NeedsLevel => Info.IsUnlockableByLevelUp(Hero.SaveData);
+
+    public DiceSlotInfo Info => Skill.SlotInfo!.SlotInfos[Index];
+
     public bool CanBeBought =>
         Hero.SaveData!.m_unlocked && Hero.CheckRankIncrease(Skill.SkillIndex, Index) == PlayerDataResponseStatus.None;
 
@@ -15,7 +20,7 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
 
     /// <summary>That of its die; for a hero who isn't owned, that of the die it will bring.</summary>
     public InventoryItemTemplate? DieTemplate => Hero.GameSession.Loader.LoadAsset<InventoryItemTemplate>(
-        Hero.SaveData!.m_unlocked ? Die?.ItemTID ?? 0 : Skill.SlotInfo!.SlotInfos[Index].m_equipOnUnlockItemTID);
+        Hero.SaveData!.m_unlocked ? Die?.ItemTID ?? 0 : Info.m_equipOnUnlockItemTID);
 
     public static IEnumerable<DieSlot> AllOf(CombatantSkillInstance skill) =>
         Enumerable.Range(0, skill.SlotInfo?.SlotCount ?? 0).Select(index => new DieSlot(skill, index));
@@ -23,10 +28,11 @@ public sealed record DieSlot(CombatantSkillInstance Skill, int Index)
     public void TryBuy(TieredSpenderVFXNotifier? notifier) => HeroPurchases.TryRankUp(Hero, Skill.SkillIndex, Index, notifier);
 }
 
-/// <summary>Shows a <see cref="DieSlot"/>: its die, an empty place, or a lock that lights up when it can be bought.</summary>
+/// <summary>Shows a <see cref="DieSlot"/>: its die, an empty place, a lock that lights up when it can be bought, or the level that it waits for.</summary>
 public sealed class DieSlotEntry : Component
 {
     private readonly Image m_die = null!, m_lock = null!, m_empty = null!;
+    private readonly Label m_unlockLevelText = null!;
     private readonly TooltipArea m_tooltip = null!;
 
     private Action<DieSlotEntry>? m_onClicked;
@@ -38,9 +44,12 @@ public sealed class DieSlotEntry : Component
         Slot = slot;
         m_onClicked = onClicked;
         Owner.Name = $"slot-{slot.Skill.SkillIndex}-{slot.Index}";
-        SetGrayedOut(!slot.IsBought);
+        SetGrayedOut(!slot.IsBought || slot.NeedsLevel);
         m_lock.Color = Theme.Color(slot.CanBeBought ? "lamp" : "creamFaint");
-        if (slot.IsBought && slot.DieTemplate?.m_appearance is { } die)
+        m_unlockLevelText.SetText("BAG_AT_LEVEL", MadlibBlock.With("AMT", slot.Info.UnlockLevelDisplay));
+        if (slot.NeedsLevel)
+            m_tooltip.Text = "BAG_NEEDS_LEVEL";
+        else if (slot.IsBought && slot.DieTemplate?.m_appearance is { } die)
             m_tooltip.Describe(die.Name, die.Desc);
         else
             m_tooltip.Text = slot.IsBought ? "SHEET_EMPTY_SLOT" : "SHEET_LOCKED_SLOT";
@@ -50,10 +59,11 @@ public sealed class DieSlotEntry : Component
 
     private void SetGrayedOut(bool locked)
     {
-        m_lock.Owner.IsActive = locked;
-        m_empty.Owner.IsActive = !locked && Slot!.DieTemplate is null;
+        m_unlockLevelText.Owner.IsActive = Slot!.NeedsLevel;
+        m_lock.Owner.IsActive = locked && !Slot.NeedsLevel;
+        m_empty.Owner.IsActive = !locked && Slot.DieTemplate is null;
         m_die.Owner.IsActive = false;
-        if (!locked && Slot!.DieTemplate is { } die)
+        if (!locked && Slot.DieTemplate is { } die)
             m_die.ApplySprite(DiceDetails.EmblemOf(die)?.UISpriteTID ?? 0);
     }
 

@@ -71,13 +71,14 @@ public static class HeroPurchases
     {
         const string endpoint = nameof(PlayerDataManager.ProgressCombatantHeroRank);
         var costs = hero.Template!.CostsOf(hero.RankCost(skill, slot));
-        if (!Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint, "SHEET_LACKS_STAR"))
+        var place = new DieSlot(hero.ActivatableSkills[skill], slot);
+        if (!Passes(hero.CheckRankIncrease(skill, slot), costs, endpoint, place.NeedsLevel ? "SHEET_LACKS_CLOSED_STAR" : "SHEET_LACKS_STAR"))
             return;
 
-        var values = MadlibBlock.With("ItemName", hero.ActivatableSkills[skill].Template.Appearance?.Name);
+        var values = MadlibBlock.With("ItemName", place.Skill.Template.Appearance?.Name).AddArg("AMT", place.Info.UnlockLevelDisplay);
         var (title, body, answer) = slot == 0
             ? ("SHEET_BUY_SKILL", "SHEET_BUY_SKILL_BODY", "SHEET_LEARN")
-            : ("SHEET_BUY_SLOT", "SHEET_BUY_SLOT_BODY", "SHEET_ADD_STAR");
+            : ("SHEET_BUY_SLOT", place.NeedsLevel ? "SHEET_BUY_CLOSED_SLOT_BODY" : "SHEET_BUY_SLOT_BODY", "SHEET_ADD_STAR");
         UnlockConfirmationUI.OpenUI(costs.FirstOrDefault(), title, values, body, values, Send, confirmCaption: answer);
 
         void Send()

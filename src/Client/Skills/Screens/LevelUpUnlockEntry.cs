@@ -48,6 +48,7 @@ public abstract class LevelUpUnlockEntry : Component
 public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
 {
     private readonly List<DiceSlotInfo> m_slotInfos = [];
+    private readonly Label? m_unlockLevelText;
 
     public void Initialize(SkillReqInfo? skillInfo, CombatantSaveData? saveData)
     {
@@ -55,6 +56,7 @@ public sealed class LevelUpUnlockDieSlotEntry : LevelUpUnlockEntry
         m_slotInfos.Clear();
         m_slotInfos.AddRange(skillInfo?.SlotInfos ?? []);
         ShowAtLevel = LowestOf(m_slotInfos.Where(slot => slot.IsLocked(saveData) && slot.IsUnlockableByLevelUp(saveData)));
+        m_unlockLevelText.SetMadlibArgs("AMT", ShowAtLevel + 1);
     }
 
     public override void SetLockState(CombatantSaveData? saveData, int level)
