@@ -18,15 +18,4 @@ public sealed partial class Call
 
     public CombatantTemplate TemplateOf(CombatantSaveData hero) =>
         hero.GetTemplate(Session.Loader) ?? throw new Refusal(InvalidCombatant);
-
-    /// <summary>None: the player has what they cost, and may.</summary>
-    public PlayerDataResponseStatus CanBuyLevels(CombatantSaveData hero, int levels)
-    {
-        if (hero.GetTemplate(Session.Loader) is not { } template)
-            return InvalidCombatant;
-        return ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
-            hero.Progress, template.m_progressionMappingTID, Session.GetCurrencySaveData(Session.GameSettings.m_combatantXPCurrencyID),
-            Session, Session.UserSaveData.PlayerProgression, template.m_associatedCurrency, template.GetGenericCurrencyID(Session),
-            ignoreXPCheck: false, levels);
-    }
 }

@@ -19,8 +19,13 @@ internal sealed class ProgressionCalls(Call call)
     public InventoryModifyingResponseMessage BulkProgressCombatantLevel(BulkProgressCombatantLevelRequestMessage asked)
     {
         var hero = call.OwnHero(asked.InventoryID);
-        var (template, progress, xpCurrency) = (call.TemplateOf(hero), hero.Progress, Session.GameSettings.m_combatantXPCurrencyID);
-        Refusal.IfError(call.CanBuyLevels(hero, asked.NumberOfProgressions));
+        var template = call.TemplateOf(hero);
+        var progress = hero.Progress;
+        var xpCurrency = Session.GameSettings.m_combatantXPCurrencyID;
+        Refusal.IfError(ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(
+            progress, template.m_progressionMappingTID, Session.GetCurrencySaveData(xpCurrency), Session,
+            Session.UserSaveData.PlayerProgression, template.m_associatedCurrency, template.GetGenericCurrencyID(Session),
+            ignoreXPCheck: false, asked.NumberOfProgressions));
 
         var table = ProgressionMappingTemplate.GetCostTable(
             template.m_progressionMappingTID, ProgressionType.Level, Session.Loader)!;
@@ -79,22 +84,9 @@ internal sealed class ProgressionCalls(Call call)
     {
         Refusal.IfError(call.Changes.ChargeFor(hero, steps, SOURCE));
         call.Changes.Update(hero, SOURCE);
-        ForgetSeenLevels();
         call.Changes.Grant([.. steps.SelectMany(step => step.m_rewardPlayer)], SOURCE);
         if (track != ProgressionType.None)
             call.Changes.Events.PostEvent(new CombatantProgressData(track, delta));
         return new();
-    }
-
-    /// <summary>A level that the player has seen, but can't pay any more, is news again when they can.</summary>
-    private void ForgetSeenLevels()
-    {
-        foreach (var hero in Session.Combatants.Where(hero => hero.m_highestPurchaseableLevelSeen > hero.Progress.m_level).ToList())
-        {
-            if (call.CanBuyLevels(hero, 1) == None)
-                continue;
-            hero.m_highestPurchaseableLevelSeen = 0;
-            call.Changes.Update(hero, SOURCE);
-        }
     }
 }

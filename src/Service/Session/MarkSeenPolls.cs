@@ -4,7 +4,7 @@ namespace MORV.Service;
 [Polls]
 internal sealed class MarkSeenPolls(Call call)
 {
-    /// <summary>A mark on something that is gone, seen already, or a level that can't be paid any more, changes nothing.</summary>
+    /// <summary>A mark on something that is gone, or seen already, changes nothing.</summary>
     public InventoryModifyingResponseMessage PollForMarkSeen(MarkSeenRequestMessage marks)
     {
         var unseen = call.Session.AlertsSaveData;
@@ -44,7 +44,7 @@ internal sealed class MarkSeenPolls(Call call)
         }
 
         foreach (var hero in (marks.AvailableCombatantLevelUpsToMarkViewed ?? []).Select(call.Session.GetCombatantSaveData)
-            .OfType<CombatantSaveData>().Where(hero => call.CanBuyLevels(hero, 1) == PlayerDataResponseStatus.None))
+            .OfType<CombatantSaveData>())
         {
             hero.m_highestPurchaseableLevelSeen = hero.Progress.m_level + 1;
             call.Changes.Update(hero, "");

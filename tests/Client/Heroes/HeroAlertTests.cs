@@ -27,31 +27,18 @@ public sealed class HeroAlertTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_was_seen_calls_again_once_gold_has_come_that_was_missing()
+    public void A_level_that_was_seen_before_its_gold_had_come_marks_only_its_hero()
     {
         m_game.Enter(new HomePhase());
-        Give(TALES, 100);
+        Give(TALES, 20);
         m_game.Arrange(call => call.Changes.Charge([new(Roster.GOLD, call.Session.BalanceOf(Roster.GOLD))], Roster.SOURCE));
         CharacterLibraryUI.OpenUI(Maud.InventoryID);
-        m_game.Click("openSheet");
-        m_game.Click("CharacterLibraryUI/m_back", "CharacterLibraryUI/m_back");
+        m_game.Click("openSheet", "CharacterLibraryUI/m_back", "CharacterLibraryUI/m_back");
 
         Give(Roster.GOLD, 50);
-        Assert.True(IsOn("CombatantHasUnseenLevel", Maud.InventoryID) && IsOn("AnyCombatantHasUnseenLevel"));
 
-        // Seen with the gold there, which then goes to another hero.
-        CharacterLibraryUI.OpenUI(Maud.InventoryID);
-        m_game.Click("openSheet");
         Assert.False(IsOn("CombatantHasUnseenLevel", Maud.InventoryID));
-        m_game.Click("CharacterLibraryUI/m_back", "CharacterLibraryUI/m_back");
-        m_game.RunUntil(() => Maud.m_highestPurchaseableLevelSeen > 0, 60);
-        var other = m_game.Session.BoardTeam.Select(m_game.Session.GetCombatantSaveData).First(hero => hero is not null && hero != Maud)!;
-        PlayerDataManager.Instance.BulkProgressCombatantLevel(other.InventoryID, 1, null, new SilentNetworkErrorHandler());
-        m_game.Settle();
-        Assert.Equal(0, m_game.Session.BalanceOf(Roster.GOLD));
-
-        Give(Roster.GOLD, 50);
-        Assert.True(IsOn("CombatantHasUnseenLevel", Maud.InventoryID));
+        Assert.True(IsOn("CombatantCanLevel", Maud.InventoryID) && Maud.CanBeRaised());
         m_game.AssertInStep();
     }
 

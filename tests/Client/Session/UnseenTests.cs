@@ -27,9 +27,6 @@ public sealed class UnseenTests : IDisposable
             });
             var hero = call.Session.Hero("maud-lanternhand");
             (hero.m_emptyGearSlotAlerts, hero.Skills[0].m_emptySlotAlerts) = ([0, 1], [0]);
-
-            // Her next level can be bought.
-            call.Changes.Grant([new(call.Session.GameSettings.m_combatantXPCurrencyID, 20)], "test");
             call.Session.StoreSaveData.SetOfferStartTime("offer", call.Session.UtcNow);
             call.Session.DungeonSaveData.m_dungeonTypeResetSeen["arena"] = false;
             call.Session.DungeonSaveData.m_dungeonGroups.Add(new() { m_groupID = 9 });

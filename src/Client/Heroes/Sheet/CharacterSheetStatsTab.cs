@@ -137,10 +137,9 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         Owner.GetAbove<CharacterLibraryUI>()?.DetailsPanel?.BlockRefresh(false);
     }
 
-    /// <summary>A level for which the gold is missing is still news once the gold is there.</summary>
     private static void NoteLevelUpSeen(CombatantSaveData hero)
     {
-        if (hero.Progress.m_level < hero.m_highestPurchaseableLevelSeen || !AlertHelpers.CombatantCanLevelUp(hero))
+        if (hero.Progress.m_level < hero.m_highestPurchaseableLevelSeen)
             return;
         PlayerDataManager.Instance.MarkCombatantLevelUpSeen(hero.InventoryID);
         OnPurchasableLevelUpSeen?.Invoke(hero);
@@ -200,7 +199,8 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
         var canLevel = RefreshProgressionComponent(Hero.SaveData!, ProgressionType.Level);
         (m_plusAlert.IsActive, m_levelUpAlert.IsActive) = (canLevel && delta == 0, canLevel && delta > 0);
-        NoteLevelUpSeen(Hero.SaveData!);
+        if (canLevel)
+            NoteLevelUpSeen(Hero.SaveData!);
 
         var costs = ChosenCosts();
         m_xpVisual.Initialize(costs.FirstOrDefault(), showAmtOnly: false);
