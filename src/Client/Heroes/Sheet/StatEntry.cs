@@ -8,7 +8,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
 
     private readonly Image m_icon = null!;
     private readonly Label m_name = null!, m_statText = null!;
-    private readonly Label? m_upgradeText, m_description, m_unlockLevelText, m_substatCountText;
+    private readonly Label? m_upgradeText, m_description, m_unlockLevelText, m_unlockLevelText2, m_substatCountText;
     private readonly SceneObject? m_lockedStatAnchor, m_unlockedStatAnchor, m_upgradeAnchor, m_upgradeArrow, m_substatCountAnchor;
 
     /// <summary>That the stat opens or grows at the level that is previewed.</summary>
@@ -75,6 +75,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
         m_willUpgradeAnchor?.IsActive = m_previewLevel >= data?.UnlockLevel;
         m_substatCountAnchor?.IsActive = data is { IsLockedStat: false, UpgradeCount: > 1 };
         m_unlockLevelText.SetText("BAG_AT_LEVEL", MadlibBlock.With("AMT", data?.UnlockLevelDisplay ?? 0));
+        m_unlockLevelText2.SetText("BAG_AT_LEVEL", MadlibBlock.With("AMT", data?.UnlockLevelDisplay ?? 0));
         m_substatCountText.SetText("BAG_TIMES", MadlibBlock.With("AMT", data?.UpgradeCount - 1 ?? 0));
     }
 
