@@ -3,12 +3,6 @@ namespace MORV.Client;
 /// <summary>What the buttons of the item screens ask of the service, with the questions that come first.</summary>
 public static class ItemRequests
 {
-    /// <summary>
-    /// The part of a hero's power that a piece must add to be worth taking from somebody else. Pieces of one name differ by a few points,
-    /// and nobody wants to be asked about those.
-    /// </summary>
-    private const float WORTH_TAKING = 0.02f;
-
     private static PlayerDataManager Data => PlayerDataManager.Instance;
 
     /// <param name="skillTID">0 for gear.</param>
@@ -24,26 +18,21 @@ public static class ItemRequests
             new AlwaysReloadNetworkErrorHandler(Send));
     }
 
-    /// <summary>
-    /// Puts the most powerful piece into each slot; of what others wear, only what is clearly better than all that is spare. Who would
-    /// rather spare the others still gets the best of the rest.
-    /// </summary>
+    /// <summary>Puts the most powerful piece into each slot. If other heroes wear any of them, the player is asked first.</summary>
     /// <param name="candidates">Worn or not.</param>
     /// <param name="nothingBetter">Says so when there is nothing better.</param>
     public static void AutoEquip(CombatantSaveData hero, IEnumerable<ItemSaveData> candidates, TooltipArea nothingBetter)
     {
-        List<ItemSaveData> all = [.. candidates];
-        var spare = FindBest(all.Where(item => !IsTaken(item)));
-        var worthTaking = WORTH_TAKING * hero.CalculatePowerRating(Session, Session.ItemSaveDatas).Power;
-        var best = FindBest(all).Select((itemID, slot) => IsWorthTaking(itemID, slot) ? itemID : spare[slot]).ToList();
-        var taken = best.ConvertAll(Session.GetItemSaveData).OfType<ItemSaveData>().Where(IsTaken).ToList();
+        // Of equals the first is chosen, which nobody has to give up.
+        List<ItemSaveData> all = [.. candidates.OrderBy(IsTaken)];
+        var best = FindBest(all);
+        var taken = best.FindAll(itemID => Session.GetItemSaveData(itemID) is { } item && IsTaken(item));
         if (best.TrueForAll(InventoryHelpers.IsBadInventoryID))
             SayWhy();
         else if (taken.Count == 0)
-            Send(best);
+            Send();
         else
-            AskBeforeTaking(taken, hero, () => Send(best), spare.TrueForAll(InventoryHelpers.IsBadInventoryID)
-                ? [new("UI_CANCEL")] : [new("BAG_TAKE_SPARE_ONLY", () => Send(spare)), new("UI_CANCEL")]);
+            AskBeforeTaking(taken.ConvertAll(itemID => Session.GetItemSaveData(itemID)!), hero, Send, GainOverSpare());
 
         void SayWhy()
         {
@@ -55,10 +44,11 @@ public static class ItemRequests
 
         bool IsTaken(ItemSaveData item) => item.IsEquipped && item.EquippedToCombatant != hero.InventoryID;
 
-        bool IsWorthTaking(string itemID, int slot)
+        int GainOverSpare()
         {
-            var otherwise = Session.GetItemSaveData(spare[slot]) ?? Session.GetItemSaveData(hero.GetEquippedItem(slot));
-            return PowerOf(Session.GetItemSaveData(itemID)) - PowerOf(otherwise) > worthTaking;
+            var spare = FindBest(all.Where(item => !IsTaken(item)));
+            return best.Index().Where(slot => taken.Contains(slot.Item)).Sum(slot => PowerOf(Session.GetItemSaveData(slot.Item))
+                - PowerOf(Session.GetItemSaveData(spare[slot.Index]) ?? Session.GetItemSaveData(hero.GetEquippedItem(slot.Index))));
         }
 
         List<string> FindBest(IEnumerable<ItemSaveData> items)
@@ -68,8 +58,7 @@ public static class ItemRequests
             return InventoryHelpers.GetMostPowerfulGearForAllSlots(hero, Session, powerCache).InventoryIDs;
         }
 
-        void Send(List<string> inventoryIDs) => Data.AutoEquipGear(
-            hero.InventoryID, inventoryIDs, Then("equip"), new AlwaysReloadNetworkErrorHandler(() => Send(inventoryIDs)));
+        void Send() => Data.AutoEquipGear(hero.InventoryID, best, Then("equip"), new AlwaysReloadNetworkErrorHandler(Send));
     }
 
     public static void Unequip(ItemSaveData item, Action onSuccess) => Data.UnequipItem(
@@ -100,11 +89,8 @@ public static class ItemRequests
     }
 
     /// <summary>Names the pieces and who wears them, unless the player has switched the question off.</summary>
-    /// <param name="harmless">
-    /// Where the player didn't choose these pieces: the main answer, and after it the one that changes nothing, if that is another.
-    /// Null: they were chosen, and a plain no is enough.
-    /// </param>
-    private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, ButtonConfig[]? harmless = null)
+    /// <param name="gain">The power that the hero has by them over what is spare. Null: the player has chosen them, and knows.</param>
+    private static void AskBeforeTaking(List<ItemSaveData> items, CombatantSaveData hero, Action take, int? gain = null)
     {
         var device = SaveDataManager.Instance;
         if (device.SkipEquippedItemWarning)
@@ -115,11 +101,16 @@ public static class ItemRequests
 
         var values = MadlibBlock.With("AMT", items.Count).AddArg("HERO", NameOf(hero))
             .AddWords("TEXT", () => string.Join('\n', items.GroupBy(item => item.Wearer, (wearer, worn) => new LocalizationText("BAG_WORN_BY")
-                .GetStringWithFormat(MadlibBlock.With("HERO", NameOf(wearer)).AddWords("TEXT", () => NamesOf(worn))))));
-        var taking = new ButtonConfig("BAG_TAKE", take) { IsCostly = true };
-        ButtonConfig[] answers = harmless is null ? [taking, new("UI_CANCEL")] : [harmless[0], taking, .. harmless[1..]];
+                .GetStringWithFormat(MadlibBlock.With("HERO", NameOf(wearer)).AddWords("TEXT", () => NamesOf(worn)))).Concat(GainLine())));
+
+        // What the player hasn't chosen piece by piece is nothing to take by a key.
+        var taking = new ButtonConfig("BAG_TAKE", take) { IsCostly = true, Style = gain is null ? null : "secondary" };
         UIManager.OpenTracked<DontShowAgainMessageBoxUI>(MORVUISettings.Instance.m_dontShowAgainMessageBoxUITID)?.Initialize(
-            device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap", answers, taking);
+            device.SetSkipEquippedItemWarning, Session.LocSettings.m_confirmUnequipFromOtherPrompt, values, "swap",
+            [taking, new("UI_CANCEL")]);
+
+        IEnumerable<string> GainLine() => gain is null ? []
+            : [new LocalizationText("BAG_TAKE_GAINS").GetStringWithFormat(MadlibBlock.With("AMT", gain.Value).AddArg("HERO", NameOf(hero)))];
     }
 
     /// <summary>Many a name holds a comma.</summary>

@@ -15,46 +15,51 @@ public sealed class GearTests : IDisposable
     public void Dispose() => m_game.Dispose();
 
     [Fact]
-    public void Wearing_the_best_spares_the_other_heroes_unless_the_player_says_otherwise()
+    public void Wearing_the_best_asks_once_before_it_takes_something_from_another_hero()
     {
         var player = new BagPlayer(m_game, RING, PLAIN_RING).Click("HomeUI/bag", "odd-ring", "m_equipButtonOn", "BagUI/m_back");
         var first = player.Item(RING)!.EquippedToCombatant;
         var other = m_game.Session.Combatants.First(hero => hero.m_unlocked && hero.InventoryID != first).InventoryID;
         CharacterLibraryUI.OpenUI(other);
         m_game.App.Run(1);
+        player.Click("openSheet", "gearTab");
 
-        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton");
-        Hand.Press(Key.Back);
-        m_game.Rest();
-        Assert.Equal((first, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
+        // No key takes anything from anybody.
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Enter, Key.Back])
+        {
+            player.Click("m_gear/m_autoEquipButton");
+            Hand.Press(key);
+            m_game.Rest();
+            Assert.Equal((first, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
+        }
 
         player.Click("m_gear/m_autoEquipButton");
-        Hand.Press(Key.Enter);
-        m_game.Rest();
-        Assert.Equal([first, other], [player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.EquippedToCombatant]);
-
-        // Now nothing better is spare.
-        player.Click("m_gear/m_autoEquipButton");
-        Hand.Press(Key.Enter);
-        m_game.Rest();
-        Assert.Equal(first, player.Item(RING)!.EquippedToCombatant);
-        player.Click("m_gear/m_autoEquipButton", "DontShowAgainMessageBoxUI/cancel");
+        var gain = PowerOf(RING) - PowerOf(PLAIN_RING);
+        Assert.Contains($"{gain} more power than what is spare", TextOf("DontShowAgainMessageBoxUI/m_messageText"));
+        player.Click("DontShowAgainMessageBoxUI/confirm");
         Assert.Equal((other, false), (player.Item(RING)!.EquippedToCombatant, player.Item(PLAIN_RING)!.IsEquipped));
         m_game.AssertInStep();
+
+        int PowerOf(string path) => player.Item(path)!.GetTemplate(m_game.Session.Loader)!.GetPowerRating(player.Item(path)!, m_game.Session);
     }
 
     [Fact]
-    public void Who_wears_the_best_isnt_asked_about_a_piece_of_another_that_is_hardly_better_than_a_spare_one()
+    public void Of_two_pieces_that_are_alike_nobody_has_to_give_up_theirs()
     {
-        m_game.Arrange(call => BoardBot.Train(call.Session, 45));
-        var player = new BagPlayer(m_game, "gear/rare/tollgate-ring", PLAIN_RING).Click("HomeUI/bag", "m_gearSlots/m_autoEquipButton", "BagUI/m_back");
+        var player = new BagPlayer(m_game, PLAIN_RING).Click("HomeUI/bag", "postmans-ring", "m_equipButtonOn", "BagUI/m_back");
+        m_game.Arrange(call =>
+        {
+            var ring = player.Item(PLAIN_RING)!;
+            var twin = new ItemSaveData(ring.ItemTID, "twin", ring.Progress, ring.StatBonuses);
+            call.Changes.Apply(new ItemModification(ModificationType.Add, twin, source: Roster.SOURCE));
+        });
         CharacterLibraryUI.OpenUI(m_game.Session.Combatants.Last(hero => hero.m_unlocked).InventoryID);
         m_game.App.Run(1);
 
         player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton");
 
-        Assert.False(UIManager.Instance.IsOpen<DontShowAgainMessageBoxUI>());
-        Assert.True(player.Item(PLAIN_RING)!.IsEquipped);
+        Assert.True(m_game.Session.GetItemSaveData("twin")!.IsEquipped);
+        m_game.AssertInStep();
     }
 
     [Fact]

@@ -27,18 +27,18 @@ public class DontShowAgainMessageBoxUI : MessageBox
         return box;
     }
 
-    /// <param name="kept">The answer that the switch keeps. Null: the first.</param>
+    /// <param name="buttonConfigs">The first is the one that agrees.</param>
     public void Initialize(
-        Action<bool>? onDontShowAgainAction, LocalizationText message, MadlibBlock? madlibs, string? icon, ButtonConfig[] buttonConfigs,
-        ButtonConfig? kept = null)
+        Action<bool>? onDontShowAgainAction, LocalizationText message, MadlibBlock? madlibs, string? icon, ButtonConfig[] buttonConfigs)
     {
         m_onDontShowAgainAction = onDontShowAgainAction;
         m_dontShowAgainToggle?.SetSilently(false);
-        kept ??= buttonConfigs.FirstOrDefault();
-
-        // The switch names the answer that it keeps, for it keeps no other.
-        m_dontShowAgainText.SetMadlibWords("TEXT", () => kept?.Caption?.Text);
-        buttonConfigs = [.. buttonConfigs.Select(answer => answer == kept ? answer with { OnClick = OnOK + answer.OnClick } : answer)];
+        if (buttonConfigs is [var ok, .. var others])
+        {
+            // The switch names the answer that it keeps, for it keeps no other.
+            m_dontShowAgainText.SetMadlibWords("TEXT", () => ok.Caption?.Text);
+            buttonConfigs = [ok with { OnClick = OnOK + ok.OnClick }, .. others];
+        }
         Initialize(message, madlibs, icon, buttonConfigs);
     }
 
