@@ -29,6 +29,7 @@ internal sealed class StashCalls(Call call)
         var outcome = Math.Max(faces[0], 0) % turn.GetOutcomeCount();
         visit.Grant([turn.StashRewardOutcomes[outcome]], AccountingHelpers.STASH_COLLECT);
         turn.MarkOutcomeSelected(outcome);
+        call.Changes.Events.PostEvent(new ItemForgedData());
         return visit.Leave(new OutcomeTableRollResponseMessage { OutcomeIndex = outcome, DieRolls = faces });
     }
 

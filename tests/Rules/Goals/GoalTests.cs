@@ -45,6 +45,7 @@ public sealed class GoalTests
         { new DungeonCompletedProgressCounter(), new DungeonCompletedEventData(0, 0), 0 },
         { new StoryBeatCompletedProgressCounter { m_boardTID = 5, m_storyBeat = 2 }, new StoryBeatCompletedEventData(5, 2), 1 },
         { new UseSummonPortalProgressCounter(), new UseSummonPortalData(10), 10 },
+        { new ItemForgedProgressCounter(), new ItemForgedData(), 1 },
         { new ProgressCombatantProgressCounter { m_progressionType = ProgressionType.Level }, new CombatantProgressData(ProgressionType.XP, 3), 0 },
         { new BoardRollProgressCounter(), new CardUsedData(sm_card, TestContent.Loader), 0 },
     };

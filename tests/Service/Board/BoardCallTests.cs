@@ -164,6 +164,8 @@ public sealed partial class BoardCallTests : IDisposable
 
         Assert.Equal((gold + 4 * 50, 0), (m_player.Session.GetBalance(GOLD), m_player.Session.GetBalance(AccountingHelpers.GEMS_CURRENCY)));
         Assert.Equal((null, 6), (State.m_currentTurn, State.m_forgeSKUs.Count));
+        var goal = MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/lifetime/to-the-bottom"));
+        Assert.Equal(4, m_player.Session.GoalSaveData.GetGoalSaveDataByID(goal)!.Progress);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Counts items that are forged on a board.</summary>
+/// <summary>Counts each time that the stash of a board gives something.</summary>
 public sealed class ItemForgedProgressCounter : ProgressCounterT<ItemForgedData>
 {
     protected override int GetProgressForEventInternal(GoalInstance goal, ItemForgedData data) => 1;
