@@ -1,10 +1,33 @@
 namespace MORV.Service;
 
-/// <summary>Tells the player's segments.</summary>
+/// <summary>Decides which segments the player is in. Each load begins with it.</summary>
 [Api(SEGMENTATION_API, CamelCase = true)]
 internal sealed class SegmentCalls(Call call)
 {
-    public SegmentResponse UpdateSegments() => new() { ActiveSegments = [.. call.Session.Standing.Segments] };
+    /// <summary>As good as drawn, and the same at each login. The profile ids themselves only count up.</summary>
+    private string Lot => Secrets.Hash($"{call.Account.Number} {call.Account.Created}");
+
+    public SegmentResponse UpdateSegments()
+    {
+        var definitions = call.Transaction.Catalogue.Loader.Require<SegmentDefinitions>(SegmentDefinitions.DEFAULT_TID);
+        var now = TimedSegment.DateTimeToSeconds(call.UtcNow);
+        var isNew = !call.Transaction.IsSetUp(call.Account);
+        var segments = call.Session.Standing.Segments.ToList();
+        foreach (var segment in definitions.TimedSegments.OfType<TimedSegment>())
+        {
+            if (segment.EndDate <= now)
+                segments.Remove(segment.Name);
+            else if (!segments.Contains(segment.Name) && segment.CanBeEnteredAt(now) && segment.LetsIn(Lot, isNew))
+                segments.Add(segment.Name);
+        }
+        return Set(call, segments);
+    }
+
+    internal static SegmentResponse Set(Call call, List<string> segments)
+    {
+        call.Session.Standing.Segments = segments;
+        return new() { ActiveSegments = segments };
+    }
 }
 
 /// <summary>Puts the player into segments, and takes them out.</summary>
@@ -17,9 +40,5 @@ internal sealed class SegmentDeveloperCalls(Call call)
 
     public SegmentResponse CsrClearSegments() => Set([]);
 
-    private SegmentResponse Set(IEnumerable<string> segments)
-    {
-        call.Session.Standing.Segments = [.. segments.Where(segment => segment.Length > 0)];
-        return new SegmentCalls(call).UpdateSegments();
-    }
+    private SegmentResponse Set(IEnumerable<string> segments) => SegmentCalls.Set(call, [.. segments.Where(segment => segment.Length > 0)]);
 }

@@ -193,7 +193,7 @@ public sealed class PhaseTests
         Assert.Null(game.Session.BoardGame);
         game.Rest();
 
-        Assert.Empty(game.Session.Standing.Segments);
+        Assert.DoesNotContain("veterans", game.Session.Standing.Segments);
         game.AssertInStep();
     }
 

@@ -125,8 +125,7 @@ public sealed class ClientAuthority(Func<SegmentDefinitions?> definitions, ISegm
         if (saveData?.IsSegmentEvaluated(segment.Name) == true || !segment.CanBeEnteredAt(now))
             return false;
 
-        var isEligible = !segment.IsRestrictedToNewUsers || Social.LocalUser is { FirstLogin: true };
-        if (isEligible && segment.Evaluator?.ShouldEnter() == true)
+        if (segment.LetsIn(LoginIDs.PID, isNew: Social.LocalUser is { FirstLogin: true }))
         {
             AddSegment(segment.Name, null);
         }

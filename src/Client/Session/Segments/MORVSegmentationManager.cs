@@ -9,8 +9,6 @@ namespace MORV.Client;
 [StartsWithGame(StartOrder.Segmentation)]
 public sealed class MORVSegmentationManager : SegmentationManager
 {
-    private const int DEFINITIONS_TID = 1_080_583_410;
-
     private readonly ServiceAuthority m_service = new();
 
     private GameDataSheetManager? m_sheets;
@@ -21,7 +19,7 @@ public sealed class MORVSegmentationManager : SegmentationManager
     /// <summary>Whose segments they are; null before the first load.</summary>
     public string? PID { get; private set; }
 
-    protected override int SegmentDefinitionsTID => DEFINITIONS_TID;
+    protected override int SegmentDefinitionsTID => SegmentDefinitions.DEFAULT_TID;
 
     /// <summary>The session, and all templates that were read, go by the segments as they are now.</summary>
     private bool AreSegmentsInUse => m_sheets is not null && Segments.SequenceEqual(Session.Standing.Segments);

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Newtonsoft.Json;
 
-namespace MORV.Client;
+namespace MORV.Shared;
 
 /// <summary>Lets a share of all players in. It goes by their profile id alone, so it decides the same on every device and day.</summary>
 public sealed class PercentEvaluator : SegmentEvaluator
@@ -12,10 +11,8 @@ public sealed class PercentEvaluator : SegmentEvaluator
 
     [DataSheetField("data"), JsonProperty("Percent")] public float m_percentToAllow = 50;
 
-    public override bool ShouldEnter() => ShouldEnter(LoginIDs.PID);
-
     /// <summary>The id's last digits, read as a hexadecimal number, must lie below the share of all such numbers.</summary>
-    public bool ShouldEnter(string pid)
+    public override bool ShouldEnter(string pid)
     {
         var threshold = (ulong)(Math.Max(0d, m_percentToAllow) * uint.MaxValue / 100);
         if (threshold > uint.MaxValue)

@@ -1,6 +1,4 @@
-using Newtonsoft.Json;
-
-namespace MORV.Client;
+namespace MORV.Shared;
 
 /// <summary>A segment that players can enter from its start to its cutoff, and leave at its end. Dates are Unix seconds.</summary>
 public sealed class TimedSegment
@@ -29,4 +27,8 @@ public sealed class TimedSegment
 
     /// <summary>A cutoff that doesn't lie between start and end doesn't count.</summary>
     public bool CanBeEnteredAt(double now) => IsInRange(now, StartDate, IsInRange(CutoffDate, StartDate, EndDate) ? CutoffDate : EndDate);
+
+    /// <summary>Whether it takes this player. When it does so, <see cref="CanBeEnteredAt"/> tells.</summary>
+    /// <param name="isNew">It is the account's first login.</param>
+    public bool LetsIn(string pid, bool isNew) => (isNew || !IsRestrictedToNewUsers) && Evaluator?.ShouldEnter(pid) == true;
 }
