@@ -3,7 +3,7 @@ using Platform.GameDataSheet;
 
 namespace MORV.Service;
 
-/// <summary>The templates as the service sees them: one set for each combination of segments, shared by all who are in it.</summary>
+/// <summary>The templates as the service sees them. Players of the same segments share theirs.</summary>
 internal sealed class Catalogue
 {
     private readonly ContentLibrary m_authored;
@@ -61,8 +61,7 @@ internal sealed class Catalogue
     private AssetLoader LoaderFor(IReadOnlyList<string> segments) => m_loaders.GetOrAdd(string.Join('\n', segments), _ =>
     {
         var sheets = m_sheets.Value;
-        var areAuthored = !sheets.AllSegmentNames.Intersect([SegmentData.DEFAULT_SEGMENT, .. segments]).Any();
-        return new(areAuthored ? m_authored : new(m_authored.Index, template => sheets.UpdateObject(template, segments)));
+        return new(sheets.ChangedTIDs(segments).Any() ? new SegmentTemplates(m_authored, sheets, segments) : m_authored);
     });
 
     private GameDataSheetManager ReadSheets(string? published)

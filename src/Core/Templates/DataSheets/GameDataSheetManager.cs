@@ -8,10 +8,20 @@ public sealed class GameDataSheetManager
 {
     private readonly Dictionary<string, SegmentData> m_segmentNameToSegmentDataMap = [];
 
+    // PERF: the definitions take some time, and only a value that is to be written needs them.
+    private readonly Lazy<bool> m_isFitToWrite;
+
     /// <summary>Where the two are missing, faulty or don't belong together, that is logged and nothing is ever changed.</summary>
     public GameDataSheetManager(SheetTemplate? sheetTemplate, SegmentDataAsset? data)
     {
         SheetTemplate = sheetTemplate;
+        m_isFitToWrite = new(() =>
+        {
+            if (!SheetTemplate!.AnyErrors)
+                return true;
+            SheetTemplate.SubSys.Error("SheetTemplate had errors in initialization, ignoring all SegmentData");
+            return false;
+        });
         if (FaultOf(sheetTemplate, data) is { } fault)
         {
             SheetTemplate.SubSys.Error(fault);
@@ -34,6 +44,10 @@ public sealed class GameDataSheetManager
     public void AddSegmentNamesToList(List<string> segmentList) =>
         segmentList.AddRange(AllSegmentNames.Where(name => name != SegmentData.DEFAULT_SEGMENT));
 
+    /// <summary>The templates and layouts that these segments change, with the default one.</summary>
+    public IEnumerable<int> ChangedTIDs(IEnumerable<string> segments) =>
+        segments.Prepend(SegmentData.DEFAULT_SEGMENT).SelectMany(segment => m_segmentNameToSegmentDataMap.GetValueOrDefault(segment)?.TIDs ?? []);
+
     /// <summary>The default segment first, then the player's in their order: the last one wins.</summary>
     public void UpdateObject(TemplateObject template, IEnumerable<string> segments) =>
         UpdateObject(template.TID, template, type => type.IsInstanceOfType(template) ? template : null, segments);
@@ -44,17 +58,15 @@ public sealed class GameDataSheetManager
     {
         foreach (var segment in segments.Prepend(SegmentData.DEFAULT_SEGMENT))
         {
-            if (tid == 0 || m_segmentNameToSegmentDataMap.GetValueOrDefault(segment)?[tid] is not { } root)
+            if (tid == 0 || m_segmentNameToSegmentDataMap.GetValueOrDefault(segment)?[tid] is not { } root || !m_isFitToWrite.Value)
                 continue;
             root.UpdateObject(SheetTemplate!, partOf);
             (loaded as ISegmentNotificationReceiver)?.OnOverridesApplied(segment);
         }
     }
 
-    // PERF: without any segment the definitions aren't even looked at.
     private static string? FaultOf(SheetTemplate? sheets, SegmentDataAsset? data) =>
         sheets is null ? "Failed to load SheetTemplate"
-        : data is not { Segments: [] } && sheets.AnyErrors ? "SheetTemplate had errors in initialization, ignoring all SegmentData"
         : data is null ? "Failed to load SegmentDataAsset"
         : data.ID != sheets.ID ? $"SheetTemplate.ID {sheets.ID} != SegmentDataAsset.ID {data.ID}, ignoring all SegmentData"
         : null;

@@ -27,6 +27,8 @@ public sealed class SegmentData
     /// <summary>As the file has them: there may be gaps.</summary>
     public List<ObjectRootNode?> Objects { get; init; } = [];
 
+    public IEnumerable<int> TIDs => m_tidToObjectDataMap.Keys;
+
     public ObjectRootNode? this[int tid] => m_tidToObjectDataMap.GetValueOrDefault(tid);
 
     /// <summary>Of two trees for one template the first counts.</summary>

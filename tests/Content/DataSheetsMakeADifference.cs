@@ -1,0 +1,53 @@
+using Newtonsoft.Json.Serialization;
+using Platform.GameDataSheet;
+
+namespace MORV.Tests;
+
+/// <summary>Each row of the data sheets changes a template, for a segment that players can be in.</summary>
+public sealed class DataSheetsMakeADifference : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var definitions = content.Get<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH);
+        var timed = content.Get<SegmentDefinitions>("settings/SegmentDefinitions").TimedSegments.Select(segment => segment?.Name);
+        if (!SerializerBridge.TryFromJson(content.Index.ReadText(SegmentDataAsset.FILE_PATH), out SegmentDataAsset? data) || data is null)
+        {
+            report.Error(SegmentDataAsset.FILE_PATH, "it is no data file");
+            return;
+        }
+
+        var sheets = new GameDataSheetManager(definitions, data);
+        foreach (var segment in data.Segments.OfType<SegmentData>())
+        {
+            if (!timed.Append(SegmentData.DEFAULT_SEGMENT).Contains(segment.Name))
+                report.Error(SegmentDataAsset.FILE_PATH, $"nobody is ever in \"{segment.Name}\": settings/SegmentDefinitions.json doesn't have it");
+            foreach (var row in segment.Objects.OfType<ObjectRootNode>())
+            {
+                if (FaultOf(row, segment.Name!) is { } fault)
+                    report.Error(SegmentDataAsset.FILE_PATH, $"\"{segment.Name}\", \"{row.Name}\": {fault}");
+            }
+        }
+
+        string? FaultOf(ObjectRootNode row, string segment)
+        {
+            if (row.Name is null || !content.Index.Has(row.Name))
+                return "its Name must be the path of a file";
+            if (row.TID != content.Index.IdOf(row.Name))
+                return $"its TID is {content.Index.IdOf(row.Name)}";
+            // The fields of a layout can only be looked at in the game.
+            if (content.Find<TemplateObject>(row.TID) is not { } authored)
+                return null;
+            var changed = new ContentLibrary(content.Index, template => sheets.UpdateObject(template, [segment])).Find<TemplateObject>(row.TID);
+            if (Written(changed!) != Written(authored))
+                return null;
+            return definitions.FindObjectDefinition(authored.GetType()) is { } known
+                ? $"it changes nothing. Its class has the ID {known.ID} and the fields "
+                    + string.Join(", ", known.FieldsIncludingInBaseObjectDefinitions().Select(field => field.Name))
+                : $"no sheet can change a {authored.GetType().Name}: mark its fields";
+        }
+    }
+
+    private static string Written(TemplateObject template) => string.Join('\n',
+        ((JsonObjectContract)DataContracts.Instance.ResolveContract(template.GetType())).Properties
+            .Select(field => SerializerBridge.ToJson(field.ValueProvider!.GetValue(template))));
+}
