@@ -310,6 +310,23 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
+    public void A_card_whose_look_names_a_layout_lies_in_the_hand_as_that()
+    {
+        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
+        var own = m_game.Session.Loader.Require<InventoryCardTemplate>(TestContent.Id("cards/hand/small-step"));
+        own.m_appearance = new InventoryCardAppearance { m_inventoryCardEntryTID = TestContent.Id("screens/Board/InventoryCardEntry") };
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        player.Await<CardInventoryUI>();
+
+        UnitTestHelpers.SetVariable(UIManager.Instance.GetUI<CardInventoryUI>(), "m_entryTID", tid.NULL);
+        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-GOOD-STEP", 1)], "test"));
+
+        Assert.Equal(own, Scene.All<InventoryCardEntry>().Single().Card);
+    }
+
+    [Fact]
     public void Cards_bought_from_the_hand_lie_in_it_afterwards()
     {
         m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-HOMING-PIGEON", 1)], "test"));

@@ -10,7 +10,11 @@ public sealed class CardInventoryUI : Component
     private readonly Button m_useButton = null!;
     private readonly Button m_inspectButton = null!;
     private readonly Box m_useZone = null!;
-    private readonly int m_entryTID, m_emptySlotEntryTID;
+
+    /// <summary>For cards whose look names none.</summary>
+    private readonly int m_entryTID;
+
+    private readonly int m_emptySlotEntryTID;
 
     /// <summary>Places that no card takes lead to the shop that sells some.</summary>
     private readonly int m_slotCount = 6;
@@ -95,7 +99,7 @@ public sealed class CardInventoryUI : Component
             return;
         m_entryRoot.ClearEntries();
         foreach (var card in CardsInHand(game.GameSession))
-            m_entryRoot.AddEntry<InventoryCardEntry>(m_entryTID)?.Show(card, game, this);
+            m_entryRoot.AddEntry<InventoryCardEntry>(EntryTIDOf(card))?.Show(card, game, this);
         var firstEmpty = m_entryRoot.EntryCount;
         for (var place = firstEmpty; place < m_slotCount; place++)
         {
@@ -108,6 +112,9 @@ public sealed class CardInventoryUI : Component
         }
         Select(m_selected);
     }
+
+    private int EntryTIDOf(InventoryCardTemplate card) =>
+        card.Appearance is InventoryCardAppearance { InventoryCardEntryTID: not tid.NULL and var own } ? own : m_entryTID;
 
     private void Describe(InventoryCardTemplate? card, BoardGameInstance game)
     {

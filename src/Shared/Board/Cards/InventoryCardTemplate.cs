@@ -49,5 +49,6 @@ public sealed class InventoryCardAppearance : AppearanceComponent
 {
     [TemplateIDField] public int m_inventoryCardEntryTID;
 
+    /// <summary>The layout that shows it there; 0: that of all cards.</summary>
     public int InventoryCardEntryTID => m_inventoryCardEntryTID != 0 ? m_inventoryCardEntryTID : m_fixedEntryVisualTID;
 }
