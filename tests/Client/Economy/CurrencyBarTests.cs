@@ -85,6 +85,18 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
+    public void The_counter_of_letters_leads_to_the_store_that_sells_them()
+    {
+        Show(this, AccountingHelpers.BASICSUMMONING_CURRENCY);
+        Assert.True(Hand.The<Image>("ResourcesUI/m_plusAnchor").IsLive);
+
+        Scene.All<CurrencyUI>().Single().Owner.GetBelow<Button>()!.Click();
+        m_game.Rest();
+
+        Assert.Equal(TestContent.Id("shop/stores/letters"), UIManager.Instance.GetUI<ShopUI>()?.ActiveStore?.TID);
+    }
+
+    [Fact]
     public void The_close_button_is_hidden_until_each_who_hid_it_shows_it_again_and_takes_one_press_at_a_time()
     {
         var presses = 0;
