@@ -17,6 +17,6 @@ public static class ClockBounds
     /// <inheritdoc cref="Deadline(long, long, long)"/>
     public static DateTime Deadline(DateTime stored, DateTime now, TimeSpan period) => Stamp(stored, now + period);
 
-    /// <summary>For the game: this stamp needs bounding, so the poll that has the service do that is due.</summary>
+    /// <summary>For the game: this stamp counts for nothing. If a poll has the service bound it, that is due.</summary>
     public static bool IsAhead(DateTime stamp, DateTime now) => stamp - now > sm_tolerance;
 }

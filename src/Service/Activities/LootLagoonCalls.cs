@@ -76,11 +76,11 @@ internal sealed class LootLagoonCalls(Call call)
     /// <summary>New ones come with each period; a visit that is under way keeps its own.</summary>
     private void UpdateDetails(LootLagoonActivityTemplate lagoon)
     {
-        var (period, last) = (lagoon.GetStartTime(call.UtcNow), Data.LootLagoonLastDetailsUpdateTime);
-
-        // Those that lie ahead are from a clock that was wrong.
-        if (last < period || ClockBounds.Stamp(last, call.UtcNow) != last || Data.LootLagoonRewards.Count != lagoon.GoblinEncounters.Count)
-            SetDetails(call, lagoon, lagoon.PickPartyRequirements(call.Session, unchecked((int)period.ToUnixSeconds())), lagoon.GoblinLootTypes);
+        if (lagoon.IsOfThisPeriod(Data.LootLagoonLastDetailsUpdateTime, call.UtcNow)
+            && Data.LootLagoonRewards.Count == lagoon.GoblinEncounters.Count)
+            return;
+        var seed = unchecked((int)lagoon.GetStartTime(call.UtcNow).ToUnixSeconds());
+        SetDetails(call, lagoon, lagoon.PickPartyRequirements(call.Session, seed), lagoon.GoblinLootTypes);
     }
 
     internal static void SetDetails(Call call, LootLagoonActivityTemplate lagoon, IEnumerable<int> requirements, IEnumerable<SKUAmount> rewards) =>

@@ -233,6 +233,23 @@ public sealed class LootLagoonUITests : IDisposable
         Assert.NotNull(Hand.Look().Control("LootLagoonStartUI/m_startButtonDisabled"));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-7, false)]
+    [InlineData(364, false)] // the clock was wrong then
+    public void The_party_of_the_last_visit_is_offered_only_until_the_lagoon_shuts(int days, bool isOffered)
+    {
+        new Traveller(m_game, boardsDone: 4).AtTheLagoon();
+        var lagoon = (MORVActivityInstance)m_game.Session.ActivityState.GetActivity<LootLagoonActivityTemplate>()!;
+        var maud = m_game.Session.Hero("maud-lanternhand").m_inventoryID;
+        m_game.Session.UpdateTeams(new TeamsModifications { NewTeamsByType = new() { [lagoon.TID] = [maud] } });
+        Data.m_lootLagoonLastStartTime = (long)m_game.Session.UtcNow.AddDays(days).ToUnixSeconds();
+
+        Screen.Initialize(lagoon, Data.LootLagoonRequirements, Data.LootLagoonRewards, null);
+
+        Assert.Equal(isOffered, Screen.Party.Contains(maud));
+    }
+
     [Fact]
     public void The_way_opens_as_soon_as_there_are_enough_throws()
     {

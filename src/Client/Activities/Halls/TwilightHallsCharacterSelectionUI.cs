@@ -52,7 +52,7 @@ public sealed partial class TwilightHallsCharacterSelectionUI : CharacterInvento
 
         (m_difficultyIndex, m_recommendedHeroes) = (difficultyIndex, recommendedHeroes);
         m_party.Clear();
-        if (Session.ActivitySaveData.TwilightHallsLastStartTime >= activity!.GetStartTime(Session.UtcNow))
+        if (activity!.Template!.IsOfThisPeriod(Session.ActivitySaveData.TwilightHallsLastStartTime, Session.UtcNow))
             m_party.AddRange(Session.GetTeamByType(activity.TID) ?? []);
         if (m_party.Count == 0)
             m_party.AddRange(Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.BoardTeam.Count));

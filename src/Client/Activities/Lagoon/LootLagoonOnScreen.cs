@@ -33,10 +33,10 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     /// <summary>The demands come anew with each period, and are asked for when they are first needed.</summary>
     protected override void Open(MORVActivityInstance instance)
     {
-        if (Data.LootLagoonLastDetailsUpdateTime < instance.GetStartTime(Session.UtcNow))
-            GetLootLagoonDetails(instance);
-        else
+        if (instance.Template!.IsOfThisPeriod(Data.LootLagoonLastDetailsUpdateTime, Session.UtcNow))
             OpenStartUI(instance, Data.LootLagoonRequirements, Data.LootLagoonRewards);
+        else
+            GetLootLagoonDetails(instance);
     }
 
     /// <summary>Something that was earned hasn't been fetched: the game was closed on it, or the lagoon has shut meanwhile.</summary>

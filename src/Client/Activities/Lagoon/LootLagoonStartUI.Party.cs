@@ -47,7 +47,8 @@ public sealed partial class LootLagoonStartUI
     {
         if (startingParty is { Count: > 0 })
             return [.. startingParty];
-        if (Data.LootLagoonLastStartTime >= activity.GetStartTime(Session.UtcNow) && Session.GetTeamByType(activity.TID) is { Count: > 0 } last)
+        if (activity.Template!.IsOfThisPeriod(Data.LootLagoonLastStartTime, Session.UtcNow)
+            && Session.GetTeamByType(activity.TID) is { Count: > 0 } last)
             return [.. last];
         return [.. Session.BoardTeam.Select(_ => InventoryHelpers.BAD_INVENTORY_GUID_STR)];
     }

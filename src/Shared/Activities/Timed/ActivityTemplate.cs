@@ -42,6 +42,9 @@ public abstract class ActivityTemplate : TemplateObject
 
     public abstract DateTime GetNextStartTime(DateTime currentTime);
 
+    /// <summary>What has happened then belongs to the period that runs now. A time that lies ahead is from a clock that was wrong.</summary>
+    public bool IsOfThisPeriod(DateTime time, DateTime now) => time >= GetStartTime(now) && !ClockBounds.IsAhead(time, now);
+
     /// <summary>From then on it may be shown as coming.</summary>
     public abstract DateTime GetRevealTime();
 
