@@ -27,7 +27,7 @@ public sealed class AdsSaveData : CGSSaveData
 
     /// <summary>0 once the time of the count's reset has passed. Screens ask too, so it adds no record.</summary>
     public int GetPlayCount(int currencyTID, DateTime utcNow) =>
-        Find(currencyTID) is { HasResetTime: true } stats && utcNow <= stats.ResetTime ? stats.m_playCount : 0;
+        Find(currencyTID) is { } stats && stats.CountsAt(utcNow) ? stats.m_playCount : 0;
 
     /// <summary>Before a video is counted: an old count would keep its old reset, and never reach its limit again.</summary>
     public void CheckForReset(DateTime utcNow)
@@ -35,7 +35,7 @@ public sealed class AdsSaveData : CGSSaveData
         EnsureValid();
         foreach (var stats in m_restoreStats)
         {
-            if (stats.HasResetTime && utcNow <= stats.ResetTime)
+            if (stats.CountsAt(utcNow))
                 continue;
             stats.m_playCount = 0;
             stats.SetResetTime(utcNow);
@@ -71,6 +71,9 @@ public sealed class CurrencyRestorePlayStats
     [JsonIgnore] public DateTime ResetTime => TimeHelpers.DateTimeForUnixSeconds(m_resetTimeSeconds);
     [JsonIgnore] public bool HasResetTime => m_resetTimeSeconds > 0;
     [JsonIgnore] public int PlayCount { get => m_playCount; set => m_playCount = value; }
+
+    /// <summary>Its reset is still to come. One that lies further ahead than a day is from a clock that was wrong.</summary>
+    public bool CountsAt(DateTime utcNow) => HasResetTime && utcNow <= ResetTime && !ClockBounds.IsAhead(ResetTime, utcNow.AddDays(1));
 
     /// <summary>To the next midnight by UTC.</summary>
     public void SetResetTime(DateTime utcNow) => m_resetTimeSeconds = utcNow.Date.AddDays(1).ToUnixSeconds();

@@ -77,6 +77,7 @@ public sealed class RewardScheduleTests
         ads.CurrencyRestored(7, noon);
 
         Assert.Equal((2, 0), (ads.GetPlayCount(7, At("2030-03-02 00:00")), ads.GetPlayCount(7, At("2030-03-02 00:01"))));
+        Assert.Equal(0, ads.GetPlayCount(7, noon.AddDays(-2))); // the clock was wrong, and was put right
 
         var nextNoon = noon.AddDays(1);
         ads.CheckForReset(nextNoon);
