@@ -11,7 +11,7 @@ internal sealed class PlayerDataCalls(Call call)
         answer.PvPSeasonUpdateInProgress = LeaguePlayer.IsKeptWaiting(call);
         TournamentClock.Wind(call);
         UnfinishedGuildFights.Return(call);
-        MarketingOffers.ForgetViewsOfEnded(call);
+        MarketingOffers.Review(call);
 
         // Ribbons are always kept in storage; whatever else lies there has found no room.
         var storage = call.Session.StorageSaveData;

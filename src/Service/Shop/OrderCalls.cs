@@ -81,22 +81,27 @@ internal sealed class MarketingOffers : IForgetsPlayers
             Key = $"{account.ProfileID}/{offer.m_bundleSKU}",
             Profile = account.ProfileID,
             BundleSKU = offer.m_bundleSKU,
-            Ends = transaction.UtcNow.AddHours(offer.m_hours).ToUnixMS(),
+            Ends = EndOf(offer, transaction),
         });
 
-    /// <summary>An offer that comes again later is news again.</summary>
-    public static void ForgetViewsOfEnded(Call call)
+    /// <summary>At each load: one that comes again later is news again, and none that runs lasts longer than one that begins now.</summary>
+    public static void Review(Call call)
     {
         var granted = GrantedTo(call.Transaction, call.Account);
         foreach (var offer in Of(call.Session)?.m_offers ?? [])
         {
-            if (!granted.Exists(row => row.BundleSKU == offer.m_bundleSKU))
+            if (granted.Find(row => row.BundleSKU == offer.m_bundleSKU) is not { } row)
                 call.Session.StoreSaveData.ForgetOfferViewed(offer.m_bundleSKU);
+            else if (ClockBounds.Stamp(row.Ends, EndOf(offer, call.Transaction)) != row.Ends)
+                Grant(call.Transaction, call.Account, offer);
         }
     }
 
     public void Forget(Transaction transaction, Account account) =>
         transaction.Database.Execute("DELETE FROM granted_offers WHERE Profile = ?", account.ProfileID);
+
+    /// <summary>Of one that is granted now.</summary>
+    private static long EndOf(MarketingOffer offer, Transaction transaction) => transaction.UtcNow.AddHours(offer.m_hours).ToUnixMS();
 }
 
 [Table("granted_offers")]

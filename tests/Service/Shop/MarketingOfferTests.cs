@@ -65,6 +65,19 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Assert.False(Session.StoreSaveData.IsOfferViewed(BUNDLE));
     }
 
+    [Fact]
+    public void After_a_wrong_clock_an_offer_ends_in_its_time()
+    {
+        Rig.Clock.Advance(TimeSpan.FromDays(364));
+        Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Anything"));
+        Rig.Clock.Advance(TimeSpan.FromDays(-364));
+        Player.Load();
+        Assert.Single(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
+
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
+    }
+
     /// <summary>The game takes the price off its own copy before it asks.</summary>
     private void Pay(int amber) =>
         Session.Exchange.GetCurrency(AMBER)!.Subtract(amber, new PurchaseInfo(LedgerReason.Purchase, Source: "test"));
