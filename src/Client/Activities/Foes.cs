@@ -19,5 +19,5 @@ public static class Foes
     }
 
     public static CombatantTemplate? GetWanted(this GameSession session, BountyBoardSaveData.BountySaveData bounty) =>
-        session.GetLeader(session.Loader.LoadAsset<TileTemplate>(bounty.m_bountyTileTID)?.GetFirstCardTID(session.Loader) ?? tid.NULL);
+        session.Loader.LoadAsset<CombatantTemplate>(CombatantHelpers.GetBackLineCombatant(bounty.m_bountyTileTID));
 }
