@@ -53,6 +53,11 @@ public sealed class AdsSaveData : CGSSaveData
 
     public void SetDungeonAdRewards(IEnumerable<SKUAmount>? rewards) => m_dungeonAdRewards = rewards?.ToList();
 
+    /// <summary>Something in it has changed. Nobody waits for that: the service finds changed containers by itself.</summary>
+    public void SetModified()
+    {
+    }
+
     private CurrencyRestorePlayStats? Find(int currencyTID) => m_restoreStats.Find(stats => stats?.m_currencyTID == currencyTID);
 }
 

@@ -100,4 +100,9 @@ public sealed class ZigguratEncounterSaveData
     public void StartRessurectTimer(DateTime utcNow, double addedTimeSecs) => m_resurrectTime = utcNow.ToUnixSeconds() + (long)addedTimeSecs;
 
     public void ClearRessurectTimer() => m_resurrectTime = 0;
+
+    /// <summary>Something in it has changed. Nobody waits for that: the guild is stored as a whole.</summary>
+    public void SetModified()
+    {
+    }
 }

@@ -29,17 +29,17 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
     public int VIPLevelDisplay => m_vipLevel;
     public DateTime LastJoinGuildTime => TimeHelpers.DateTimeForUnixSeconds(m_lastJoinGuildTime);
 
-    public int VIPLevel { get => m_vipLevel; set => m_vipLevel = value; }
-    public int PlayerLevel { get => m_playerLevel; set => m_playerLevel = value; }
-    public int PVPLeagueTID { get => m_pvpLeagueID; set => m_pvpLeagueID = value; }
-    public int CombatantLibraryPower { get => m_combatantLibraryPower; set => m_combatantLibraryPower = value; }
-    public string GuildID { get => m_guildID; set => m_guildID = value; }
-    public string GuildBannerURL { get => m_guildBannerURL; set => m_guildBannerURL = value; }
+    public int VIPLevel { get => m_vipLevel; set => Set(ref m_vipLevel, value); }
+    public int PlayerLevel { get => m_playerLevel; set => Set(ref m_playerLevel, value); }
+    public int PVPLeagueTID { get => m_pvpLeagueID; set => Set(ref m_pvpLeagueID, value); }
+    public int CombatantLibraryPower { get => m_combatantLibraryPower; set => Set(ref m_combatantLibraryPower, value); }
+    public string GuildID { get => m_guildID; set => Set(ref m_guildID, value); }
+    public string GuildBannerURL { get => m_guildBannerURL; set => Set(ref m_guildBannerURL, value); }
 
     // A look is only ever replaced by another: setting 0 keeps it.
-    public int AvatarTID { get => m_avatarTID; set => m_avatarTID = value != 0 ? value : m_avatarTID; }
-    public int AvatarFrameTID { get => m_avatarFrameTID; set => m_avatarFrameTID = value != 0 ? value : m_avatarFrameTID; }
-    public int PlayerTitleTID { get => m_playerTitleTID; set => m_playerTitleTID = value != 0 ? value : m_playerTitleTID; }
+    public int AvatarTID { get => m_avatarTID; set => Set(ref m_avatarTID, value != 0 ? value : m_avatarTID); }
+    public int AvatarFrameTID { get => m_avatarFrameTID; set => Set(ref m_avatarFrameTID, value != 0 ? value : m_avatarFrameTID); }
+    public int PlayerTitleTID { get => m_playerTitleTID; set => Set(ref m_playerTitleTID, value != 0 ? value : m_playerTitleTID); }
 
     /// <summary>The session's own player, as they are now.</summary>
     public static MORVPublicPlayerData Of(GameSession session) => new(session.Standing.PlayerHandleID)
@@ -56,4 +56,22 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
         AvatarFrameTID = session.AvatarFrameCustomizationOptionTID,
         PlayerTitleTID = session.PlayerTitleCustomizationOptionTID,
     };
+
+    /// <summary>It was loaded. Whatever it lacks has its default.</summary>
+    public void EnsureValid()
+    {
+    }
+
+    /// <summary>A value has changed. Nobody waits for that: screens read the record when they are drawn.</summary>
+    public void SetModified()
+    {
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        SetModified();
+    }
 }
