@@ -12,7 +12,7 @@ public abstract class ItemCreator : PolymorphicListEntry
 
     public string ProductID => m_productID;
     public string DebugName => m_debugName != "" ? m_debugName : ETLCategory;
-    public ItemType ItemType => m_itemType ?? new ItemType(ETLCategory, ETLPurchaseType);
+    public ItemType ItemType => m_itemType ?? ItemType.None;
 
     /// <summary>The template behind the SKU, or a hash of the SKU.</summary>
     public virtual uint ID => (uint)HashAlgorithms.DJBHash(m_productID);
@@ -20,12 +20,21 @@ public abstract class ItemCreator : PolymorphicListEntry
     public virtual string ETLCategory => m_productID != "" ? m_productID : GetType().Name;
     public virtual PurchaseType ETLPurchaseType => PurchaseType.Durable;
 
-    internal string? ItemTypeFault => ItemType switch
+    /// <summary>It is about to be written.</summary>
+    public virtual void OnBeforeSerialize()
     {
-        { Category: "" } => "ItemType requires a category for ETL lookup of ledger entries",
-        { Type: PurchaseType.Unknown } => "ItemType requires a valid PurchaseType for ledger entries",
-        _ => null,
-    };
+    }
+
+    /// <summary>It was read: without an authored type it gets the one that its SKU stands for.</summary>
+    /// <exception cref="ContentException">The ledger couldn't file it.</exception>
+    public virtual void OnAfterDeserialize()
+    {
+        m_itemType ??= new(ETLCategory, ETLPurchaseType);
+        if (m_itemType.Category == "")
+            throw new ContentException("ItemType requires a category for ETL lookup of ledger entries");
+        if (m_itemType.Type == PurchaseType.Unknown)
+            throw new ContentException("ItemType requires a valid PurchaseType for ledger entries");
+    }
 
     /// <summary>Empty when there is nothing to show.</summary>
     public virtual IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) => [];
@@ -46,8 +55,14 @@ public abstract class ItemCreator : PolymorphicListEntry
 
     public override void Check(ContentReport report)
     {
-        if (ItemTypeFault is { } fault)
-            report.Error(this, nameof(m_itemType), fault);
+        try
+        {
+            OnAfterDeserialize();
+        }
+        catch (ContentException fault)
+        {
+            report.Error(this, nameof(m_itemType), fault.Message);
+        }
         if (report.Templates.Find<ItemFactory>(ItemFactory.ROOT_TID)?.Indexed(report.Templates).GetCreator(m_productID) is { } first
             && first != this)
         {

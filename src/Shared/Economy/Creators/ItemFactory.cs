@@ -70,10 +70,16 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
     /// <summary>One bad entry must not empty the shop.</summary>
     private static bool IsSound(ItemCreator creator)
     {
-        if (creator.ItemTypeFault is not { } fault)
+        try
+        {
+            creator.OnAfterDeserialize();
             return true;
-        sm_log.Error($"{creator.DebugName}: {fault}");
-        return false;
+        }
+        catch (ContentException fault)
+        {
+            sm_log.Error($"{creator.DebugName}: {fault.Message}");
+            return false;
+        }
     }
 
     private sealed record Index(List<ItemCreator> All, List<CurrencyCreator> Currencies, FrozenDictionary<string, ItemCreator> BySKU);

@@ -57,8 +57,16 @@ public abstract class PurchasesByTimePeriod
     public override string ToString() => string.Join(TAG_SEPARATOR, m_purchases.Index().Where(counted => counted.Item > 0)
         .Select(counted => $"{counted.Item}{COUNT_SEPARATOR}{sm_periods[counted.Index].ToLowerInvariant()}"));
 
+    /// <summary>It was read from wherever it is authored or stored.</summary>
+    public virtual void OnAfterDeserialize() => Validate();
+
+    /// <summary>It is about to be written.</summary>
+    public virtual void OnBeforeSerialize()
+    {
+    }
+
     [OnDeserialized]
-    private void OnDeserialized(StreamingContext context) => Validate();
+    private void OnDeserialized(StreamingContext context) => OnAfterDeserialize();
 
     /// <summary>By its name, or by its number.</summary>
     private static int FindPeriod(string name) =>
