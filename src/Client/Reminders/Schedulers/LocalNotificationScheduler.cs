@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>Sees in the player's state when there will be something to come back for.</summary>
 public abstract class LocalNotificationScheduler : PolymorphicListEntry
 {
-    public abstract IEnumerable<PushNotificationCollection> Collections { get; }
+    public abstract IEnumerable<ReadOnlyNotificationCollection<PushNotification>> Collections { get; }
 
     public abstract void ScheduleNotifications();
 
@@ -17,7 +17,7 @@ public class NotificationData : AutoPropertyBase
 {
     private readonly PushNotificationCollection m_notification = new();
 
-    public PushNotificationCollection Notification => m_notification;
+    public ReadOnlyNotificationCollection<PushNotification> Notification => new(m_notification);
 }
 
 /// <summary>Has a reminder for each of its entries.</summary>
@@ -25,7 +25,7 @@ public abstract class LocalNotificationScheduler<TData> : LocalNotificationSched
 {
     private readonly List<TData> m_notifications = [];
 
-    public override IEnumerable<PushNotificationCollection> Collections => m_notifications.Select(data => data.Notification);
+    public override IEnumerable<ReadOnlyNotificationCollection<PushNotification>> Collections => m_notifications.Select(data => data.Notification);
 
     public IReadOnlyList<TData> Notifications => m_notifications;
 

@@ -45,3 +45,21 @@ public abstract class NotificationCollection<T> : AutoPropertyBase, IReadOnlyLis
 }
 
 public sealed class PushNotificationCollection : NotificationCollection<PushNotification>;
+
+/// <summary>What others see of such a collection.</summary>
+public sealed class ReadOnlyNotificationCollection<T>(NotificationCollection<T> collection) : IReadOnlyList<T> where T : class
+{
+    private readonly NotificationCollection<T> m_collection = collection;
+
+    public string CollectionID => m_collection.CollectionID;
+    public int Count => m_collection.Count;
+
+    /// <inheritdoc cref="NotificationCollection{T}.Next"/>
+    public T? Next => m_collection.Next;
+
+    public T this[int index] => m_collection[index];
+
+    public IEnumerator<T> GetEnumerator() => m_collection.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

@@ -191,6 +191,6 @@ public abstract class PushNotificationManager : MonoSingleton<PushNotificationMa
         /// <summary>In seconds.</summary>
         public int ReminderDelay => m_reminderDelay;
 
-        public PushNotificationCollection NotifyPlayGameReminder => m_notifyPlayGameReminder;
+        public ReadOnlyNotificationCollection<PushNotification> NotifyPlayGameReminder => new(m_notifyPlayGameReminder);
     }
 }
