@@ -28,6 +28,9 @@ public abstract class MonoSingleton<T> : Component, ISingletonOnCreateInstance, 
             Singleton<T>.VerifyCreate(Instance);
     }
 
+    /// <summary>Whether its object must be destroyed when the app ends. All objects are, so none of the managers has to say so.</summary>
+    public virtual bool DestroySceneObjectOnQuit => false;
+
     public virtual void SetAsSceneObject() => IsSceneObject = true;
 
     void ISingletonOnCreateInstance.OnCreateInstance() => OnCreateInstance();
