@@ -10,7 +10,7 @@ public sealed partial class BoardAppearanceVisual
     private static readonly Rect sm_freeView = new(0.03f, 0.15f, 0.94f, 0.73f);
 
     /// <summary>What the buttons at the right and the one for throws cover of it.</summary>
-    private static readonly Rect[] sm_buttons = [new(0.9f, 0.32f, 0.1f, 0.36f), new(0.83f, 0, 0.17f, 0.31f)];
+    private static readonly Rect[] sm_buttons = [new(0.9f, 0.32f, 0.1f, 0.36f), new(0.81f, 0, 0.19f, 0.31f)];
 
     /// <summary>From a tile's middle to the outer edge of a face there: of the token, when it stands aside for an enemy.</summary>
     private static readonly Vector3 sm_face = new(-0.86f, 1, 0);
@@ -60,9 +60,9 @@ public sealed partial class BoardAppearanceVisual
         // A road that would run below the buttons or the quests moves away from them: down or aside, whatever leaves it larger.
         Rect FindClearView()
         {
-            const float STEP = 0.01f, LEAST = 0.5f;
+            const float STEP = 0.01f, LEAST = 0.4f;
 
-            var (best, seen) = (sm_freeView, float.MaxValue);
+            var (best, nearest) = (sm_freeView, float.MaxValue);
             for (var view = sm_freeView; view.Height > LEAST; view.Height -= 2 * STEP)
             {
                 var part = view;
@@ -75,8 +75,10 @@ public sealed partial class BoardAppearanceVisual
                         break;
                     part = part with { X = part.X + (isBehindButtons ? 0 : STEP), Width = part.Width - STEP };
                 }
-                if (m_camera.VisibleArea().Width < seen)
-                    (best, seen) = (part, m_camera.VisibleArea().Width);
+                // Seen from the same height, a board that lies lower in the window is nearer, and so larger.
+                var distance = m_camera.WorldToScreen(Owner.Position).Z;
+                if (distance < nearest)
+                    (best, nearest) = (part, distance);
             }
             return best;
         }
@@ -96,7 +98,7 @@ public sealed partial class BoardAppearanceVisual
     /// <summary>Two quests are as wide as high. In a window that is wider than the screens were designed for, they grow with its height alone.</summary>
     private bool IsBehindQuests(Vector3 place)
     {
-        const float PART_OF_WIDTH = 0.24f, DESIGNED_ASPECT = 16 / 9f;
+        const float PART_OF_WIDTH = 0.25f, DESIGNED_ASPECT = 16 / 9f;
 
         var (window, seen) = (Device.ScreenSize, m_camera.WorldToScreen(place));
         var reach = PART_OF_WIDTH * Math.Min(window.X, window.Y * DESIGNED_ASPECT);
