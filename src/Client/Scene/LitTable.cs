@@ -9,6 +9,9 @@ public sealed class LitTable : Component
     private readonly Light m_lamp = null!;
     private readonly Light m_window = null!;
 
+    /// <summary>How much higher the window hangs for a camera that sees the wall only above something tall.</summary>
+    private readonly float m_windowRise;
+
     private EnvironmentRenderState m_state = new();
     private float m_reach = 1;
 
@@ -47,7 +50,8 @@ public sealed class LitTable : Component
             new(Skin.White, new(-1, -0.5f, 3, 1.7f)));
         Owner.AddModel("Planks", top.ToMesh(), Finishes.Table(PLANKS));
         var wall = new MeshBuilder();
-        wall.Face(new(-39, -8.5f, 14), new(39, -8.5f, 14), new(39, 29, 14), new(-39, 29, 14), -Vector3.UnitZ,
+        var (low, high) = (-8.5f + m_windowRise, 29 + m_windowRise);
+        wall.Face(new(-39, low, 14), new(39, low, 14), new(39, high, 14), new(-39, high, 14), -Vector3.UnitZ,
             new(Skin.White, new(-1, -1, 3, 5)));
         Owner.AddModel("Wall", wall.ToMesh(), Finishes.Backdrop("art/prints/wall"));
     }
