@@ -27,11 +27,14 @@ internal static class ThingWorks
             yield return new(path, common + content.Text(path), output => MakeBanner(output, path, content.Read<BannerLook>(path)));
     }
 
-    /// <summary>With a faint light around it, or a plum coat would be lost in a plum slot.</summary>
+    /// <summary>
+    /// With a faint light around it, or a plum coat would be lost in a plum slot. A frame has none: it reaches to the picture's edges,
+    /// which would cut the light straight.
+    /// </summary>
     private static void DrawItem(SKCanvas canvas, ItemLook look)
     {
         using var light = SKImageFilter.CreateDropShadow(0, 0, 3, 3, Paints.Cream.WithAlpha(150));
-        using var lit = new SKPaint { ImageFilter = light };
+        using var lit = new SKPaint { ImageFilter = look.Shape == ItemShape.Frame ? null : light };
         canvas.SaveLayer(lit);
         ItemPainter.Draw(canvas, look, ItemSize / 2, ItemSize / 2, ItemSize * 0.94f);
         canvas.Restore();
