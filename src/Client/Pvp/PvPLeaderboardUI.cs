@@ -41,7 +41,7 @@ public sealed class PvPLeaderboardUI : Component
         PlaceLine(m_leagueDownIndicator, index > 0, Settings.m_maxLeaderboardSize - league.m_memberDemotionAmount);
 
         if (leaderboard.m_entries.Find(entry => entry.m_playerID == MORVUserManager.LocalPlayerHandleID) is { } own)
-            m_entryCullToRect.Owner.GetAbove<ScrollView>().CenterToItem(m_entryCullToRect.GetCullNodeData(own)?.CullNodeRect);
+            m_entryCullToRect.Owner.GetAbove<ScrollView>().CenterToRow(m_entryCullToRect.GetCullNodeData(own)?.CullNodeRect);
     }
 
     protected override void OnActivated()

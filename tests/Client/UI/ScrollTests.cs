@@ -7,6 +7,8 @@ public sealed class ScrollTests : BareScreens
     [Theory]
     [InlineData("center", 4, 380)]
     [InlineData("center", 0, 0)] // never beyond the ends
+    [InlineData("row", 4, 360)]
+    [InlineData("row", 9, 880)] // whole itself, though another is cut
     [InlineData("top", 4, 480)]
     [InlineData("top", 9, 880)]
     [InlineData("move", 4, 280)]
@@ -17,7 +19,13 @@ public sealed class ScrollTests : BareScreens
         ScrollView list = Place<TabbedScrollRect>("screens/UI/TabbedScrollRect");
         var items = Enumerable.Range(0, 10).Select(_ => Blocks.Add(list.Content!.Owner, 400, 100)).ToList();
 
-        Action<Box> bring = how switch { "center" => list.CenterToItem, "top" => list.TopAlignItem, _ => list.MoveToItem };
+        Action<Box> bring = how switch
+        {
+            "center" => list.CenterToItem,
+            "row" => list.CenterToRow,
+            "top" => list.TopAlignItem,
+            _ => list.MoveToItem,
+        };
         bring(items[item]);
 
         Assert.Equal(scrolled, list.Content!.AnchoredPosition.Y, 0.5f);

@@ -8,6 +8,22 @@ public static class ScrollView_Extension
 
     public static void CenterToItem(this ScrollView? scrollView, Box? item) => scrollView.ScrollToItem(item, GetCenterFromCorners);
 
+    /// <summary>As near to the middle as it comes while the list begins with a whole row.</summary>
+    public static void CenterToRow(this ScrollView? scrollView, Box? row)
+    {
+        scrollView.CenterToItem(row);
+        if (scrollView is null || row?.Owner.Parent is not { } list)
+            return;
+        Ui.LayoutNow();
+        scrollView.TopAlignItem(list.Children.Select(other => other.Box).FirstOrDefault(IsCutAtTop));
+
+        // At the end of the list that may have pushed it out.
+        scrollView.MoveToItem(row);
+
+        bool IsCutAtTop(Box? other) => other is { Owner.IsActive: true }
+            && Distance(scrollView.Viewport, other, GetTopFromCorners).Y is < -1 and var above && above + other.Area.Height > 1;
+    }
+
     public static void TopAlignItem(this ScrollView? scrollView, Box? item) => scrollView.ScrollToItem(item, GetTopFromCorners);
 
     /// <summary>At once, so that the item's point lies on the same point of the view.</summary>
