@@ -7,6 +7,9 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     private readonly SceneObject m_minPowerSuccess = null!, m_minPowerFail = null!, m_clickBlocker = null!;
     private readonly Label m_minPowerSuccessAmount = null!, m_minPowerFailAmount = null!;
 
+    /// <summary>In each of the two buttons.</summary>
+    private readonly List<CurrencyBalanceVisual> m_entranceCost = [];
+
     /// <summary>Which places of the party lie behind the others.</summary>
     private readonly List<int> m_playerSideProtectionRules = [];
 
@@ -57,7 +60,8 @@ public sealed class TowerCharacterSelectionUI : CharacterSelectionUI
     {
         base.Refresh();
         RefreshPowerAndAutoWinButtons();
-        FightCost?.Initialize(Settings.SectionEntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_entranceCost.ForEach(
+            cost => cost.Initialize(Settings.SectionEntranceCost, showAmtOnly: true, colorize: true, BalanceDisplayType.On));
     }
 
     protected override void RecreatePlayerCombatants()

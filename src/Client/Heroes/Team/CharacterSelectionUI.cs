@@ -39,9 +39,6 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     protected CombatPhaseInitInfo InitInfo => m_initInfo!;
 
-    /// <summary>The price in the fight button.</summary>
-    protected CurrencyBalanceVisual? FightCost => m_fightCost;
-
     /// <summary>The game mode whose mercenaries may come along.</summary>
     protected virtual int TeamTypeTID => InitInfo.Owner?.GetTeamTypeTID(Session) ?? tid.NULL;
 
