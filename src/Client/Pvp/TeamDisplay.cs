@@ -3,6 +3,9 @@ namespace MORV.Client;
 /// <summary>Another player's team, or several that fight one after the other, with marks for the places that are empty.</summary>
 public sealed class TeamDisplay : Component
 {
+    /// <summary>Three teams stand so small that their names need larger letters.</summary>
+    private const float NAME_SIZE = 15, NAME_SIZE_OF_THREE = 21;
+
     /// <summary>One for each team.</summary>
     private readonly List<SceneObject> m_teamWaveAnchors = [];
 
@@ -56,7 +59,7 @@ public sealed class TeamDisplay : Component
             }
         }
         RefreshVerticalBar(m_hideEmptyPositions ? backLine : Session.GameSettings.m_playerBacklineCount);
-        MakeRoom();
+        MakeRoom(waveCount > 2 ? NAME_SIZE_OF_THREE : NAME_SIZE);
     }
 
     /// <summary>In place of the power of those who stand here.</summary>
@@ -109,13 +112,17 @@ public sealed class TeamDisplay : Component
             member.Box!.AnchoredPosition = new(m_feet[slot % m_feet.Count], 0);
     }
 
-    private void MakeRoom()
+    private void MakeRoom(float nameSize)
     {
         if (m_feet is [] || m_team is [])
             return;
         var scale = m_team.GroupBy(figure => figure.InitData!.WaveIndex).Min(row => FigureRow.GetScale(
             [.. row.Select(figure => (Foot: figure.ObjectTransform!.AnchoredPosition.X, figure.Reach)).OrderBy(figure => figure.Foot)]));
-        m_team.ForEach(figure => figure.SetFigureScale(scale));
+        foreach (var figure in m_team)
+        {
+            figure.SetFigureScale(scale);
+            figure.SetNameSize(nameSize);
+        }
     }
 
     private void RefreshVerticalBar(int backLineCount)

@@ -78,6 +78,13 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
             picture.Scale = scale;
     }
 
+    /// <param name="size">What a short name takes; a long one still has to fit.</param>
+    public void SetNameSize(float size)
+    {
+        foreach (var picture in m_appearancePanels.OfType<FighterPicture>())
+            picture.NameSize = size;
+    }
+
     public override void SetHighlighted(bool value)
     {
         base.SetHighlighted(value);
