@@ -123,7 +123,14 @@ internal sealed class TournamentTeamShot() : TournamentClickShot("PvPTournaments
 
 internal sealed class TournamentRecordShot() : TournamentClickShot("PvPTournamentsUI/m_recordButton");
 
-internal sealed class TournamentRecapShot() : TournamentClickShot("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordEntry/recap");
+internal sealed class TournamentRecapShot() : TournamentClickShot("PvPTournamentsUI/m_recordButton", "PvPTournamentRecordEntry/recap")
+{
+    public override void Show(GameRig game)
+    {
+        base.Show(game);
+        game.App.Run(1); // until all stand there, and the way back lights up
+    }
+}
 
 internal sealed class TournamentSeasonShot() : TournamentClickShot("PvPTournamentsUI/season");
 

@@ -175,6 +175,18 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void A_fight_that_is_looked_back_on_names_the_opponent()
+    {
+        TournamentShot.Sit(m_game);
+        m_game.Click("PvPTournamentsUI/m_recordButton");
+        var record = Hand.The<SceneObject>("PvPTournamentRecordEntry/recap").GetAbove<PvPTournamentRecordEntry>()!.Owner;
+
+        m_game.Click("PvPTournamentRecordEntry/recap");
+
+        Assert.Equal(record.All<Label>().Single(label => label.Owner.Name == "m_playerNameText").Text, TextOf("PvPTournamentRecapUI/m_playerNameText"));
+    }
+
+    [Fact]
     public void Who_wants_a_card_as_the_host_closes_is_told_once()
     {
         TournamentShot.Sit(m_game, trophies: 0);

@@ -6,6 +6,7 @@ public sealed class PvPTournamentRecapUI : TournamentScreen
     private const string SHOW_BUTTONS_TRIGGER_NAME = "tShowButtons";
 
     private readonly SceneObject m_winAnchor = null!, m_loseAnchor = null!;
+    private readonly PublicPlayerDataPanel m_opponent = null!;
     private readonly FightStats m_stats = null!;
 
     /// <returns>Null: it couldn't be opened.</returns>
@@ -20,6 +21,7 @@ public sealed class PvPTournamentRecapUI : TournamentScreen
     {
         m_winAnchor.IsActive = record.IsVictory;
         m_loseAnchor.IsActive = !record.IsVictory;
+        m_opponent.Initialize(record.m_opponentID);
         m_stats.Initialize(record.m_playerTeam, record.m_opponentTeam);
     }
 
