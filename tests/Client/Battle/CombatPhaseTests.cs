@@ -259,7 +259,10 @@ public sealed class CombatPhaseTests : IDisposable
 
         m_game.Click("CombatHUDUI/the-long-candle");
 
-        Assert.Equal(2, Hand.Look().Texts("FighterInspectorNoRank").Count(text => text == "Burning Down"));
+        var texts = Hand.Look().Texts("FighterInspectorNoRank");
+        Assert.Equal(["Alight", "Burning Down"], texts.Intersect(["Alight", "Burning Down"]));
+        // It burns as long as the battle lasts.
+        Assert.DoesNotContain(texts, text => text.EndsWith(" left"));
     }
 
     [Fact]
@@ -333,7 +336,7 @@ public sealed class CombatPhaseTests : IDisposable
     [Fact]
     public void A_boss_says_what_it_is_about_to_do_and_its_dots_are_explained()
     {
-        const string WARNING = "Knock it flat before its next turn!";
+        const string WARNING = "Knock it flat before its next turn";
         var battle = Enter("the-long-candle");
         battle.AwaitChoice();
         var boss = battle.Combat.Enemy();
