@@ -83,11 +83,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     /// </summary>
     public string NoteOnTheDoor => LocalGuildInfo is not { MotD: var note } ? ""
         : note.Length == 0 ? GuildSettings.m_guildDefaultMOTDText.Text ?? ""
-        : Notes?.Translate(note) ?? note;
-
-    /// <summary>In the inhabitants' own language there are none.</summary>
-    private static GuildNotes? Notes =>
-        Session.Loader.LoadAsset<GuildNotes>(tid.Of(AssetFactory.Instance.GetLocalizedAssetPath(GuildWorldSettings.PATH)));
+        : Inhabitants.Translate(note);
 
     public bool IsPlayerRequirementMetToUseGuildsFeature => Passes(GuildSettings.m_joinGuildRequirements);
     public bool IsPlayerRequirementMetToCreateGuild => Passes(GuildSettings.m_createGuildRequirements);
@@ -97,10 +93,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     protected override bool HasGuildSettings => GuildSettings.m_guildProgressionCostTID != tid.NULL;
 
     /// <summary>For a text: as players wrote it, and the inhabitants' in the language of the game.</summary>
-    public static Verbatim NameOf(GuildInfo guild) => new(Notes?.TranslateName(guild.Name) ?? guild.Name);
-
-    /// <summary>What the service has to look for when somebody reads the inhabitants' guilds in another language.</summary>
-    public static string FindOriginalName(string prefix) => Notes?.FindOriginalName(prefix) ?? prefix;
+    public static Verbatim NameOf(GuildInfo guild) => new(Inhabitants.Translate(guild.Name));
 
     public bool CanLocalPlayerChangeBanner() => LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
 

@@ -33,6 +33,16 @@ public sealed class FriendsUITests : IDisposable
             MORVUserManager.LoadPlayerAvatarLocally(expected.AvatarTID), Hand.The<Image>("PlayerInspectorUI/m_squarePlayerAvatarImage").Sprite);
     }
 
+    [Theory]
+    [InlineData("kit krümel")]
+    [InlineData("kit crumb")]
+    public void An_inhabitant_is_found_by_either_name_and_read_in_the_language_of_the_game(string name)
+    {
+        AssetFactory.Instance.SetLocalePreference("de-DE");
+        m_game.Click("HomeUI/friends", "m_find");
+        Search(name, "Kit Krümel");
+    }
+
     [Fact]
     public void A_click_on_a_name_chooses_its_player()
     {
@@ -211,10 +221,11 @@ public sealed class FriendsUITests : IDisposable
 
     private static List<FriendEntry> Rows() => [.. Scene.All<FriendEntry>().Where(row => row.IsLive).OrderBy(row => row.Owner.SiblingIndex)];
 
-    private void Search(string name)
+    /// <param name="reads">The name on the card of whoever is found; null: as it was typed.</param>
+    private void Search(string name, string? reads = null)
     {
         Hand.The<TextField>("m_playerHandleSearchEntry").Text = name;
         m_game.Click("m_playerHandleSearchButton");
-        m_game.RunUntil(() => AllCardsAreLoaded() && TextOf("m_card/m_playerNameText").Equals(name, StringComparison.OrdinalIgnoreCase));
+        m_game.RunUntil(() => AllCardsAreLoaded() && TextOf("m_card/m_playerNameText").Equals(reads ?? name, StringComparison.OrdinalIgnoreCase));
     }
 }

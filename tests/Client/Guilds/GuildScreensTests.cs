@@ -194,6 +194,21 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void In_German_all_guilds_are_found_whose_German_names_begin_like_that()
+    {
+        m_game.EnterAs(null);
+        AssetFactory.Instance.SetLocalePreference("de-DE");
+        m_game.Click("HomeUI/guild", "m_searchGuildsButton");
+        Hand.The<TextField>("m_inputField").Text = "d";
+        m_game.Click("GuildSearchUI/search");
+        m_game.RunUntil(() => Found().Count() == 3);
+        Assert.Equal(["Das Eselsohr", "Das fehlende Teil", "Die Spätschicht"], Found().Order());
+
+        static IEnumerable<string> Found() =>
+            Scene.All<Label>().Where(label => label.IsLive && label.Owner.Name == "m_guildNameText").Select(label => label.Text);
+    }
+
+    [Fact]
     public void An_officer_lets_somebody_in_and_lowers_another()
     {
         new GuildDoorShot().Show(m_game);

@@ -1,21 +1,38 @@
 namespace MORV.Tests;
 
-/// <summary>Each guild that is there from the beginning has its name and its note in each language.</summary>
+/// <summary>
+/// Each guild that is there from the beginning has its name and its note in each language. Of the inhabitants' own names only some
+/// are translated, but each to one that nobody else has.
+/// </summary>
 public sealed class NotesAreTranslated : IContentRule
 {
     public void Check(ContentLibrary content, ContentReport report)
     {
         var guilds = content.All<GuildWorldSettings>("world").SelectMany(world => world.m_guilds).ToList();
-        foreach (var notes in content.All<GuildNotes>("world"))
+        var people = content.All<InhabitantSettings>("world").SelectMany(world => world.m_names).ToList();
+        foreach (var words in content.All<InhabitantWords>("world"))
         {
-            Compare(notes, nameof(notes.m_names), guilds.Select(guild => guild.m_name), notes.m_names);
-            Compare(notes, nameof(notes.m_notes), guilds.Select(guild => guild.m_messageOfTheDay), notes.m_notes);
+            if (words.m_notes.Count == 0)
+            {
+                CheckPeople(words);
+                continue;
+            }
+            Compare(words, nameof(words.m_names), guilds.Select(guild => guild.m_name), words.m_names);
+            Compare(words, nameof(words.m_notes), guilds.Select(guild => guild.m_messageOfTheDay), words.m_notes);
         }
 
-        void Compare(GuildNotes notes, string field, IEnumerable<string> originals, List<GuildNotes.Note> translated)
+        void Compare(InhabitantWords words, string field, IEnumerable<string> originals, List<InhabitantWords.Pair> translated)
         {
-            foreach (var words in originals.Except(translated.Select(note => note.m_original)))
-                report.Error(notes, field, $"\"{words}\" is missing");
+            foreach (var text in originals.Except(translated.Select(pair => pair.m_original)))
+                report.Error(words, field, $"\"{text}\" is missing");
+        }
+
+        void CheckPeople(InhabitantWords words)
+        {
+            foreach (var name in words.m_names.Select(pair => pair.m_original).Except(people))
+                report.Error(words, nameof(words.m_names), $"nobody is called \"{name}\"");
+            foreach (var name in words.m_names.Select(pair => pair.m_text).Concat(people).GroupBy(name => name).Where(same => same.Count() > 1))
+                report.Error(words, nameof(words.m_names), $"two are called \"{name.Key}\"");
         }
     }
 }

@@ -1,3 +1,4 @@
+using MORV.Client;
 using Platform.Chat;
 
 namespace Platform.Guilds;
@@ -80,7 +81,7 @@ public abstract partial class GuildChatManager : ChatManager
             else if (read.Type == GuildEventTypes.Donated && key == "AMOUNT" && int.TryParse(value, out var amount))
                 block.AddArg(key, donation = amount);
             else
-                block.AddVerbatim(key, value);
+                block.AddVerbatim(key, Inhabitants.Translate(value));
         }
         var line = read.Type == GuildEventTypes.Donated
             ? new DonationMessage(message, read.SenderID, block, donation)
@@ -109,7 +110,7 @@ public abstract partial class GuildChatManager : ChatManager
             || !int.TryParse(playerScore, out var playerPoints) || string.IsNullOrWhiteSpace(player))
             return null;
         var line = new GameEventMessage(message, GuildEventTypes.Announcement);
-        line.RefreshText(GuildWeekCompleteText, MadlibBlock.With("SCORE", guildPoints).AddVerbatim("PLAYER", player.Trim()).AddArg("PLAYERSCORE", playerPoints));
+        line.RefreshText(GuildWeekCompleteText, MadlibBlock.With("SCORE", guildPoints).AddVerbatim("PLAYER", Inhabitants.Translate(player.Trim())).AddArg("PLAYERSCORE", playerPoints));
         return line;
     }
 }

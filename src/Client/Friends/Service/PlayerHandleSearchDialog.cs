@@ -1,3 +1,5 @@
+using MORV.Client;
+
 namespace Platform.Login;
 
 /// <summary>Looks for the player whose name is typed in. A subclass says what becomes of them.</summary>
@@ -28,8 +30,11 @@ public abstract class PlayerHandleSearchDialog : Component
 
     public void OnClickSearch()
     {
-        if (PlayerHandleSearch is { Length: > 0 } name)
-            Social.Client?.LoadUsersByHandleName([name.Trim()], users => ProcessSearchResults(users?.FirstOrDefault()));
+        if (PlayerHandleSearch is not { Length: > 0 } typed)
+            return;
+        var name = typed.Trim();
+        Social.Client?.LoadUsersByHandleName(
+            [name, Inhabitants.FindOriginalName(name)], users => ProcessSearchResults(users?.FirstOrDefault()));
     }
 
     protected override void OnActivated() => Refresh();

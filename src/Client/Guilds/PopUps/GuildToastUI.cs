@@ -31,7 +31,7 @@ public sealed class GuildToastUI : Component
     {
         if (m_guildInfo is not null)
         {
-            m_titleText.SetMadlibArgs("GUILD_NAME", new Verbatim(m_guildInfo.Name));
+            m_titleText.SetMadlibArgs("GUILD_NAME", MORVGuildManager.NameOf(m_guildInfo));
             var bannerTID = GuildBanners.BannerImageSDDTIDFromKey(GuildBanners.BannerImageKeyFromURL(m_guildInfo.BannerImageUrl));
             var sprite = DisplayDataUtils.GetIcon(bannerTID) ?? DisplayDataUtils.GetIcon(Session.GuildSettings.m_defaultBannerImageTID);
             m_icon.Owner.IsActive = GuildBanners.ApplyBannerSpriteToIcon(m_icon, sprite);

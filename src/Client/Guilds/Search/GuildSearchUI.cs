@@ -79,9 +79,8 @@ public sealed class GuildSearchUI : Component
         ReleaseRows();
         m_guildSearchInfo.IsActive = false;
         var listing = BeginListing();
-        GetAppliedPrivateGuilds(applied => Manager.SearchGuilds(
-            MORVGuildManager.FindOriginalName(m_inputField.Text), MOST_FOUND, includePublicData: true, (_, guilds) =>
-                Show(listing, guilds, applied)));
+        string[] names = [m_inputField.Text, .. Inhabitants.FindOriginalGuilds(m_inputField.Text)];
+        GetAppliedPrivateGuilds(applied => Search(names, [], guilds => Show(listing, guilds, applied)));
     }
 
     protected override void OnActivated()
@@ -114,6 +113,25 @@ public sealed class GuildSearchUI : Component
     /// <param name="onKnown">Gets the ids of the guilds to which the player has applied.</param>
     private static void GetAppliedPrivateGuilds(Action<HashSet<string>> onKnown) =>
         Manager.GetPlayerRequests((_, guilds) => onKnown([.. (guilds ?? []).Select(guild => guild.GuildID)]));
+
+    /// <summary>One name after the other.</summary>
+    /// <param name="found">By those before.</param>
+    /// <param name="onFound">Gets null if the service couldn't look.</param>
+    private static void Search(string[] names, IEnumerable<GuildInfo> found, Action<List<GuildInfo>?> onFound)
+    {
+        if (names is not [var name, .. var others])
+        {
+            onFound([.. found.Take(MOST_FOUND)]);
+            return;
+        }
+        Manager.SearchGuilds(name, MOST_FOUND, includePublicData: true, (_, guilds) =>
+        {
+            if (guilds is null)
+                onFound(null);
+            else
+                Search(others, found.UnionBy(guilds, guild => guild.GuildID), onFound);
+        });
+    }
 
     /// <param name="guilds">Null: the service couldn't look. That isn't the same as finding none.</param>
     private void Show(int listing, List<GuildInfo>? guilds, HashSet<string> applied)

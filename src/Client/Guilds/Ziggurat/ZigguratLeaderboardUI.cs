@@ -30,7 +30,7 @@ public sealed class ZigguratLeaderboardUI : Component
     {
         if (guildInfo is null)
             return;
-        m_groupNameText.SetText(new("GUILD_NAME"), new MadlibBlock().AddVerbatim("NAME", guildInfo.Name));
+        m_groupNameText.SetText(new("GUILD_NAME"), MadlibBlock.With("NAME", MORVGuildManager.NameOf(guildInfo)));
         m_groupIcon?.ApplyFromLocal();
     }
 

@@ -43,8 +43,8 @@ public abstract class OnlineMessage(Message message, string? subject = null, str
     /// <summary>The hero who has written it; 0: none.</summary>
     public int WriterTID => (int?)message.Extra?[MailTemplate.WRITER] ?? tid.NULL;
 
-    /// <summary>The name of whom or what it tells of, as its owner has written it.</summary>
-    public string? About => (string?)message.Extra?[MailTemplate.ABOUT];
+    /// <summary>The name of whom or what it tells of.</summary>
+    public string? About => (string?)message.Extra?[MailTemplate.ABOUT] is { } name ? Inhabitants.Translate(name) : null;
 
     public override void Purge(Action<bool>? onPurged) =>
         MailboxClient.Instance.DeleteMessage(Key, (success, _) => onPurged?.Invoke(success));
