@@ -134,6 +134,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         Listen(typeof(PlayerPanel), nameof(OnXPLevelChangeAnimsTriggered), OnTriggered);
         Listen(typeof(MORVUserManager), nameof(MORVUserManager.OnPlayerHandleRenamed), OnRefresh);
         Listen(Session, nameof(Session.OnUserDataUpdated), OnUserDataUpdated);
+        Listen(typeof(SKUTravel), nameof(SKUTravel.OnArrived), OnArrived);
         SKUTravel.RegisterTravelTarget(AccountingHelpers.PLAYER_XP_SKU, m_travelTarget);
         base.OnActivated();
         if (m_isCutOff && !ImmediateFillAnimsAllowed)
@@ -242,8 +243,13 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
     private IEnumerator FillWhenAllIsThere()
     {
         yield return SKUTravel.WaitForArrival();
-        AudioManager.PlaySound("coin", 0.6f);
         StartXPFill(Complete);
+    }
+
+    private void OnArrived(string sku, SceneObject? target)
+    {
+        if (sku == AccountingHelpers.PLAYER_XP_SKU && target == m_travelTarget)
+            AudioManager.PlaySound("coin", 0.6f);
     }
 
     private void Complete()

@@ -37,6 +37,25 @@ public sealed class PlayerLevelTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Renown_is_heard_as_it_arrives_but_not_below_a_screen_that_opens_meanwhile(bool opens, int coins)
+    {
+        m_game.Enter(new HomePhase());
+        List<string> heard = [];
+        Mixer.Played += heard.Add;
+
+        SKUTravel.Queue(AccountingHelpers.PLAYER_XP_SKU, "chest", 10);
+        SKUTravel.StartTravel("chest", Scene.All<PlayerPanel>()[0].Owner);
+        m_game.App.Run(0.1f);
+        if (opens)
+            UIManager.Instance.OpenUI(TestContent.Id("screens/Heroes/ResetTalentsUI"));
+        m_game.App.Run(2);
+
+        Assert.Equal(coins, heard.Count(sound => sound == "coin"));
+    }
+
     [Fact]
     public void A_new_level_comes_when_the_bar_is_full_and_covers_the_hub_from_its_first_picture_on()
     {

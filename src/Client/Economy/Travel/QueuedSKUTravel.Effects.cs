@@ -101,6 +101,7 @@ internal sealed partial class QueuedSKUTravel
         {
             m_traveling.Remove(complete);
             complete.CompleteCallback?.Invoke(sku, complete.Reason);
+            SKUTravel.RaiseArrived(sku, reached);
         }
         RaiseCurrency(reached);
     }

@@ -19,6 +19,7 @@ public static class SKUTravel
         sm_queue.Clear();
         OnRefreshQueue = null;
         OnRefreshCurrency = null;
+        OnArrived = null;
         FallbackItemTravelTarget = null;
         FallbackCurrencyTravelTarget = null;
     });
@@ -28,6 +29,9 @@ public static class SKUTravel
 
     /// <summary>With the SKU and the target that a share has reached; without a target, an amount was dropped.</summary>
     public static event Action<string, SceneObject?>? OnRefreshCurrency;
+
+    /// <summary>With the SKU and its target, once all that set off together has reached it. What is dropped never arrives.</summary>
+    public static event Action<string, SceneObject?>? OnArrived;
 
     /// <summary>Where an item flies that has no target of its own.</summary>
     public static SceneObject? FallbackItemTravelTarget { get; set; }
@@ -191,6 +195,8 @@ public static class SKUTravel
     internal static void RaiseRefreshQueue(string sku, string? reason) => OnRefreshQueue?.Invoke(sku, reason);
 
     internal static void RaiseRefreshCurrency(string sku, SceneObject? reached) => OnRefreshCurrency?.Invoke(sku, reached);
+
+    internal static void RaiseArrived(string sku, SceneObject? target) => OnArrived?.Invoke(sku, target);
 
     private static List<(QueuedSKUTravel Entry, string Reason)> FindAllQueued() => [..
         from entry in sm_queue.Values
