@@ -124,6 +124,9 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
 
     protected override void OnDeactivated()
     {
+        // Whoever leaves the map early comes to a hub that waits for no star.
+        if (m_animationRunning)
+            AdventureMapUI.ForgetCompletedBoard();
         m_animationRunning = false;
         AdventureMapUI.SetOverlay(false);
     }
