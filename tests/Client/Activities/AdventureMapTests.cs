@@ -12,6 +12,9 @@ public sealed class AdventureMapTests : IDisposable
     private static List<string> Texts =>
         [.. new[] { "AdventureMapUI", "AdventureMapNodeInspectorUI", "JourneyMapNodeInspectorUI" }.SelectMany(screen => Hand.Look().Texts(screen))];
 
+    private static IEnumerable<int> LitPlaces => AdventureMapUI.Current!.MapDisplay!.MapAppearance!.Tokens.Index()
+        .Where(place => UnitTestHelpers.GetVariable<EffectHelper>(place.Item, "m_highlightFX") is not null).Select(place => place.Index);
+
     public void Dispose() => m_game.Dispose();
 
     [Fact]
@@ -112,8 +115,7 @@ public sealed class AdventureMapTests : IDisposable
         m_game.Press(Key.Space); // as for all that came before: that mustn't begin the journey anew
         Assert.True(Session.HasCompletedBoard(journey));
         m_game.Click("AdventureMapUI/normal");
-        Assert.DoesNotContain(
-            AdventureMapUI.Current!.MapDisplay!.MapAppearance!.Tokens, place => UnitTestHelpers.GetVariable<EffectHelper>(place, "m_highlightFX") is not null);
+        Assert.Empty(LitPlaces);
 
         var before = (Throws: Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY), Gold: Session.GetBalance(Roster.GOLD));
         m_game.Click(SWEEP, "SweepInspectorUI/m_sweep");
@@ -134,6 +136,24 @@ public sealed class AdventureMapTests : IDisposable
         m_game.Press(Key.Enter);
         Assert.Equal(TestContent.Id("boards/journeys/the-post-road-normal"), Session.BoardGame?.BoardTID);
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_hard_journey_that_was_begun_when_it_asked_for_less_is_lit_though_the_first_is_closed_and_goes_on()
+    {
+        var journey = TestContent.Id("boards/journeys/the-post-road-hard");
+        _ = new Traveller(m_game, boardsDone: 2);
+        m_game.Arrange(call =>
+        {
+            BoardSetUp.LayOut(call.Changes, journey);
+            call.Session.BoardSaveData.m_currentJourneyBoard = journey;
+        });
+
+        m_game.Click(MAP, "AdventureMapUI/hard");
+        Assert.Equal([1], LitPlaces);
+
+        m_game.Click(START);
+        Assert.Equal(journey, Session.BoardGame?.BoardTID);
     }
 
     [Fact]

@@ -82,11 +82,11 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         return completed != -1 || nodes.Count == 0 || nodes[0].IsModeUnlocked(Session, mode) ? completed + 1 : -1;
     }
 
-    /// <summary>While that place is closed, those stay lit that are open and have no star yet.</summary>
+    /// <summary>While that place is closed, the journey under way stays lit, or those that are open and have no star yet.</summary>
     public void HighlightCurrentBoardToken()
     {
         var current = FindHighestUnlockedBoardIndex(m_mapMode);
-        if (m_mapMode == MapMode.Campaign || m_mapTokens.ElementAtOrDefault(current) is { NodeUI.IsLocked: true })
+        if (m_mapMode == MapMode.Campaign || m_mapTokens.ElementAtOrDefault(current) is not { NodeUI.IsLocked: false })
             return;
         foreach (var (index, token) in m_mapTokens.Index())
             token.ShowHighlightFX(index == current);
