@@ -109,19 +109,24 @@ public sealed class TutorialServiceManagerTests : IDisposable
     [InlineData("sir-bristlecomb")]
     public void Who_has_raised_a_hero_already_is_not_shown_how(string raised)
     {
-        _ = new Traveller(m_game, boardsDone: 1);
-        m_game.Arrange(call =>
-        {
-            call.Changes.Give(Roster.GOLD, 500);
-            call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 500);
-            foreach (var hero in call.Session.Combatants)
-                hero.Progress.m_level = 0;
-            call.Session.Hero(raised).Progress.m_level = 3;
-        });
-        new BoardPlayer(m_game, board: "the-post-road").Continue();
-
-        m_game.Teach("your-first-level");
+        TeachToRaise(call => call.Session.Hero(raised).Progress.m_level = 3);
         m_game.RunUntil(() => m_game.Session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/your-first-level")));
+    }
+
+    [Fact]
+    public void Enter_clicks_what_a_lesson_has_lit_also_if_that_costs_something()
+    {
+        TeachToRaise();
+        m_game.RunUntil(() => Lessons.ActiveTutorial is not null);
+
+        // The last click of a real mouse, before any of the pages came.
+        Input.Feed(new(Key.Mouse0, true, Vector2.Zero));
+        Input.Feed(new(Key.Mouse0, false, Vector2.Zero));
+        m_game.App.Run(1);
+        for (var presses = 0; presses < 8; presses++)
+            m_game.Press(Key.Enter);
+
+        Assert.Equal(1, m_game.Session.Hero("maud-lanternhand").Progress.m_level);
     }
 
     [Fact]
@@ -138,6 +143,22 @@ public sealed class TutorialServiceManagerTests : IDisposable
 
         letters.IsInteractable = true;
         Assert.False(CanPlay(after: 0.1f));
+    }
+
+    /// <summary>On a board, with all that a level takes.</summary>
+    private void TeachToRaise(Action<Call>? arrange = null)
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        m_game.Arrange(call =>
+        {
+            call.Changes.Give(Roster.GOLD, 500);
+            call.Changes.Give(call.Session.GameSettings.m_combatantXPCurrencyID, 500);
+            foreach (var hero in call.Session.Combatants)
+                hero.Progress.m_level = 0;
+            arrange?.Invoke(call);
+        });
+        new BoardPlayer(m_game, board: "the-post-road").Continue();
+        m_game.Teach("your-first-level");
     }
 
     private bool CanPlay(float after)

@@ -68,7 +68,7 @@ public sealed class CoreButton : Button
     /// <summary>Who pressed a price while its page was still on its way may have meant what lay there before.</summary>
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!Costs || Owner.GetAbove<UIScreen>() is not { CoversTable: true } page || Input.PressedAfter > page.LiesStillSince)
+        if (!Costs || Owner.GetAbove<UIScreen>() is not { CoversTable: true } page || e.PressedAfter > page.LiesStillSince)
             Press();
     }
 
