@@ -85,9 +85,15 @@ public sealed class CurrencyBarTests : IDisposable
     }
 
     [Fact]
-    public void The_counter_of_letters_leads_to_the_store_that_sells_them()
+    public void The_counter_of_letters_leads_to_the_store_that_sells_them_once_the_shop_is_open()
     {
+        var wholeHub = TestContent.Id("tutorials/whole-hub");
+        m_game.ArrangeLessons(lessons => lessons.RemoveCompletedTutorial(wholeHub));
         Show(this, AccountingHelpers.BASICSUMMONING_CURRENCY);
+        Assert.False(Hand.The<Image>("ResourcesUI/m_plusAnchor").IsLive);
+
+        m_game.ArrangeLessons(lessons => lessons.AddCompletedTutorial(wholeHub));
+        Scene.All<CurrencyUI>().Single().Refresh();
         Assert.True(Hand.The<Image>("ResourcesUI/m_plusAnchor").IsLive);
 
         Scene.All<CurrencyUI>().Single().Owner.GetBelow<Button>()!.Click();

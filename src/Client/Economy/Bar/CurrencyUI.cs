@@ -32,7 +32,7 @@ public sealed class CurrencyUI : Component
     /// <summary>Whether a click does anything.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Where a click leads. A store that isn't laid out is no way to go.</summary>
+    /// <summary>Where a click leads. A store that isn't laid out, or not open yet, is no way to go.</summary>
     private CurrencyTemplate.ResourcesClickAction ClickAction => m_currencyTemplate switch
     {
         { m_resourcesUIClickAction: CurrencyTemplate.ResourcesClickAction.Store } when !ShopUI.CanOpen(m_currencyTemplate.m_associatedStoreTID) =>

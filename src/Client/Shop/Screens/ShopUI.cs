@@ -45,7 +45,9 @@ public sealed partial class ShopUI : Component
     public MORVShopFrameworkClient? Framework =>
         (m_currentShopTab ??= m_tabList.Find(tab => tab.StoreTID == m_currentStoreTID))?.TabData.Framework;
 
-    public static bool CanOpen(int storeTID) => CanOpen(Session.ShopSettings.GetContentDataForStore(storeTID));
+    /// <summary>A shop has that store, and is open to the player.</summary>
+    public static bool CanOpen(int storeTID) =>
+        FindSettings.Instance.AreStoresOpen && CanOpen(Session.ShopSettings.GetContentDataForStore(storeTID));
 
     public static bool CanOpen(OpenShopArgs args) => CanOpen(Session.ShopSettings.GetContentData(args.StoreFrontIndex));
 

@@ -71,7 +71,7 @@ internal sealed class StoreFindLocation(MORVStoreTemplate it) : OnScreen<MORVSto
     public bool CanGoToLocation(string? locationData, FindLocationTypes locationType) => locationType switch
     {
         FindLocationTypes.Store or FindLocationTypes.Market or FindLocationTypes.GenericStore or FindLocationTypes.GenericMarket =>
-            RequirementsHelper.TestRequirement(FindSettings.Instance.m_storeRequirementsTID, new(Session)),
+            FindSettings.Instance.AreStoresOpen,
         FindLocationTypes.SpecialMarket => RelatedFeature?.IsReachable(Session) == true,
         _ => false,
     };

@@ -39,6 +39,7 @@ public sealed class FindSettings : TemplateObject
     public AppearanceComponent? BountyBoardFindEntryAppearance => m_bountyBoardFindEntryAppearance;
     public AppearanceComponent? PvPTournamentsFindEntryAppearance => m_pvpTournamentsFindEntryAppearance;
     public IReadOnlyList<FindInfo> FindInfos => m_findInfos;
+    public bool AreStoresOpen => RequirementsHelper.TestRequirement(m_storeRequirementsTID, new(Session));
 
     /// <summary>Of a descriptor or an item definition; null for all else.</summary>
     public static string? GetProductID(int productTID) => Session.Loader.LoadAsset<TemplateObject>(productTID) switch
