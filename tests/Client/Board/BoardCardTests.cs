@@ -310,20 +310,26 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_card_whose_look_names_a_layout_lies_in_the_hand_as_that()
+    public void A_card_lies_in_the_hand_as_its_look_says_and_goes_along_whole_when_it_is_dragged()
     {
-        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
-        var own = m_game.Session.Loader.Require<InventoryCardTemplate>(TestContent.Id("cards/hand/small-step"));
-        own.m_appearance = new InventoryCardAppearance { m_inventoryCardEntryTID = TestContent.Id("screens/Board/InventoryCardEntry") };
+        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-HOMING-PIGEON", 1)], "test"));
         var player = new BoardPlayer(m_game);
         player.Continue();
         Hand.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
+        var card = Scene.All<InventoryCardEntry>().Single().Owner;
+        var home = Assert.Single(card.All<Image>(), image => image.Sprite is not null).Owner;
+        var (name, lay) = (card.Find("m_nameText")!, home.Position);
+        var apart = home.Position - name.Position;
 
-        UnitTestHelpers.SetVariable(UIManager.Instance.GetUI<CardInventoryUI>(), "m_entryTID", tid.NULL);
-        m_game.Arrange(call => call.Changes.Grant([new("ZL-MORV2-CARD-GOOD-STEP", 1)], "test"));
+        var point = CameraHelpers.CameraOf(card)!.ToScreen(UICanvas.MiddleOf(card.Box!)).AsVector2();
+        Input.Feed(new(Key.Mouse0, true, point));
+        m_game.App.Run(0.1f);
+        Input.Feed(new(Key.None, false, point + new Vector2(0, 100)));
+        m_game.App.Run(0.1f);
 
-        Assert.Equal(own, Scene.All<InventoryCardEntry>().Single().Card);
+        Assert.NotEqual(lay, home.Position);
+        Assert.Equal(0, Vector3.Distance(apart, home.Position - name.Position), 0.01);
     }
 
     [Fact]

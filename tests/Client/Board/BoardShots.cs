@@ -179,7 +179,7 @@ internal sealed class BoardHandShot : IShot
 {
     public void Show(GameRig game)
     {
-        string[] cards = ["GOOD-STEP", "LONG-STEP", "FOLLOW-THE-SMELL", "STRAIGHT-TO-IT"];
+        string[] cards = ["GOOD-STEP", "HOMING-PIGEON", "FOLLOW-THE-SMELL", "GLINT", "STRAIGHT-TO-IT"];
         game.Arrange(call => call.Changes.Grant([.. cards.Select(card => new SKUAmount($"ZL-MORV2-CARD-{card}", 2))], "sample"));
         var player = new BoardPlayer(game, board => board.m_playerTileIndex = 12, "the-post-road");
         player.Continue();

@@ -5,7 +5,9 @@ namespace MORV.Client;
 /// <summary>A card in hand: its name, how far it goes from here, and how many there are. Dragged out, it is played.</summary>
 public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispatcher
 {
-    private readonly Box m_face = null!;
+    /// <summary>All that goes along when it is dragged. A card's own layout may add to it.</summary>
+    private readonly List<Box> m_face = [];
+
     private readonly Label m_nameText = null!;
     private readonly Label m_moveText = null!;
 
@@ -67,12 +69,12 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
     public void OnDrag(PointerEvent e)
     {
         if (m_isDragged)
-            m_face.AnchoredPosition = Owner.Box!.FromScreen(e.Position) - Owner.Box.FromScreen(e.PressPosition);
+            MoveFace(Owner.Box!.FromScreen(e.Position) - Owner.Box.FromScreen(e.PressPosition));
     }
 
     public void OnEndDrag(PointerEvent e)
     {
-        m_face.AnchoredPosition = Vector2.Zero;
+        MoveFace(Vector2.Zero);
         if (IsLive && m_isDragged)
             m_hand!.DropAt(Card, e.Position);
         m_isDragged = false;
@@ -92,6 +94,8 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
         base.OnDeactivated();
         m_hand = null;
     }
+
+    private void MoveFace(Vector2 position) => m_face.ForEach(part => part.AnchoredPosition = position);
 
     private void Show(InventoryCardTemplate card, int count, int? tiles, bool endsEarly, bool canBeUsed)
     {
