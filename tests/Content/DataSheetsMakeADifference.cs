@@ -42,10 +42,14 @@ public sealed class DataSheetsMakeADifference : IContentRule
                 return null;
             return definitions.FindObjectDefinition(authored.GetType()) is { } known
                 ? $"it changes nothing. Its class has the ID {known.ID} and the fields "
-                    + string.Join(", ", known.FieldsIncludingInBaseObjectDefinitions().Select(field => field.Name))
+                    + string.Join(", ", known.FieldsIncludingInBaseObjectDefinitions().Select(NameOf))
                 : $"no sheet can change a {authored.GetType().Name}: mark its fields";
         }
     }
+
+    /// <summary>With the ID of the class whose objects it holds.</summary>
+    private static string NameOf(FieldDefinition field) =>
+        (field.ObjectDefinition ?? field.GenericObjectDefinition) is { } held ? $"{field.Name} ({held.Name}: {held.ID})" : field.Name;
 
     private static string Written(TemplateObject template) => string.Join('\n',
         ((JsonObjectContract)DataContracts.Instance.ResolveContract(template.GetType())).Properties
