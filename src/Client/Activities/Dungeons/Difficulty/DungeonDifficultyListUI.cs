@@ -147,12 +147,12 @@ public class DungeonDifficultyListUI : Component
 
     private void DestroyLootEntries() => m_lootDisplay?.Clear();
 
-    /// <summary>The deepest level that is open comes into view, below the two before it.</summary>
+    /// <summary>The deepest level that is open comes into view.</summary>
     private void ShowNextLevel()
     {
         var next = Session.GetDungeonGroupSaveData(Template!)?.HighestUnlockedDifficultyLevel ?? 0;
-        if (m_entryCullToRect?.GetCullNodeData(Math.Max(0, next - 2))?.CullNodeRect is { } row)
-            row.Owner.GetAbove<ScrollView>()?.TopAlignItem(row);
+        if (m_entryCullToRect?.GetCullNodeData(next)?.CullNodeRect is { } row)
+            row.Owner.GetAbove<ScrollView>().CenterToRow(row);
     }
 
     private void OnDungeonsUpdated()
