@@ -334,6 +334,20 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void What_a_hero_gains_as_it_strikes_is_named_over_its_own_place()
+    {
+        var battle = Enter("creaseman");
+        var hero = battle.AwaitChoice();
+        var home = SampleBattle.PointOf(hero);
+        ((CombatantAppearanceVisual)hero.Visual!).Owner.Position += 4 * Vector3.UnitX;
+
+        hero.ApplyAugment(hero, TestContent.Library.Get<AugmentTemplate>("augments/spines"), 1);
+        m_game.App.Run(0.1f);
+
+        Assert.InRange(Hand.Look().Single(sight => sight.Text == "Spines").Middle.X, home.X - 60, home.X + 100);
+    }
+
+    [Fact]
     public void A_boss_says_what_it_is_about_to_do_and_its_dots_are_explained()
     {
         const string WARNING = "Knock it flat before its next turn";

@@ -38,6 +38,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     /// <summary>Seen from where it stands.</summary>
     private Vector3 m_barPlace;
 
+    /// <summary>Over the head that it has at home.</summary>
+    private SceneObject? m_wordsPlace;
+
     public CombatantInstance? Combatant { get; private set; }
 
     /// <summary>It is arriving, falling or getting up.</summary>
@@ -46,6 +49,9 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     public BaseCamera? BattleCamera => m_stage?.Backdrop?.Camera;
 
     public override IReadOnlyList<Renderer> Renderers => Figure.Models;
+
+    /// <summary>It has stepped out to strike.</summary>
+    private bool HasLeft => m_home is not null && Vector3.Distance(Owner.Position, m_home.Position) > STEP_OUT;
 
     /// <summary>Nobody stands before its feet, and somebody may behind its head.</summary>
     private bool IsInFront => Combatant!.PositionIndex < CombatTeam.FRONT_LINE_SIZE;
@@ -78,6 +84,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         // The bar keeps its place while the figure steps out to strike. It hides no face: in the front line it lies on the foot.
         m_barPlace = IsInFront ? new(0, -0.06f, 0) : top.Position - (node ?? Owner).Position;
         HealthBar = HealthBarUI.Open(combatant, node ?? Owner, m_barPlace, stage);
+        m_wordsPlace = new SceneObject("Words", node ?? Owner) { Position = GetDamageTextAnchorNode()!.Position };
         foreach (var it in Owner.All<NamedObject>(inactiveToo: true))
             it.NamePostfix = combatant.CombatantTID.ToString(CultureInfo.InvariantCulture);
         m_materialHelper.Init(this);
@@ -97,6 +104,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         m_materialHelper.Deinit();
         SetHighlighted(false);
         DestroyTokenBase();
+        m_wordsPlace?.Destroy();
+        m_wordsPlace = null;
         Combatant = null;
         m_stage = null;
         m_home = null;
@@ -106,16 +115,20 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     public SceneObject? GetDamageTextAnchorNode() => GetNodeNamed(m_damageTextAnchorName);
 
-    /// <summary>Numbers rise from its chest and words from over its bar, so that neither waits for the other.</summary>
+    /// <summary>
+    /// Numbers rise from its chest and words from over its bar, so that neither waits for the other. Words also when it has left its place:
+    /// over the foe that it strikes they would seem to be about that one.
+    /// </summary>
     public void FloatText(int textTID, int amount = 0, int iconTID = 0, MadlibBlock? values = null, bool atOnce = false)
     {
         var settings = Combatant!.Combat!.Settings;
         var block = (values ?? new MadlibBlock()).AddArg("AMT", amount);
         var isWord = amount == 0 && !atOnce;
+        var anchor = !isWord ? GetNodeNamed("Chest") : HasLeft ? m_wordsPlace : GetDamageTextAnchorNode();
         FloatTextManager.Instance.CreateFloatText(
-            BattleCamera, textTID, iconTID, isWord ? GetDamageTextAnchorNode() : GetNodeNamed("Chest"),
-            isWord ? new(0, IsInFront ? 0 : WORDS_OVER_BAR) : new(amount == 0 ? 0 : NextNumberColumn() * NUMBER_WIDTH, 0), Combatant.Combat.CombatSpeed, atOnce,
-            block);
+            BattleCamera, textTID, iconTID, anchor,
+            isWord ? new(0, IsInFront ? 0 : WORDS_OVER_BAR) : new(amount == 0 ? 0 : NextNumberColumn() * NUMBER_WIDTH, 0),
+            Combatant.Combat.CombatSpeed, atOnce, block);
 
         if (textTID == settings.m_criticalStrikeText)
         {
@@ -207,8 +220,8 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     protected override void OnUpdate()
     {
         // A boss's bar hangs at the top of the screen.
-        if (m_home is not null && Combatant?.Template?.PresentsAsBoss() == false)
-            HealthBar?.SetAlone(Vector3.Distance(Owner.Position, m_home.Position) > STEP_OUT);
+        if (Combatant?.Template?.PresentsAsBoss() == false)
+            HealthBar?.SetAlone(HasLeft);
         if (Combatant?.Combat is { } combat && TimeManager.Instance.TimeScale is var speed && speed != m_playSpeed)
             SetSpeed(speed, combat.CombatSpeed);
     }
