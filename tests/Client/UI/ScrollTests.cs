@@ -31,6 +31,18 @@ public sealed class ScrollTests : BareScreens
         Assert.Equal(scrolled, list.Content!.AnchoredPosition.Y, 0.5f);
     }
 
+    [Fact]
+    public void The_last_row_is_found_above_the_shade_at_the_lists_end()
+    {
+        ScrollView list = Place<TabbedScrollRect>("screens/UI/TabbedScrollRect");
+        list.Content!.Owner.Get<LayoutGroup>()!.Padding = new(0, 0, 0, Bottom: 40);
+        var items = Enumerable.Range(0, 10).Select(_ => Blocks.Add(list.Content.Owner, 400, 100)).ToList();
+
+        list.CenterToRow(items[9]);
+
+        Assert.Equal(920, list.Content.AnchoredPosition.Y, 0.5f);
+    }
+
     [Theory]
     [InlineData(-100, 0)]
     [InlineData(-250, 1)]

@@ -17,8 +17,10 @@ public static class ScrollView_Extension
         Ui.LayoutNow();
         scrollView.TopAlignItem(list.Children.Select(other => other.Box).FirstOrDefault(IsCutAtTop));
 
-        // At the end of the list that may have pushed it out.
-        scrollView.MoveToItem(row);
+        // At the end of the list that may have pushed it out, or into the shade below which the list keeps room.
+        Ui.LayoutNow();
+        if (-Distance(scrollView.Viewport, row, corners => corners[0]).Y < (list.Get<LayoutGroup>()?.Padding.Bottom ?? 0))
+            scrollView.CenterToItem(row);
 
         bool IsCutAtTop(Box? other) => other is { Owner.IsActive: true }
             && Distance(scrollView.Viewport, other, GetTopFromCorners).Y is < -1 and var above && above + other.Area.Height > 1;
