@@ -105,6 +105,26 @@ public sealed class TalentInstanceTests
         }
     }
 
+    [Theory]
+    [InlineData("agna-goldseam")]
+    [InlineData("button")]
+    [InlineData("mirrin-who-is-two")]
+    public void Whom_a_passive_saves_from_a_deadly_blow_it_saves_from_the_die_that_follows(string hero)
+    {
+        var duel = new Skirmish(seed: 1);
+        duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/" + hero), level: 0, rank: 2).Progress.m_passivesUnlocked = true;
+        duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/pinlet"), level: 0, rank: 2);
+        var battle = new CombatInstance(duel.Session, duel.SetUp());
+        battle.RunUntil(() => battle.Hero() is { TurnsTaken: 1 });
+        var saved = battle.Hero();
+
+        foreach (var (source, left) in new[] { (DamageSourceType.Combatant, 1), (DamageSourceType.BasicFace, 1), (DamageSourceType.Combatant, 0) })
+        {
+            saved.RemoveHealth(saved.CurrentHealth, null, source);
+            Assert.Equal(left, saved.CurrentHealth);
+        }
+    }
+
     [Fact]
     public void Each_shield_boost_counts_once_however_often_a_skill_hits()
     {
