@@ -99,7 +99,7 @@ public sealed class GuildChatUI : Component
     private bool Refresh()
     {
         if (MORVGuildManager.Instance.LocalGuildInfo is { } guild)
-            m_guildNameText.SetMadlibArgs("NAME", MORVGuildManager.NameOf(guild));
+            m_guildNameText.SetText("GUILD_NAME", MadlibBlock.With("NAME", MORVGuildManager.NameOf(guild)));
         var hasNews = CreateMissingRows();
         if (hasNews)
         {
