@@ -184,6 +184,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click(IVO); // in focus already
         m_game.Click("openSheet");
         Assert.False(Hand.The<Toggle>("loreTab").IsInteractable);
+        Assert.StartsWith("You have enough clippings.", TextOf("m_unlockText"));
 
         m_game.Click("m_unlockButton");
         m_game.App.Run(2);
@@ -193,6 +194,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         m_game.Click("previous"); // round the end of the list, to somebody who is locked
         Assert.IsType<CharacterSheetStatsTab>(Hand.The<CharacterSheetPanel>("m_characterSheet").SelectedMenu!.Contents);
+        Assert.StartsWith("Gather enough clippings", TextOf("m_unlockText"));
     }
 
     [Fact]

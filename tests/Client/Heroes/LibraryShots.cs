@@ -55,10 +55,14 @@ internal class LockedSheetShot : SheetShot
     protected override string Hero => "ivo-blackcurtain";
 }
 
-internal sealed class StandUpShot : SheetShot
+/// <summary>All clippings are there.</summary>
+internal class ReadyToStandUpShot : SheetShot
 {
     protected override string Hero => "tam-greenglaze";
+}
 
+internal sealed class StandUpShot : ReadyToStandUpShot
+{
     protected override string[] Clicks => ["CharacterLibraryUI/m_unlockButton"];
 }
 

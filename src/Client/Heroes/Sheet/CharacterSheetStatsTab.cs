@@ -25,6 +25,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
 
     private readonly List<ShardBalanceVisual> m_shardBalances = [];
     private readonly ButtonObjects m_unlockButton = null!;
+    private readonly Label m_unlockText = null!;
     private readonly SceneObject m_canUnlockAlert = null!;
 
     /// <summary>Whose stats fill the bars: all heroes without their gear.</summary>
@@ -98,6 +99,7 @@ public sealed partial class CharacterSheetStatsTab : CharacterSheetTab
         {
             RefreshUnlockCost(Hero.SaveData, m_shardBalances, m_unlockButton);
             m_canUnlockAlert.IsActive = m_unlockButton.Interactable;
+            m_unlockText.SetText(m_unlockButton.Interactable ? "SHEET_CAN_STAND_UP" : "SHEET_HOW_TO_UNLOCK");
         }
     }
 
