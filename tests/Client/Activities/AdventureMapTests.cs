@@ -157,6 +157,22 @@ public sealed class AdventureMapTests : IDisposable
     }
 
     [Fact]
+    public void The_note_about_the_journeys_waits_for_the_normal_ones_and_leaves_with_them()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        m_game.Teach("journeys");
+
+        m_game.Click(MAP, "AdventureMapUI/hard");
+        Assert.False(IsTaught());
+        m_game.Click("AdventureMapUI/normal");
+        Assert.True(IsTaught());
+        m_game.Click("AdventureMapUI/hard");
+        Assert.False(IsTaught());
+
+        static bool IsTaught() => Scene.All<DialogPopup>().Count > 0;
+    }
+
+    [Fact]
     public void The_first_look_at_the_journeys_teaches_them_takes_their_mark_away_and_is_kept_for_the_next()
     {
         _ = new Traveller(m_game, boardsDone: 1);

@@ -15,6 +15,9 @@ public sealed class AdventureMapUI : Component, IHomeMap, IStepsBack
     private readonly List<Label> m_modeTexts = [];
     private readonly Box m_modeMarker = null!;
 
+    /// <summary>By which a lesson about one of them finds out whether it is shown.</summary>
+    private readonly NamedObject m_shownMode = null!;
+
     /// <summary>In the same order: rewards for stars lie on that map, while another is shown.</summary>
     private readonly List<SceneObject> m_rewardMarks = [];
 
@@ -157,6 +160,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IStepsBack
         MapMode = mode;
         foreach (var (index, text) in m_modeTexts.Index())
             text.Color = Theme.Color(index == (int)mode ? "brassLight" : "creamFaint");
+        m_shownMode.NamePostfix = $"_{mode}";
         m_modeMarker.AnchoredPosition = m_modeTexts[(int)mode].Owner.Parent!.Box!.AnchoredPosition;
         MarkRewards();
     }
