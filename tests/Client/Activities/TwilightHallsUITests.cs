@@ -105,6 +105,19 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.NotNull(Hand.Look().Control($"{SCREEN}/m_interactableAnchor"));
     }
 
+    [Fact]
+    public void Somebody_asked_for_whom_the_player_lacks_says_what_is_missing()
+    {
+        const string SCREEN = "TwilightHallsCharacterSelectionUI";
+        new Traveller(m_game, boardsDone: 7).AtTheHalls();
+        m_game.Click("TwilightHallsUI/depth1/m_goButton");
+        var locked = Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_characterInventoryPanel").Nodes.First(node => node.Locked);
+
+        Hand.Click($"{SCREEN}/{locked.Data.Template!.name}");
+
+        Assert.EndsWith("needs to stand up.", TextOf("TooltipBubble/m_instructionText"));
+    }
+
     [Theory]
     [InlineData("maud-lanternhand place1", " maud")]
     [InlineData("maud-lanternhand place1 maud-lanternhand place0", "maud")]

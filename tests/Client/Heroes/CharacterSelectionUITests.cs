@@ -136,6 +136,24 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.Equal("pip-cinderbrush ivo-blackcurtain sister-ombeline the-toll-knight aurelle", Names(Waiting));
     }
 
+    [Theory]
+    [InlineData("brick-olund", "You have 0 of the 40 clippings that Olund needs to stand up.")]
+    [InlineData("tam-greenglaze", "You have the clippings. Stand Tam up among your heroes first.")]
+    [InlineData("pip-cinderbrush", "Pip fell in an earlier fight, and stays down.")]
+    public void Whoever_can_not_be_picked_says_why_and_what_would_help(string hero, string told)
+    {
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-SHARD-TAM", 20));
+        Open(setUp =>
+        {
+            (setUp.RecommendedHeroesTID, setUp.HealthPersistsAcrossCombats) = (TestContent.Id("recommended/nature"), true);
+            m_game.Session.Hero("pip-cinderbrush").m_remainingHealthPerc = 0;
+        });
+
+        Hand.Click($"{SCREEN}/{hero}");
+
+        Assert.Equal(told, TextOf("TooltipBubble/m_instructionText"));
+    }
+
     [Fact]
     public void Space_begins_the_fight_once_and_only_when_nobody_more_can_join()
     {

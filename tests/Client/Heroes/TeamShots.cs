@@ -27,6 +27,12 @@ internal sealed class HeroFilterShot : TeamAgainstBossShot
     protected override string[] Clicks => ["CharacterSelectionUI/filter", "HeroFilterUI/warrior", "HeroFilterUI/dark"];
 }
 
+/// <summary>Somebody was clicked who hasn't stood up yet.</summary>
+internal sealed class TeamRefusalShot : TeamAgainstBossShot
+{
+    protected override string[] Clicks => ["CharacterSelectionUI/urg-nine-songs"];
+}
+
 internal sealed class RecommendedHeroesShot : TeamAgainstBossShot
 {
     protected override string[] Clicks => ["CharacterSelectionUI/m_recommendedHeroesButton"];

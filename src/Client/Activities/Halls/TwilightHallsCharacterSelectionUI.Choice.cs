@@ -21,12 +21,13 @@ public sealed partial class TwilightHallsCharacterSelectionUI
         DeselectSelectedEntry();
     }
 
-    /// <summary>Whoever isn't unlocked can't be chosen.</summary>
+    /// <summary>Whoever isn't unlocked can't be chosen, and says so.</summary>
     public void OnEntrySelected(CharacterEntry? entry)
     {
         var (selected, clicked) = (m_selectedHero, entry?.InitData?.SaveData?.InventoryID);
         if (clicked is null || entry!.InitData!.Locked)
         {
+            entry?.SayWhyNot();
             ShowSelected();
             return;
         }

@@ -28,7 +28,7 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     private readonly SceneObject? m_deadAnchor, m_levelAnchor, m_healthAnchor, m_debugAnchor, m_recommendedIconAnchor;
     private readonly Label? m_healthPercentText, m_dbgText;
     private readonly Image? m_healthFill;
-    private readonly TooltipArea? m_healthTooltip;
+    private readonly TooltipArea? m_healthTooltip, m_refusalTooltip;
 
     private Action<CharacterEntry>? m_onEntryClickedEvent;
 
@@ -144,6 +144,18 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
 
     /// <summary>Tells what the hero's shards are, and where they are found.</summary>
     public void OpenCurrencyInspector() => InitData?.Template.OpenShardInspector();
+
+    /// <summary>For a click on somebody who can't be chosen: a bubble tells the reason, and what would help.</summary>
+    public void SayWhyNot()
+    {
+        if (m_refusalTooltip is null || InitData is not { } data)
+            return;
+        m_refusalTooltip.Text = !data.Locked ? "TEAM_REFUSED_FALLEN" : data.CanUnlock() ? "TEAM_REFUSED_FLAT" : "SUMMON_TO_STAND_UP";
+        var price = ShardBalanceVisual.GetValues(data.SaveData).Amount;
+        m_refusalTooltip.Madlibs.AddArg("NAME", data.Template?.GetAvatarDisplayName())
+            .AddArg("CUR", Session.GetBalance(price?.ID)).AddArg("MAX", price?.Amount ?? 0);
+        m_refusalTooltip.ShowTooltip();
+    }
 
     /// <summary>The badge of a hero who has all points of a tier. 0 takes it off.</summary>
     public void ShowMaxTalentDisplay(int descriptorTID)

@@ -90,8 +90,11 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     /// <summary>In the list or in the team.</summary>
     public override void EntryClicked(CharacterEntry entry)
     {
-        if (entry.InitData?.SaveData is { } hero)
-            ShowChoice(teamChanged: Choice.Pick(hero));
+        if (entry.InitData?.SaveData is not { } hero)
+            return;
+        if (!Choice.CanPick(hero))
+            entry.SayWhyNot();
+        ShowChoice(teamChanged: Choice.Pick(hero));
     }
 
     public override void CacheUpdated() => ShowChoice(teamChanged: false);

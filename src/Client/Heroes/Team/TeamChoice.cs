@@ -65,10 +65,12 @@ public sealed class TeamChoice
     public bool IsOffered(CombatantSaveData hero) => !IsInTeam(hero)
         && (IsRestricted ? IsHeroAllowed(hero.CombatantTID) : hero.m_unlocked || IsHeroRecommended(hero.CombatantTID));
 
+    public bool CanPick(CombatantSaveData hero) => !IsDead(hero) && (hero.m_unlocked || IsInTeam(hero));
+
     /// <summary>The first click picks, the second lets the two change places. True when the team changed.</summary>
     public bool Pick(CombatantSaveData hero)
     {
-        if (IsDead(hero) || !(hero.m_unlocked || IsInTeam(hero)))
+        if (!CanPick(hero))
             return false;
 
         var first = Picked;
