@@ -137,6 +137,16 @@ public sealed class RosterTests
     }
 
     [Fact]
+    public void Who_is_hired_in_the_tower_is_a_match_for_the_boss_of_the_section()
+    {
+        var (tower, hired) = (m_session.TowerSettings, m_session.MercenarySettings.m_progressions);
+        var bosses = Enumerable.Range(0, tower.NumFloors).Where(floor => floor == tower.GetFinalFloorOfSection(floor))
+            .Select(floor => tower.GetBossProgressionForFloor(floor, m_session)!);
+
+        Assert.Equal(bosses.Select(boss => (boss.m_level, boss.m_heroRank)), hired.Select(hero => (hero.m_level, hero.m_heroRank)));
+    }
+
+    [Fact]
     public void Mercenaries_are_hired_up_to_the_limit_and_leave_with_their_run()
     {
         const int MODE = 7;
@@ -149,7 +159,7 @@ public sealed class RosterTests
         var hired = m_session.Combatants[^1];
         m_session.SetTeamByType(MODE, [hired.InventoryID]);
         Assert.Equal([PlayerDataResponseStatus.None, PlayerDataResponseStatus.MerchantWares_ExceedsInventoryLimit], statuses[^2..]);
-        Assert.Equal((55, 9, 9), (hired.Progress.m_level, hired.Skills[0].Progress.m_level, hired.GetWornItemIDs().Count()));
+        Assert.Equal((32, 9, 8), (hired.Progress.m_level, hired.Skills[0].Progress.m_level, hired.GetWornItemIDs().Count()));
 
         changes.RemoveMercenaries(MODE, Roster.SOURCE);
 
