@@ -62,6 +62,26 @@ public sealed class CasinoTests() : MORVPlayModeTestFixture(TIME_SCALE)
         AssertThatTheTurnIsOver();
     }
 
+    [Fact]
+    public void Who_ties_to_the_end_reads_that_it_is_over_and_whose_the_stake_is()
+    {
+        ResetAndLoadBoard(BOARD);
+        SetAllCurrencyBalances(BALANCE);
+        MovePlayerToken(TILES);
+        Await<CasinoCardUI>();
+        BoardPlayer.Fix(Game, 3, 3);
+        Game.Click("CasinoCardUI/m_antePuchaseButton");
+
+        // Of several rounds only the first can be decided beforehand.
+        var answer = UnitTestHelpers.GetVariable<ResolveCasinoCardResponseMessage>(UIManager.Instance.GetUI<CasinoCardUI>(), "m_answer");
+        answer.PlayerRolls.RemoveRange(1, answer.PlayerRolls.Count - 1);
+        Game.Click("CasinoCardUI/m_diceButton");
+        Game.RunUntil(() => Hand.Look().Control("CasinoCardUI/m_exitButton") is not null, 20);
+
+        Assert.Contains(
+            "The same. Both dice look at you. They decide nothing more today: your stake is yours again.", Hand.Look().Texts("CasinoCardUI"));
+    }
+
     [OvernightTheory(DisplayName = "Overnight: playing the casino game leads to either a currency loss or gain.")]
     [InlineData(1)]
     [InlineData(2)]

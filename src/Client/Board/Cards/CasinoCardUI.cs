@@ -101,7 +101,10 @@ public sealed class CasinoCardUI : BoardCardUI
 
         var lead = ours.Sum() - theirs.Sum();
         var goesOn = lead == 0 && ++m_round < Math.Min(answer.GamblerRolls.Count, answer.PlayerRolls.Count);
-        Page.SetDescription(lead > 0 ? card.m_winPrompt : lead < 0 ? card.m_lossPrompt : card.m_tiePrompt);
+        if (lead == 0 && !goesOn)
+            Page.SetDescription("TABLE_WAGER_UNDECIDED", MadlibBlock.With("TIE", card.m_tiePrompt));
+        else
+            Page.SetDescription(lead > 0 ? card.m_winPrompt : lead < 0 ? card.m_lossPrompt : card.m_tiePrompt);
         AudioManager.PlaySound(lead > 0 ? "coins" : lead < 0 ? "refused" : "dice-result");
         ShowButtons(dice: goesOn, exit: !goesOn);
         if (goesOn)
