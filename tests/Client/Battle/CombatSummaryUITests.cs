@@ -99,6 +99,21 @@ public sealed class CombatSummaryUITests : IDisposable
     }
 
     [Fact]
+    public void Who_has_fallen_lies_in_the_picture_of_the_victory_too()
+    {
+        var battle = new SampleBattle(m_game, 5, SampleBattle.THREE_HEROES, 1, "pinlet").Enter();
+        battle.AwaitChoice();
+        battle.Combat.CSRSetCombatantHealth(CombatTeamID.Player, 1, 0);
+        battle.Combat.CSRWinCombat();
+        battle.AwaitSummary();
+
+        Assert.Equal("Not all of them are standing. Enough are.", TextOf("CombatSummaryUI/m_verdict"));
+        Assert.Equal([false, true, false], battle.Combat.AllCombatants.Where(fighter => fighter.OriginalTeam == CombatTeamID.Player)
+            .OrderBy(hero => hero.PositionIndex)
+            .Select(hero => ((CombatantAppearanceVisual)hero.Visual!).Owner.GetBelow<AnimatorWrapper>()!.GetBool("bDead")));
+    }
+
+    [Fact]
     public void Heroes_are_shown_at_the_level_at_which_they_fought()
     {
         var battle = new SampleBattle(m_game, 20, SampleBattle.THREE_HEROES, 1, "pinlet");

@@ -200,7 +200,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         AudioManager.PlaySound("hit-light", 0.7f);
     }
 
-    /// <summary>Bars and marks go. Who is on the winning side gets up for the picture; the others lie down.</summary>
+    /// <summary>Bars and marks go. In the last picture the winners stand, as far as they still do; all others lie.</summary>
     public void OnBattleEnded(bool standing)
     {
         ClearMarks();

@@ -72,7 +72,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
             {
                 if (fighter.Visual is not CombatantAppearanceVisual figure)
                     continue;
-                figure.OnBattleEnded(standing: isWinning);
+                figure.OnBattleEnded(standing: isWinning && fighter.IsAlive);
                 figure.MoveToLocation(GetNodeNamed($"{places}_{index + 1:00}"), 0.5f + index * 0.08f, null, sm_hop, null);
             }
         }
