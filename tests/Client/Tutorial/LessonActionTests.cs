@@ -85,6 +85,22 @@ public sealed class LessonActionTests : IDisposable
     }
 
     [Fact]
+    public void A_lesson_that_begins_under_a_page_dims_nothing_until_that_has_gone()
+    {
+        m_game.Enter(new HomePhase());
+        m_game.Click("HomeUI/heroes");
+        using var step = new LessonStep(
+            m_game, """{ "$type": "ForceButtonClickAction", "m_objectName": "lettersButton", "m_overlayStyle": "Darkened" }""");
+        m_game.App.Run(0.1f);
+        Assert.False(IsDimmed());
+
+        m_game.Press(Key.Back);
+        Assert.True(IsDimmed());
+
+        static bool IsDimmed() => Scene.All<TutorialVeil>().Single().Owner.All<Image>().Count > 1;
+    }
+
+    [Fact]
     public void What_a_lesson_does_on_a_board()
     {
         var player = new BoardPlayer(m_game);

@@ -20,6 +20,9 @@ public sealed class TutorialVeil : Component, IHitFilter
     private readonly List<Image> m_shades = [], m_rims = [];
     private float m_outOfReach;
 
+    /// <summary>Something that it lights has been in sight. Until then it stays unseen: it would dim a page that was opened just before it.</summary>
+    private bool m_hasShone;
+
     public bool GivesWay => m_outOfReach > PATIENCE;
 
     /// <summary>Leaves it free, in a hole of this veil. One that was laid over this one covers it all the same.</summary>
@@ -35,6 +38,7 @@ public sealed class TutorialVeil : Component, IHitFilter
     protected override void OnActivated()
     {
         m_outOfReach = 0;
+        m_hasShone = false;
         Draw();
     }
 
@@ -49,12 +53,10 @@ public sealed class TutorialVeil : Component, IHitFilter
     protected override void OnLateUpdate()
     {
         m_outOfReach = m_lit.Count == 0 || m_lit.Exists(CanBeUsed) ? 0 : m_outOfReach + Clock.RealDelta;
-        if (m_notes.Count > 0)
-        {
-            var isSeen = m_lit.Exists(IsOnTop);
-            foreach (var note in m_notes.Where(static note => note.Alive()))
-                note.IsActive = isSeen;
-        }
+        var isSeen = m_lit.Exists(IsOnTop);
+        m_hasShone |= isSeen || m_lit.Count == 0;
+        foreach (var note in m_notes.Where(static note => note.Alive()))
+            note.IsActive = isSeen;
         Draw();
     }
 
@@ -94,10 +96,10 @@ public sealed class TutorialVeil : Component, IHitFilter
             if (it.Alive() && it is { IsActiveInScene: true, Box: { } box })
                 m_holes.Add(HoleOf(box));
         }
-        var whole = Owner.Box!.Area;
-        Lay(m_shade, m_shades, GivesWay ? [] : ShadeOf(whole, m_holes));
+        var isSeen = m_hasShone && !GivesWay;
+        Lay(m_shade, m_shades, isSeen ? ShadeOf(Owner.Box!.Area, m_holes) : []);
         if (m_rim is not null)
-            Lay(m_rim, m_rims, GivesWay ? [] : m_holes);
+            Lay(m_rim, m_rims, isSeen ? m_holes : []);
     }
 
     /// <summary>On whole pixels: between smoothed edges of the shade a bright line would show.</summary>
