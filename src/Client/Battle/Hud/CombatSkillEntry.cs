@@ -7,7 +7,7 @@ namespace MORV.Client;
 /// </summary>
 public sealed class CombatSkillEntry : Component, IPointerHover
 {
-    private const float LIFT = 12, HOVER_LIFT = 4, LIFT_SPEED = 18;
+    private const float LIFT = 8, HOVER_LIFT = 4, LIFT_SPEED = 18;
 
     private readonly CoreButton m_button = null!;
     private readonly Image m_card = null!, m_icon = null!, m_cooldownFill = null!;

@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class TurnPanel : Component
 {
     /// <summary>What the ground under a card's words is larger than they are.</summary>
-    private static readonly Vector2 sm_margins = new(24, 8);
+    private static readonly Vector2 sm_margins = new(24, 6);
 
     private readonly Image m_activePortrait = null!;
     private readonly Label m_activeNameText = null!, m_healthText = null!;
