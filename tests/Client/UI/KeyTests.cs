@@ -47,6 +47,8 @@ public sealed class KeyTests : IDisposable
     [InlineData(typeof(GuildBossHowItWorksShot))]
     [InlineData(typeof(ZigguratHowShot))]
     [InlineData(typeof(ElementRingShot))]
+    [InlineData(typeof(HeroIntroducedShot))]
+    [InlineData(typeof(GearInspectorShot))]
     public void Enter_closes_a_page_that_explains(Type sample)
     {
         Show(sample);
