@@ -429,15 +429,23 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Fact]
-    public void A_free_place_in_the_hand_leads_to_the_shop_that_sells_cards()
+    public void A_free_place_in_the_hand_leads_to_the_shop_that_sells_cards_once_that_is_open()
     {
+        var wholeHub = TestContent.Id("tutorials/whole-hub");
         m_game.Arrange(call => call.Changes.Grant([new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)], "test"));
+        m_game.ArrangeLessons(lessons => lessons.RemoveCompletedTutorial(wholeHub));
         var player = new BoardPlayer(m_game);
         player.Continue();
         Hand.Click("BoardHUDUI/m_cardsButton");
         player.Await<CardInventoryUI>();
         Assert.Equal(5, Scene.All<OpenShopButton>().Count);
+        Assert.Null(Hand.Look().Control("CardInventoryUI/m_button"));
 
+        Hand.Click("CardInventoryUI/m_back");
+        m_game.Rest();
+        m_game.ArrangeLessons(lessons => lessons.AddCompletedTutorial(wholeHub));
+        Hand.Click("BoardHUDUI/m_cardsButton");
+        player.Await<CardInventoryUI>();
         Hand.Click("CardInventoryUI/m_button");
         m_game.RunUntil(() => Scene.All<ShopUI>() is [{ ActiveStore: not null }]);
 

@@ -49,7 +49,9 @@ public sealed partial class ShopUI : Component
     public static bool CanOpen(int storeTID) =>
         FindSettings.Instance.AreStoresOpen && CanOpen(Session.ShopSettings.GetContentDataForStore(storeTID));
 
-    public static bool CanOpen(OpenShopArgs args) => CanOpen(Session.ShopSettings.GetContentData(args.StoreFrontIndex));
+    /// <summary>There is that shop, and it is open to the player.</summary>
+    public static bool CanOpen(OpenShopArgs args) =>
+        FindSettings.Instance.AreStoresOpen && CanOpen(Session.ShopSettings.GetContentData(args.StoreFrontIndex));
 
     /// <param name="focusBundleSKU">The bundle to show first.</param>
     /// <returns>Null: no shop has that store.</returns>
