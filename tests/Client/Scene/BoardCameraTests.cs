@@ -173,6 +173,21 @@ public sealed class BoardCameraTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.8f)]
+    public void Who_points_at_an_enemy_reads_of_the_tile_where_that_stands(float height)
+    {
+        var player = new BoardPlayer(m_game);
+        player.Continue();
+        var visual = player.Game.Visual!;
+        var gate = Scene.All<TileAppearanceVisual>().First(tile => tile.FaceOffOpponent is not null);
+
+        var foot = gate.FaceOffOpponent!.Owner.Position;
+        Assert.Same(gate, visual.TileAt(visual.Camera.WorldToScreen(foot + new Vector3(0, height, 0)).AsVector2()));
+        Assert.NotSame(gate, visual.TileAt(visual.Camera.WorldToScreen(foot + new Vector3(0.7f, height, 0)).AsVector2()));
+    }
+
     [Fact]
     public void What_a_tile_is_never_stands_over_the_buttons()
     {

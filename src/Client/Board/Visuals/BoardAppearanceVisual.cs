@@ -56,18 +56,21 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
 
     public TileAppearanceVisual? Of(TileInstance? tile) => tile is null ? null : m_tiles.GetValueOrDefault(tile);
 
-    /// <summary>The tile under a pixel.</summary>
+    /// <summary>The tile under a pixel, or the one whose enemy is seen there.</summary>
     public TileAppearanceVisual? TileAt(Vector2 screenPoint)
     {
-        var (origin, direction) = m_camera.ScreenPointToRay(screenPoint);
+        var ray = m_camera.ScreenPointToRay(screenPoint);
+        TileAppearanceVisual? ground = null;
         foreach (var tile in m_tiles.Values)
         {
-            var off = Vector3.Abs(origin + direction * ((tile.Owner.Position.Y - origin.Y) / direction.Y) - tile.Owner.Position);
-            if (off.X < m_tileSize.X / 2 && off.Z < m_tileSize.Y / 2)
+            if (tile.ShowsEnemyAlong(ray))
                 return tile;
+            var off = Vector3.Abs(ray.Origin + ray.Direction * ((tile.Owner.Position.Y - ray.Origin.Y) / ray.Direction.Y) - tile.Owner.Position);
+            if (off.X < m_tileSize.X / 2 && off.Z < m_tileSize.Y / 2)
+                ground = tile;
         }
 
-        return null;
+        return ground;
     }
 
     /// <summary>The middle of the upper side of the tile that lies, or would lie, there.</summary>
