@@ -41,6 +41,10 @@ internal sealed partial class LostAnswersAreToldRight : Law
         var stores = game.Service.Look(LoginIDs.CID, session => SerializerBridge.Copy(session.StoreSaveData));
         PlayerDataManager.Instance.UpdateCache(nameof(LostAnswersAreToldRight), new() { StoreData = stores });
 
+        // A wager is lost only when its dice have shown that, or its page is left.
+        if (Difference(game) is not null)
+            UIManager.CloseUI(UIManager.Instance.GetUI<CasinoCardUI>());
+
         // A poll whose answer was lost is sent again with a later one.
         game.App.RunUntil(() => Difference(game) is null, 60);
         return Difference(game) is { } difference ? [$"the game {difference}{pressed}"] : [];
