@@ -50,7 +50,7 @@ public sealed class WaveBackdropVisual : AppearanceVisual
             SetRenderState(stage.m_renderState);
     }
 
-    /// <summary>The winners gather at the left, beside the summary, and the beaten lie on the table before them.</summary>
+    /// <summary>Who has won and still stands gathers at the left, beside the summary. All others lie on the table before them.</summary>
     public void ShowEnding(CombatInstance battle)
     {
         // Nobody beats the guild's boss, but who outlasts her stands while she lies down. On its ziggurat one enemy is enough.
@@ -58,21 +58,22 @@ public sealed class WaveBackdropVisual : AppearanceVisual
             || CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player)
                 && (!battle.InitInfo.CanBeWon() || ZigguratHelper.GetHighlightedCharacter(battle) is { IsAlive: false });
         var winners = won ? CombatTeamID.Player : CombatTeamID.Enemy;
-        foreach (var side in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam))
+        foreach (var group in battle.AllCombatants.GroupBy(fighter => fighter.OriginalTeam != winners ? "Loser" : fighter.IsAlive ? "Winner" : "Fallen"))
         {
-            var isWinning = side.Key == winners;
+            // Foes who win leave their fallen where they are.
+            if (group.Key == "Fallen" && !won)
+                continue;
 
             // A boss is broad. At either end it would stand half outside the picture, or behind the summary.
-            var shown = side.Where(fighter => won || !isWinning || fighter.IsAlive).OrderBy(fighter => !fighter.IsAlive)
-                .ThenByDescending(fighter => fighter.Template!.PresentsAsBoss()).ToList();
+            var shown = group.OrderByDescending(fighter => fighter.Template!.PresentsAsBoss()).ToList();
 
             // Four have room side by side; a fifth looks over their shoulders with one of them.
-            var places = !isWinning ? "Loser" : shown.Count == 4 ? "WinnerOfFour" : "Winner";
+            var places = group.Key == "Winner" && shown.Count == 4 ? "WinnerOfFour" : group.Key;
             foreach (var (index, fighter) in shown.Index())
             {
                 if (fighter.Visual is not CombatantAppearanceVisual figure)
                     continue;
-                figure.OnBattleEnded(standing: isWinning && fighter.IsAlive);
+                figure.OnBattleEnded(standing: group.Key == "Winner");
                 figure.MoveToLocation(GetNodeNamed($"{places}_{index + 1:00}"), 0.5f + index * 0.08f, null, sm_hop, null);
             }
         }
