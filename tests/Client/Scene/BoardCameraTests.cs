@@ -174,18 +174,20 @@ public sealed class BoardCameraTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.2f)]
-    [InlineData(0.8f)]
-    public void Who_points_at_an_enemy_reads_of_the_tile_where_that_stands(float height)
+    [InlineData("candle-row", 0, 0, 0.2f, true)]
+    [InlineData("candle-row", 0, 0, 0.8f, true)]
+    [InlineData("candle-row", 0, 0.7f, 0.8f, false)]
+    [InlineData("low-tide", 7, 0.42f, 0.5f, true)] // a broad one
+    public void Who_points_at_an_enemy_reads_of_the_tile_where_that_stands(string board, int step, float aside, float height, bool isSeen)
     {
-        var player = new BoardPlayer(m_game);
+        var player = new BoardPlayer(m_game, state => state.m_storyStepIndex = step, board);
         player.Continue();
         var visual = player.Game.Visual!;
         var gate = Scene.All<TileAppearanceVisual>().First(tile => tile.FaceOffOpponent is not null);
 
-        var foot = gate.FaceOffOpponent!.Owner.Position;
-        Assert.Same(gate, visual.TileAt(visual.Camera.WorldToScreen(foot + new Vector3(0, height, 0)).AsVector2()));
-        Assert.NotSame(gate, visual.TileAt(visual.Camera.WorldToScreen(foot + new Vector3(0.7f, height, 0)).AsVector2()));
+        var point = gate.FaceOffOpponent!.Owner.Position + new Vector3(aside, height, 0);
+
+        Assert.Equal(isSeen, visual.TileAt(visual.Camera.WorldToScreen(point).AsVector2()) == gate);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace MORV.Client;
 // The gate on a tile: the effect that closes it, or the enemy who stands in the way.
 public sealed partial class TileAppearanceVisual
 {
-    private const float TOPPLE_SECONDS = 0.45f, ENEMY_WIDTH = 0.6f;
+    private const float TOPPLE_SECONDS = 0.45f;
 
     /// <summary>Degrees by which a paper figure looks to one side; more would show its edge.</summary>
     private const float TURN = 20;
@@ -22,10 +22,10 @@ public sealed partial class TileAppearanceVisual
     /// <summary>Whoever looks along that ray sees the enemy: a flat one, who stands upright.</summary>
     public bool ShowsEnemyAlong(Ray ray)
     {
-        if (m_faceOffOpponent?.GetNodeNamed("HealthBar") is not { Position: var top })
+        if (m_faceOffOpponent is not { Renderers: [{ Bounds: var paper }, ..] })
             return false;
-        var at = ray.Origin + ray.Direction * ((top.Z - ray.Origin.Z) / ray.Direction.Z);
-        return MathF.Abs(at.X - top.X) < ENEMY_WIDTH / 2 && at.Y > Owner.Position.Y && at.Y < top.Y;
+        var at = ray.Origin + ray.Direction * ((paper.Min.Z - ray.Origin.Z) / ray.Direction.Z);
+        return at.X > paper.Min.X && at.X < paper.Max.X && at.Y > paper.Min.Y && at.Y < paper.Max.Y;
     }
 
     /// <summary>An enemy looks out for whoever comes up the road.</summary>
