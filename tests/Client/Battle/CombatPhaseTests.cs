@@ -266,16 +266,17 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void A_boss_that_grows_in_a_fight_shows_its_new_health_at_once()
+    public void A_boss_that_gains_levels_shows_its_new_health_at_once_and_only_the_guilds_gets_larger()
     {
         var battle = Enter("the-great-blot");
         var boss = battle.AwaitChoice().TargetableCombatants[0];
         var before = boss.MaxHealth;
 
-        boss.BoostLevel(5, immediately: true);
+        boss.BoostLevel(m_game.Session.GuildSettings.m_guildBossGrowthStages[^1].m_level - boss.ProgressState!.m_level, immediately: true);
         m_game.App.Run(0.1f);
 
         Assert.True(boss.MaxHealth > before);
+        Assert.Equal(1, ((CombatantAppearanceVisual)boss.Visual!).Owner.LocalScale.X);
         Assert.Contains(Hand.Look(), sight => sight.Text == $"{before:N0} / {boss.MaxHealth:N0}");
     }
 

@@ -173,8 +173,10 @@ public sealed partial class CombatantInstance
         StatsContainer.BoostLevel(levels);
         if (immediately)
             Visual?.RefreshLevel();
-        if (Visual is not null && GameSession.GuildSettings.GetGrowthStage(StatsContainer.ProgressState.m_level) is { } stage)
-            Visual.SetGrowthStage(stage, immediately);
+
+        // The sizes are those of the guild's boss. Others gain levels too.
+        if (StatsContainer.Immortal && GameSession.GuildSettings.GetGrowthStage(StatsContainer.ProgressState.m_level) is { } stage)
+            Visual?.SetGrowthStage(stage, immediately);
     }
 
     /// <summary>The immortal boss gets up again, stronger by one boost for each whole bar of health that it was beaten below 0.</summary>
