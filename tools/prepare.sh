@@ -34,9 +34,15 @@ install() {
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
+# Further arguments of each build. ./play has one.
+BUILD_ARGUMENTS=()
+
 # quietly ARGUMENT...: dotnet, saying nothing but the faults, each once. It doesn't get the lock, which its build servers would keep.
+# What it has only warned of is compiled again by ./test, to which that is an error.
 quietly() {
-    dotnet "$@" -v q -m:2 -clp:NoSummary -tl:off --nologo 9>&- | sed -E '/^Build (succeeded|FAILED)/,$d; /^$/d'
+    dotnet "$@" "${BUILD_ARGUMENTS[@]}" -v q -m:2 -clp:NoSummary -tl:off --nologo 9>&- | sed -E '/^Build (succeeded|FAILED)/,$d; /^$/d' \
+        | tee artifacts/warnings || return
+    ! grep -q ': warning ' artifacts/warnings || rm -f artifacts/obj/*/release/*.dll
 }
 
 # build PROJECT: as the game is released, so that tests run the player's code, which is also quicker.
@@ -45,10 +51,8 @@ build() {
 }
 
 # publish PROJECT: a release build in artifacts/publish, compiled to machine code ahead, so that nothing is slow the first time.
-# It only warns. What it has warned of is compiled again by ./test, to which that is an error.
 publish() {
-    quietly publish "$1" -c Release -p:PublishReadyToRun=true -p:TreatWarningsAsErrors=false | tee artifacts/warnings
-    ! grep -q ': warning ' artifacts/warnings || rm -f artifacts/obj/*/release/*.dll
+    quietly publish "$1" -c Release -p:PublishReadyToRun=true
 }
 
 # Draws the pictures and makes the sounds whose descriptions have changed, and writes the manifests of the content.
