@@ -11,13 +11,13 @@ public static partial class Redaction
     /// <summary>Also of an answer that is cut off or garbled.</summary>
     public static string OfBody(string body) => Key().Replace(SecretMember().Replace(body, HIDDEN), HIDDEN);
 
-    [GeneratedRegex("(?<=[?&]token=)[^&]*")]
+    [GeneratedRegex(@"(?<=[?&]token=)[^&\s]*")]
     private static partial Regex TokenInQuery();
 
     [GeneratedRegex("""(?<="(\w*token|sessionKey|code|\w*credentials|deviceId)"\s*:\s*")[^"]*""", RegexOptions.IgnoreCase)]
     private static partial Regex SecretMember();
 
-    /// <summary>Whatever is as long as a key, and isn't a word.</summary>
-    [GeneratedRegex("(?=[A-Za-z_-]*[0-9])[A-Za-z0-9_-]{20,}")]
+    /// <summary>Whatever is as long as a key, and isn't a word or a SKU.</summary>
+    [GeneratedRegex("(?=[A-Za-z_-]*[0-9])(?=[A-Z0-9_-]*[a-z])[A-Za-z0-9_-]{20,}")]
     private static partial Regex Key();
 }

@@ -58,12 +58,12 @@ public sealed class LogTests
             file.AddFilter(LogLevel.Error, subsystem);
             file.Activate();
             file.WriteInto(folder.FullName);
-            subsystem.Error($"The {start} start", new InvalidDataException("""at http://127.0.0.1:4000/kQ7_x0aB-93hfPz2LmNwqR: {"code":"WICK-42"}"""));
+            subsystem.Error($"The {start} start lacks ZL-MORV2-BLANK-CASTER", new InvalidDataException("""at http://127.0.0.1:4000/kQ7_x0aB-93hfPz2LmNwqR: {"code":"WICK-42"}"""));
         }
 
         var (before, now) = (File.ReadAllText(Path.Combine(folder.FullName, "Client.before.log")), File.ReadAllText(Path.Combine(folder.FullName, "Client.log")));
         folder.Delete(recursive: true);
-        Assert.Contains("The second start", now);
+        Assert.Contains("The second start lacks ZL-MORV2-BLANK-CASTER", now);
         Assert.Matches("(?s)The first start.*InvalidDataException: at http://127.0.0.1:4000/", before);
         Assert.DoesNotMatch("kQ7|WICK|second", before);
     }
