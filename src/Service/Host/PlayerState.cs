@@ -22,8 +22,7 @@ internal sealed class PlayerState
     {
         (m_store, m_profile) = (store, profile);
         var rows = store.Read(database => database.Query<ContainerRow>("SELECT * FROM containers WHERE Profile = ?", profile));
-        if (rows.Find(row => !row.IsAsWritten()) is { } damaged)
-            throw new SaveFaultException(SaveFault.Damaged, $"{damaged.Name} isn't as it was written.");
+        rows.ForEach(row => row.Check());
         m_stored = rows.ToDictionary(row => row.Name, row => row.Json);
         m_row = store.Read(database => database.Find<PlayerRow>(profile)) ?? new() { Profile = profile };
     }
@@ -87,9 +86,7 @@ internal sealed class PlayerState
     {
         try
         {
-            return stored.Value is ['{', ..] json
-                ? SerializerBridge.FromJson<VersionedSaveData>(json)
-                : throw new JsonException("no object");
+            return SerializerBridge.FromJson<VersionedSaveData>(stored.Value);
         }
         catch (JsonException fault)
         {

@@ -1,4 +1,6 @@
 using System.Runtime.InteropServices;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using SQLite;
 
 namespace MORV.Service;
@@ -15,16 +17,34 @@ internal sealed class ContainerRow
 
     public string Json { get; set; } = "";
 
-    /// <summary>Null: none was made, so whoever edits a save by hand clears it.</summary>
+    /// <summary>Null: none was made, as by the first releases, so whoever edits a save by hand clears it.</summary>
     public long? Checksum { get; set; }
 
-    /// <summary>Finds the damage that leaves a record readable: a number in it has become another.</summary>
-    public bool IsAsWritten() => Checksum is null || Checksum == Sum(Json);
+    /// <summary>Finds also the damage that leaves a record readable: a number in it has become another.</summary>
+    /// <exception cref="SaveFaultException">It isn't as it was written.</exception>
+    public void Check()
+    {
+        if (Checksum is null ? !IsWhole() : Checksum != Sum(Json))
+            throw new SaveFaultException(SaveFault.Damaged, $"{Name} isn't as it was written.");
+    }
 
     public void Write(string json)
     {
         Json = json;
         Checksum = Sum(json);
+    }
+
+    private bool IsWhole()
+    {
+        try
+        {
+            JObject.Parse(Json ?? "");
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
     }
 
     private static long Sum(string json) => CRC.CalcCRC32(MemoryMarshal.AsBytes(json.AsSpan()));

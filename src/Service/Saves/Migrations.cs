@@ -29,6 +29,7 @@ internal static class Migrations
     {
         foreach (var row in database.Query<ContainerRow>("SELECT * FROM containers WHERE Name = ?", name))
         {
+            row.Check();
             using var reader = new JsonTextReader(new StringReader(row.Json)) { DateParseHandling = DateParseHandling.None };
             var container = JObject.Load(reader);
             edit(container);

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using SQLite;
 
 namespace MORV.Service;
@@ -66,12 +64,10 @@ internal sealed class SaveCopies(string dataFolder)
 
             // Not as the game's classes: an old copy may need a migration first.
             var containers = database.Query<ContainerRow>("SELECT * FROM containers");
-            containers.ForEach(container => JObject.Parse(container.Json ?? ""));
-            if (containers.Find(container => !container.IsAsWritten()) is { } damaged)
-                throw new InvalidDataException($"{damaged.Name} isn't as it was written");
+            containers.ForEach(container => container.Check());
             return containers.Count > 0;
         }
-        catch (Exception fault) when (fault is SQLiteException or JsonException or InvalidDataException)
+        catch (Exception fault) when (fault is SQLiteException or SaveFaultException or InvalidDataException)
         {
             sm_log.Warning($"{Path.GetFileName(file)} is no good copy", fault);
             return false;

@@ -55,6 +55,8 @@ public sealed class SaveFaultTests : IDisposable
     [InlineData("cut in half", "damaged")]
     [InlineData("last page cut", "damaged")]
     [InlineData("record cut", "damaged")]
+    [InlineData("old record cut", "damaged")]
+    [InlineData("record cut before an update", "damaged")]
     [InlineData("figure changed", "damaged")]
     public void A_lost_store_is_told_and_its_newest_copy_offered(string harm, string told)
     {
@@ -225,6 +227,13 @@ public sealed class SaveFaultTests : IDisposable
             File.Delete(StoreFile);
         else if (how == "record cut")
             Edit("UPDATE containers SET Json = substr(Json, 1, 40) WHERE Name = 'Currencies'");
+        else if (how == "old record cut") // the first releases made no checksums
+            Edit("UPDATE containers SET Checksum = NULL, Json = substr(Json, 1, 40) WHERE Name = 'Currencies'");
+        else if (how == "record cut before an update")
+        {
+            Edit("UPDATE containers SET Json = substr(Json, 1, 40) WHERE Name = 'Combatants'");
+            Edit("PRAGMA user_version = 5");
+        }
         else if (how == "figure changed")
             Edit("UPDATE containers SET Json = replace(Json, '77', '97') WHERE Name = 'Currencies'");
         else
