@@ -8,7 +8,7 @@ public sealed class GoalTests
 {
     private static readonly int sm_tile = TestContent.Id("descriptors/tiles/path"), sm_foe = TestContent.Id("descriptors/tiles/foe");
     private static readonly int sm_bonnet = TestContent.Id("gear/common/candlemakers-bonnet");
-    private static readonly int sm_card = TestContent.Id("cards/meetings/the-shutter");
+    private static readonly int sm_card = TestContent.Id("cards/meetings/the-shutter"), sm_handCard = TestContent.Id("cards/hand/glint");
 
     private readonly GameSession m_session = new(TestContent.Loader, TimeProvider.System);
     private readonly DirectEventDispatcher m_events = new();
@@ -36,7 +36,8 @@ public sealed class GoalTests
         { new ItemCollectedFromBoardProgressCounter { m_boardTID = 5 }, new ItemAddedData(sm_bonnet, 3, 6, TestContent.Loader), 0 },
         { new GearLevelReachedProgressCounter { m_itemLevel = 2 }, new ItemLevelReachedData(sm_bonnet, 3, TestContent.Loader), 0 },
         { new GearLevelReachedProgressCounter(), new ItemLevelReachedData(sm_bonnet, 3, TestContent.Loader), 1 },
-        { new CardUsedProgressCounter { m_tid0 = sm_card, m_tid1 = sm_tile }, new CardUsedData(sm_card, TestContent.Loader), 0 },
+        { new CardUsedProgressCounter { m_tid0 = sm_handCard }, new CardUsedData(sm_handCard, TestContent.Loader), 1 },
+        { new CardUsedProgressCounter { m_tid0 = sm_handCard, m_tid1 = sm_card }, new CardUsedData(sm_handCard, TestContent.Loader), 0 },
         { new CardDrawnProgressCounter { m_tid0 = sm_card }, new CardDrawnEventData(sm_card, TestContent.Loader), 1 },
         { new GameModeEnteredProgressCounter { m_modeName = "Tower" }, new GameModeEnteredData("tower"), 0 },
         { new GuildBossHitsProgressCounter(), new GuildBossHitsData(7), 7 },

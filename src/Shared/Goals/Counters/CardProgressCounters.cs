@@ -15,8 +15,8 @@ public sealed class CardDrawnProgressCounter : ProgressCounterT<CardDrawnEventDa
 /// <summary>Counts cards that the player has played from the hand.</summary>
 public sealed class CardUsedProgressCounter : ProgressCounterT<CardUsedData>
 {
-    /// <inheritdoc cref="CardDrawnProgressCounter.m_tid0"/>
-    [TemplateIDField(typeof(CardTemplate), typeof(DescriptorTemplate))] public int m_tid0, m_tid1;
+    /// <summary>A card; 0: any. Both must fit.</summary>
+    [TemplateIDField(typeof(InventoryCardTemplate))] public int m_tid0, m_tid1;
 
     protected override int GetProgressForEventInternal(GoalInstance goal, CardUsedData data) =>
         CardMatcher.Fits(data.Loader, data.CardTID, m_tid0, m_tid1) ? 1 : 0;
@@ -38,11 +38,12 @@ internal static class CardMatcher
 {
     public static bool Fits(AssetLoader loader, int cardTID, params ReadOnlySpan<int> wanted)
     {
-        if (loader.LoadAsset<CardTemplate>(cardTID) is not { } card)
+        // Those of the hand are no cards of a deck.
+        if (loader.LoadAsset<TemplateObject>(cardTID) is not { } card)
             return false;
         foreach (var id in wanted)
         {
-            if (id != tid.NULL && id != card.TID && !card.DescriptorTIDs.Contains(id))
+            if (id != tid.NULL && id != card.TID && (card as IHasDescriptors)?.DescriptorTIDs.Contains(id) != true)
                 return false;
         }
         return true;
