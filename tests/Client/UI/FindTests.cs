@@ -91,6 +91,14 @@ public sealed class FindTests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_for_patronage_reads_that_all_amber_counts()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        FindAnyItemUI.OpenUI(TestContent.Library.Get<DescriptorTemplate>("descriptors/patronage"));
+        Assert.Equal("All amber that you spend counts", Labels.TextOf("FindAnyItemUI/Store/m_shopText"));
+    }
+
+    [Fact]
     public void The_credits_roll_wait_after_a_drag_and_stop_at_their_end()
     {
         new CreditsShot().Show(m_game);

@@ -5,7 +5,7 @@ public sealed class FindEntry : Component
 {
     private readonly Label m_nameText = null!;
 
-    /// <summary>What a store sells stands here under its own name, so this says where. Other places may have a note.</summary>
+    /// <summary>The place's note. Without one, what a store sells stands here under its own name, so this says where.</summary>
     private readonly Label m_shopText = null!;
 
     private readonly Image m_image = null!;
@@ -33,7 +33,7 @@ public sealed class FindEntry : Component
             return;
 
         m_nameText.SetText(place.Name);
-        var note = place.Store is null ? place.FindLocationInfo.m_note : "FIND_IN_SHOP";
+        var note = place.FindLocationInfo.m_note ?? (place.Store is null ? null : new("FIND_IN_SHOP"));
         m_shopText.Owner.IsActive = !note.IsNullOrEmpty();
         m_shopText.SetText(note, MadlibBlock.With("NAME", place.Store?.m_name));
         m_image.ApplySprite(place.SpriteTID);
