@@ -128,6 +128,14 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void What_a_thief_breaks_there_isnt_said_to_be_mended_at_home()
+    {
+        SetOut();
+        ForgeSabotagedUI.OpenUI(m_game.Session.BoardGame!, isRepaired: false, null);
+        Assert.EndsWith("until the visit ends.", TextOf("ForgeSabotagedUI/m_text"));
+    }
+
+    [Fact]
     public void Whoever_leaves_is_asked_and_finds_the_party_where_it_stood()
     {
         SetOut();

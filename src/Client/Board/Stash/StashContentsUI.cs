@@ -41,7 +41,9 @@ public sealed class ForgeSabotagedUI : StashContentsUI
     {
         if (Open<ForgeSabotagedUI>(MORVUISettings.Instance.m_forgeSabotagedUITID, game, onClose) is not { } screen)
             return;
-        screen.m_text.SetText(isRepaired ? "TABLE_STASH_MENDED" : "TABLE_STASH_BROKEN");
+        screen.m_text.SetText(isRepaired ? "TABLE_STASH_MENDED"
+            : game.CurrentBoardInstance.Tiles.Any(tile => tile.IsHomeTile) ? "TABLE_STASH_BROKEN"
+            : "TABLE_STASH_STAYS_BROKEN");
         screen.ShowForge(isRepaired);
         AudioManager.PlaySound(isRepaired ? "home" : "weaken");
     }
