@@ -33,6 +33,12 @@ public sealed partial class MORVUISettings : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_playerXPDescriptorTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_vipXPDescriptorTID;
 
+    // The platform asks for these; nothing here opens them.
+    [TemplateIDField] public int m_subscriptionInfoUITID;
+    [TemplateIDField] public int m_pvpTournamentsEditDefenseHowItWorksUITID;
+    [TemplateIDField] public int m_inventoryCardTravelIconTID;
+    [TemplateIDField] public int m_conflictUITID;
+
     private static readonly int sm_tid = tid.Of("settings/ui");
 
     public static MORVUISettings Instance => AssetCacher.Instance.CacheAsset<MORVUISettings>(sm_tid)!;
