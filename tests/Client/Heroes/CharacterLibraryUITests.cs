@@ -175,6 +175,22 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Fact]
+    public void A_condition_can_ask_for_the_level_that_the_player_looks_at()
+    {
+        Give((TALES, 500));
+        Assert.Null(LevelLookedAt());
+        OpenSheet(MAUD);
+        m_game.Click("m_plus", "m_plus");
+        Assert.Equal(2, LevelLookedAt());
+        m_game.Click("skillsTab");
+        Assert.Equal(-1, LevelLookedAt());
+
+        int? LevelLookedAt() => new int?[] { -1, 0, 1, 2 }.FirstOrDefault(level =>
+            new LevelUpPreviewRequirement { m_operatorType = OPERATOR_TYPE.OPERATOR_EQUALS, m_numericValue = level!.Value }
+                .TestRequirement(new EventParticipant(m_game.Session)));
+    }
+
+    [Fact]
     public void A_hero_with_enough_clippings_comes_first_and_has_lore_once_unlocked()
     {
         Give(("ZL-MORV2-SHARD-IVO", 100));

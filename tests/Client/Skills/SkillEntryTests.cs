@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class SkillEntryTests : IDisposable
@@ -85,6 +87,38 @@ public sealed class SkillEntryTests : IDisposable
 
         Assert.Equal((19, 3, 19, -1),
             (entry.ShowAtLevel, entry.GetNextUnlockLevel(2), entry.GetNextUnlockLevel(3), entry.GetNextUnlockLevel(19)));
+    }
+
+    [Fact]
+    public void A_skill_that_waits_for_a_level_is_marked_until_it_has_come()
+    {
+        var skill = SerializerBridge.FromJson<SkillReqInfo>("{ m_diceSlots: [{ m_unlockLevel: 9 }] }")!;
+        var entry = Marked<LevelUpUnlockSkillEntry>();
+        entry.Initialize(skill);
+        entry.SetLockState(OfLevel(8), level: 8);
+        Assert.Equal((true, true), StateOf(entry));
+        entry.SetLockState(OfLevel(9), level: 9);
+        Assert.False(StateOf(entry).IsLocked);
+
+        var announced = Marked<SkillLevelUnlockEntry>();
+        announced.Initialize(hero: null, unlockLevel: 9);
+        announced.SetLockState();
+        Assert.Equal((true, true), StateOf(announced));
+        announced.Unlock();
+        Assert.False(StateOf(announced).IsLocked);
+        Assert.Equal((9, -1), (announced.GetNextUnlockLevel(8), announced.GetNextUnlockLevel(9)));
+
+        static CombatantSaveData OfLevel(int level) => new(0, "hero", new ProgressionSaveData(xp: 0, level, itemRank: 0, heroRank: 0));
+
+        static (bool IsLocked, bool IsUnlockable) StateOf(LevelUpUnlockEntry entry) =>
+            (entry.Animators[0].GetBool("bLocked"), entry.Animators[0].GetBool("bUnlockable"));
+
+        static T Marked<T>() where T : LevelUpUnlockEntry, new()
+        {
+            var entry = new SceneObject("unlocks", UICanvas.GetUICanvas("Screens")!.Owner, withBox: true).Add<T>();
+            UnitTestHelpers.GetVariable<List<Animator>>(entry, "m_lockAnimators").Add(Place<Animator>("screens/Heroes/LevelLock"));
+            return entry;
+        }
     }
 
     private static T Place<T>(string layout) where T : class =>
