@@ -54,17 +54,14 @@ public static class CombatPhaseInitInfo_Extension
         }
 
         // It may have been paid for all the same. A full load gives that back, but another try would be paid again. On a board fights are free.
-        var isAnswerLost = status is PlayerDataResponseStatus.ServerResponseNull or PlayerDataResponseStatus.ServerResponseCorrupt;
-        if (isAnswerLost && initInfo.Owner is not BoardEncounterOwner)
+        if (status == PlayerDataResponseStatus.ServerResponseNull && initInfo.Owner is not BoardEncounterOwner)
         {
             ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), PlayerDataManager.Instance.ForcePlayerDataReload);
             return;
         }
 
-        if (isAnswerLost || NetworkErrorHandler.MayPass(status))
+        if (status != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(status, initInfo.EnterEncounter, initInfo.CancelEncounter, nameof(EnterEncounter));
-        else if (status != PlayerDataResponseStatus.None)
-            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), initInfo.CancelEncounter);
         initInfo.OwnerOnScreen()?.OnEnterEncounterResult(initInfo, status);
     }
 

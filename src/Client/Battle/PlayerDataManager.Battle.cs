@@ -18,6 +18,7 @@ public sealed partial class PlayerDataManager
         int encounterTID, EncounterResultType result, EncounterOwner owner, CombatSummary? summary, Action<EncounterOutcome> onSuccess,
         NetworkErrorHandler errorHandler, Action? onFailure = null)
     {
+        errorHandler.AddCancelOnlyErrorCodes(PlayerDataResponseStatus.EncounterInvalid_DataMismatch);
         var report = new ProcessEncounterResultsRequestMessage
         {
             EncounterTID = encounterTID, Result = result, Owner = owner, Summary = summary,

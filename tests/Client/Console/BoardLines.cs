@@ -30,7 +30,7 @@ internal sealed class BoardLines : ConsoleLines
         yield return new("MovePlayerToken 1", () => State is { m_playerTileIndex: 1, m_currentTurn: null } && BoardHUDUI.Current!.CanRoll);
         yield return new("PrintPlayerTileIndex", Says: "Player Tile Index:1");
         yield return new("MovePlayerToken 2 true", UIManager.Instance.IsOpen<MessageBox>); // the service refuses the move
-        game.Click("MessageBox/confirm");
+        game.Click("MessageBox/cancel");
         yield return new($"LoadBoard {sm_candleRow} 0", () => IsLaidOut(sm_candleRow) && State.m_currentTurn is null);
         new BoardPlayer(game, sm_candleRow).Continue();
         yield return new("MovePlayerToken 1", () => State is { m_playerTileIndex: 1, m_currentTurn: null } && BoardHUDUI.Current!.CanRoll);

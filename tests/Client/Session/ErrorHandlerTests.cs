@@ -22,13 +22,11 @@ public sealed class ErrorHandlerTests : IDisposable
         [
             (new AlwaysReloadNetworkErrorHandler(retry, SystemDisabled), SystemDisabled, HELP, true),
             (new AlwaysReloadNetworkErrorHandler(retry), SendError, OK, true),
-            (new AlwaysReloadNetworkErrorHandler(null), DataLoadError, OK, true),
-            (new AlwaysReloadNetworkErrorHandler(retry), DataLoadError, RETRY, true),
-            (new AlwaysReloadNetworkErrorHandler(retry), (PlayerDataResponseStatus)9999, OK, true), // one that nobody has thought of yet
-            (new BoardNetworkErrorHandler(1, retry), MercenaryNotAllowed, OK, true),
-            (new SkillCheckNetworkErrorHandler(1, retry), MercenaryNotAllowed, RETRY, true), // another hero is sent
-            (new OnCancelOnlyReloadNetworkErrorHandler(retry), Capped, OK, true),
-            (new OnCancelOnlyReloadNetworkErrorHandler(retry), DataLoadError, RETRY, false),
+            (new AlwaysReloadNetworkErrorHandler(null), Capped, OK, true),
+            (new AlwaysReloadNetworkErrorHandler(retry), TowerNotInSession, OK, true), // it closed meanwhile
+            (new BoardNetworkErrorHandler(1, retry), InvalidTurnState, OK, true),
+            (new OnCancelOnlyReloadNetworkErrorHandler(retry), InvalidRequest, OK, true),
+            (new OnCancelOnlyReloadNetworkErrorHandler(retry), Capped, RETRY, false),
             (new CSRNetworkErrorHandler(retry), InvalidRequest, OK, false),
             (new FTUENetworkErrorHandler(retry), TutorialServerConfigurationError, OK, true),
             (new FTUENetworkErrorHandler(retry), TutorialCancelOnlyError, OK, true),
@@ -47,7 +45,6 @@ public sealed class ErrorHandlerTests : IDisposable
     [Theory]
     [InlineData(ActivityErrorCode.InvalidActivity, OK, 3)]
     [InlineData(ActivityErrorCode.ActivityNotActive, OK, 5)]
-    [InlineData(ActivityErrorCode.CantAfford, OK, 16)]
     [InlineData((ActivityErrorCode)20, RETRY, 20)]
     [InlineData(ActivityErrorCode.GameError, HELP, (int)InvalidBoard)]
     public void An_activitys_error_shows_its_own_code_unless_it_wraps_one_of_the_games(ActivityErrorCode code, string answers, int shown)
@@ -65,7 +62,7 @@ public sealed class ErrorHandlerTests : IDisposable
     public void An_error_without_a_text_is_shown_all_the_same_and_help_ends_like_closing()
     {
         m_game.Session.UseSettings(new LocSettings());
-        new AlwaysReloadNetworkErrorHandler(() => { }).NetworkError(DataLoadError);
+        new AlwaysReloadNetworkErrorHandler(() => { }).NetworkError(Capped);
         Assert.Equal((Captions(RETRY), 0), (Answers(), m_reloads));
         GiveUp();
 

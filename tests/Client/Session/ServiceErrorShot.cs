@@ -15,16 +15,3 @@ public sealed class ServiceErrorShot : IShot
         game.App.Run(1);
     }
 }
-
-/// <summary>The service refuses what the game thought possible.</summary>
-public sealed class ServiceRefusalShot : IShot
-{
-    public void Show(GameRig game)
-    {
-        game.Enter(new HomePhase());
-        PlayerDataManager.Instance.RequestAndApply(
-            Purchase.API, Purchase.CALL, Purchase.Request(), new AlwaysReloadNetworkErrorHandler(() => { }));
-        game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
-        game.App.Run(1);
-    }
-}

@@ -50,7 +50,8 @@ public static partial class DungeonHelpers
             RewardsUI.OpenUI(outcome.Rewards, RewardsUI.Type.Victory, encounterOwner: owner as DungeonEncounterOwner);
             onAutoWinSuccess?.Invoke();
         }, new OnCancelOnlyReloadNetworkErrorHandler(
-            () => SendAutoWin(encounterTID, owner, onAutoWinSuccess, canAfford, onCannotAfford, onFail)), onFail);
+            () => SendAutoWin(encounterTID, owner, onAutoWinSuccess, canAfford, onCannotAfford, onFail),
+            PlayerDataResponseStatus.AttemptsExhausted), onFail);
     }
 
     /// <summary>A developer's battle on a dungeon's level, with the team that last fought there.</summary>

@@ -36,12 +36,13 @@ public sealed class SkillCheckUI : BoardCardUI
         return (candidates.Count > 0 ? candidates : unlocked).MaxBy(hero => (card.GetModifier(hero, session), PowerOf(hero, session)))!;
     }
 
+    /// <summary>A hero whom the service refuses is flagged, so that trying again sends the next best.</summary>
     private static void Resolve(
         BoardGameInstance game, BaseSkillCheckCardTemplate card, Action<CombatantSaveData, OutcomeTableRollResponseMessage> onAnswer)
     {
         var hero = ChooseHero(game.GameSession, card);
         PlayerDataManager.Instance.ResolveSkillCheckCard(game.CurrentBoardInstance, hero.InventoryID, answer => onAnswer(hero, answer),
-            new SkillCheckNetworkErrorHandler(game.BoardTID, () => Resolve(game, card, onAnswer)));
+            new BoardNetworkErrorHandler(game.BoardTID, () => Resolve(game, card, onAnswer)));
     }
 
     private static int PowerOf(CombatantSaveData hero, GameSession session) =>

@@ -115,10 +115,10 @@ public class GoalEntry : Component
             sm_sentGoalIDs.Add(ActiveGoal.ID);
         MORVGoalManager.Instance.CollectRewards(ActiveGoal, (code, _) =>
         {
-            if (code == GoalServiceErrorCode.SendError)
-                ServiceManager.ShowErrorMessage(code, CompleteGoal, () => { }, "CollectRewards");
-            else if (code != GoalServiceErrorCode.None)
+            if (code == GoalServiceErrorCode.AlreadyCollected)
                 ServiceManager.ShowErrorMessage(code, "CollectRewards", null);
+            else if (code != GoalServiceErrorCode.None)
+                ServiceManager.ShowErrorMessage(code, CompleteGoal, () => { }, "CollectRewards");
         });
     }
 

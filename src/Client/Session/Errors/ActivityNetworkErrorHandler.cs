@@ -6,7 +6,7 @@ namespace MORV.Client;
 /// <param name="gameErrorHandler">Gets the wrapped ones.</param>
 public abstract class ActivityNetworkErrorHandler(
     NetworkErrorHandler gameErrorHandler, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : NetworkErrorHandler(onRetry, cancelOnlyErrorCodes)
+    : NetworkErrorHandler(onRetry, [ActivityCancelOnlyError, .. cancelOnlyErrorCodes])
 {
     /// <summary>The last one that was handled here.</summary>
     public ActivityErrorCode ActivityErrorCode { get; set; }

@@ -23,15 +23,3 @@ public sealed class CancelCallbackBoardNetworkErrorHandler(
         onCancel?.Invoke();
     }
 }
-
-/// <summary>For a trial, where a hero whom the service refuses is flagged: trying again sends the next best.</summary>
-public sealed class SkillCheckNetworkErrorHandler(int boardTID, Action? onRetry) : BoardNetworkErrorHandler(boardTID, onRetry)
-{
-    protected override void OnCancelOnlyError(PlayerDataResponseStatus code)
-    {
-        if (code == MercenaryNotAllowed)
-            OnRetryableError(code);
-        else
-            base.OnCancelOnlyError(code);
-    }
-}

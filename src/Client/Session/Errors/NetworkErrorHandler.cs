@@ -4,7 +4,7 @@ namespace MORV.Client;
 
 /// <summary>Made for one call: what the player sees when it fails, and what happens afterwards.</summary>
 /// <param name="onRetry">Usually sends the same request again; without it no error offers a retry.</param>
-/// <param name="cancelOnlyErrorCodes">Further errors that offer no retry here.</param>
+/// <param name="cancelOnlyErrorCodes">More errors for which a retry makes no sense.</param>
 public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
 {
     /// <summary>Client and service disagree about the game's data or state.</summary>
@@ -15,23 +15,20 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
         RollStashRewardsNotFinalTurnState, MalformedLoadRequest, NoBoard, SystemDisabled, DungeonBonusAttemptPurchaseNotSupported,
     ];
 
-    /// <summary>
-    /// The service couldn't read or store something, and has done nothing: the same request may succeed on another try. Any other
-    /// refusal would only come again, and after a lost answer the request may have been carried out.
-    /// </summary>
-    private static readonly HashSet<PlayerDataResponseStatus> RETRYABLE_ERRORS =
+    private static readonly PlayerDataResponseStatus[] CANCEL_ONLY_ERRORS =
     [
-        SaveError, ConnectionError, DataLoadError, LoadPersistDataError, EncounterCantLoadData, MerchantWares_CantLoadData,
-        UnmappedAWSError, AWSError, AWSException, TutorialRetryableError, ActivityRetryableError,
+        ServerResponseNull, ServerResponseCorrupt, SendError, InvalidRequest,
+
+        // What it was about has ended meanwhile.
+        DungeonRecentlyClosed, DungeonBlockedBySchedule, TowerNotInSession, ClientInvalidRequest, SummoningEnded, SummoningFailedRequirements,
+        TournamentHostUnavailable, InvalidTournamentHost, InvalidTournamentOpponentIndex, InvalidTournamentAttackTeam,
+        EncounterInvalid_InvalidPvPAttackID,
     ];
 
-    private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes = [.. cancelOnlyErrorCodes];
+    private readonly HashSet<PlayerDataResponseStatus> m_cancelOnlyErrorCodes = [.. CANCEL_ONLY_ERRORS, .. cancelOnlyErrorCodes];
 
     /// <summary>For the log. Whoever sends the call fills it in.</summary>
     public string EndPointName { get; set; } = "";
-
-    /// <summary>Whether it makes sense to offer the same request again.</summary>
-    public static bool MayPass(PlayerDataResponseStatus code) => RETRYABLE_ERRORS.Contains(code);
 
     public void AddCancelOnlyErrorCodes(params PlayerDataResponseStatus[] codes) => m_cancelOnlyErrorCodes.UnionWith(codes);
 
@@ -39,10 +36,10 @@ public abstract class NetworkErrorHandler(Action? onRetry, params PlayerDataResp
     {
         if (IsServerConfigurationError(code))
             OnServerConfigurationError(code);
-        else if (onRetry is not null && MayPass(code) && !m_cancelOnlyErrorCodes.Contains(code))
-            OnRetryableError(code);
-        else
+        else if (onRetry is null || m_cancelOnlyErrorCodes.Contains(code))
             OnCancelOnlyError(code);
+        else
+            OnRetryableError(code);
     }
 
     public void OnRetry() => onRetry?.Invoke();

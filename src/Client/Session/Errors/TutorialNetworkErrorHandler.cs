@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>For the calls of the tutorial service. What is shown or logged is the tutorial's own status.</summary>
 public abstract class TutorialNetworkErrorHandler(
     Action? onRetry, TutorialResponseStatus tutorialErrorCode, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
-    : NetworkErrorHandler(onRetry, cancelOnlyErrorCodes)
+    : NetworkErrorHandler(onRetry, [TutorialCancelOnlyError, .. cancelOnlyErrorCodes])
 {
     public TutorialResponseStatus TutorialErrorCode { get; set; } = tutorialErrorCode;
 

@@ -17,13 +17,13 @@ public readonly record struct ActivityError(ActivityErrorCode ActivityErrorCode,
 
 public static class ActivityErrorCode_Extension
 {
-    /// <summary>The status that tells an error handler whether to offer a retry. A number from a newer service may go away by itself.</summary>
+    /// <summary>The status that tells an error handler whether to offer a retry.</summary>
     public static PlayerDataResponseStatus ToPlayerDataResponseStatus(this ActivityErrorCode code) => code switch
     {
         ActivityErrorCode.None => PlayerDataResponseStatus.None,
         ActivityErrorCode.NoActivityState or ActivityErrorCode.InvalidActivity or ActivityErrorCode.InvalidCreateParams =>
             PlayerDataResponseStatus.ActivityServerConfigurationError,
-        ActivityErrorCode.SaveError or ActivityErrorCode.SaveDataLoadFailed or < 0 or > ActivityErrorCode.NoOpenActivitySession_DEPRECATED =>
+        ActivityErrorCode.SaveError or ActivityErrorCode.SaveDataLoadFailed or < 0 or > ActivityErrorCode.SendError =>
             PlayerDataResponseStatus.ActivityRetryableError,
         _ => PlayerDataResponseStatus.ActivityCancelOnlyError,
     };
