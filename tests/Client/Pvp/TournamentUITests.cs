@@ -103,10 +103,7 @@ public sealed class TournamentUITests : IDisposable
     public void Where_nobody_was_set_up_the_power_is_that_of_the_team_that_stands_in()
     {
         TournamentShot.Sit(m_game, trophies: 0);
-        m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
-        {
-            NewTournamentDefenseTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5)] },
-        }));
+        SendDefendersHome();
         m_game.Click("PvPTournamentsUI/m_defenseButton");
 
         var power = new PvPDefenseTeam(m_game.Session, m_game.Session.TeamsSaveData.GetTournamentAttackTeam(sm_heron)).Power;
@@ -367,6 +364,27 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void The_defence_at_a_host_who_has_closed_can_only_be_looked_at()
+    {
+        TournamentShot.Sit(m_game);
+        SendDefendersHome();
+        m_game.Advance(TimeSpan.FromDays(2));
+        m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
+        m_game.Rest();
+        m_game.Click("MessageBox/confirm");
+        m_game.RunUntil(UIManager.Instance.IsOpen<RewardsUI>);
+        m_game.Rest();
+        m_game.Click("RewardsUI/m_back");
+
+        PvPTournamentsDefenseFormationUI.OpenUI(UIManager.Instance.GetUI<PvPTournamentsUI>()!.CurrentLeagueInfo!);
+        m_game.Rest();
+        m_game.Click("PvPTournamentsDefenseFormationUI/place-0");
+
+        Assert.True(MessageBox.IsTelling(m_game.Session.LocSettings.m_tournamentHasClosed));
+        Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+    }
+
+    [Fact]
     public void A_click_on_a_hero_in_a_team_tells_all_about_them()
     {
         TournamentShot.Sit(m_game);
@@ -412,4 +430,9 @@ public sealed class TournamentUITests : IDisposable
         var (first, span) = PvPTournamentsDivisionEntry.GetTrack(min, ref max, [score, .. others]);
         Assert.Equal(place, Math.Clamp((score - first) / (float)span, 0, 1), 3);
     }
+
+    private void SendDefendersHome() => m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
+    {
+        NewTournamentDefenseTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5)] },
+    }));
 }

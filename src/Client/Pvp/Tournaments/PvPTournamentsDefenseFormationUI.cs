@@ -10,6 +10,8 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
     /// <summary>Says who defends a player that has set up nobody. Null: the screen shows another's teams.</summary>
     private readonly SceneObject? m_standInText;
 
+    private bool IsHostOpen => Session.TournamentSaveData.IsHostInPhase(LeagueInfo!.HostTID, TournamentHostPhase.Available);
+
     public static PvPTournamentsDefenseFormationUI? OpenUI(PvPTournamentLeagueInfo league)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsDefenseFormationUI>(MORVUISettings.Instance.m_pvpTournamentsDefenseFormationUITID);
@@ -30,8 +32,7 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
     {
         if (ShowLeague(league) is not { } host)
             return;
-        var isOpen = Session.TournamentSaveData.IsHostInPhase(host.TID, TournamentHostPhase.Available);
-        m_editTeamButtonRoots.ForEach(root => root.IsActive = isOpen);
+        m_editTeamButtonRoots.ForEach(root => root.IsActive = IsHostOpen);
 
         List<string> ids = [.. Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, -1) ?? []];
         var standIn = new PvPDefenseTeam(Session, ids).IsValid() ? null : Session.GetTournamentDefense(host.TID);
@@ -50,8 +51,14 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
                 Session, host, null, -1, team?.CombatantIDs, league.TeamCount));
     }
 
-    protected override void OnEditTeamsButtonClicked(int teamIndex) => OpenTeamSelection(
-        teamIndex, isAttack: false, MORVUISettings.Instance.m_defenseTeamCharacterSelectionUITID);
+    /// <summary>From the boards the player also comes here when the host has closed. Then the teams can only be looked at.</summary>
+    protected override void OnEditTeamsButtonClicked(int teamIndex)
+    {
+        if (IsHostOpen)
+            OpenTeamSelection(teamIndex, isAttack: false, MORVUISettings.Instance.m_defenseTeamCharacterSelectionUITID);
+        else
+            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
+    }
 
     protected override void OnTeamUpdated() => Initialize(LeagueInfo!);
 
