@@ -22,6 +22,17 @@ public sealed class SoundComponentTests : Sounding
     }
 
     [Fact]
+    public void An_object_is_heard_as_it_comes_and_as_it_goes()
+    {
+        var it = Build("""
+            <Object> <with> <PlaySoundsOnEnable m_sounds="panel-open"/> <PlaySoundsOnDisable m_sounds="panel-close"/> </with> </Object>
+            """);
+        it.IsActive = false;
+        App.Run(0.1f);
+        Assert.Equal(["panel-open", "panel-close"], Said);
+    }
+
+    [Fact]
     public void A_screen_is_heard_once_and_as_it_begins_to_leave()
     {
         var screen = Build("""<Object> <with> <UIScreen/> <Animator file="screen"/> <PlaySoundsOnClose m_sounds="panel-close"/> </with> </Object>""");

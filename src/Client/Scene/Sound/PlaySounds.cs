@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Plays its sounds when its object comes or its screen goes.</summary>
+/// <summary>Plays its sounds when its object comes or goes.</summary>
 public abstract class PlaySounds : Component, IPrecache
 {
     private readonly List<SpecificSoundGroup> m_sounds = [];
@@ -22,6 +22,11 @@ public abstract class PlaySounds : Component, IPrecache
 public sealed class PlaySoundsOnEnable : PlaySounds
 {
     protected override void OnActivated() => PlaySound();
+}
+
+public sealed class PlaySoundsOnDisable : PlaySounds
+{
+    protected override void OnDeactivated() => PlaySound();
 }
 
 /// <summary>Beside a screen: as that begins to close, for when it has gone it is too late.</summary>
