@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-/// <summary>Asks at a good moment of the story, and waits for the answer. Who has answered for good isn't asked again.</summary>
+/// <summary>Asks at a good moment of the story, whatever was answered before, and waits for the answer.</summary>
 public sealed class ShowRateTheGameUIStep : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
