@@ -48,8 +48,12 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
 
     private IEnumerable<string> CheckTile(TileInstance tile)
     {
+        var looks = session.Loader.LoadAsset<TileAppearanceTable>(tile.CurrentConnectionPolicy!.AppearanceTID)!.m_appearances.OfType<TileAppearanceEntry>();
         foreach (var form in Forms(tile).SelectMany(forms => forms))
         {
+            if (!looks.Any(look => look.m_descriptorTIDs.TrueForAll(form.m_descriptorTIDs.Contains)))
+                yield return $"nobody would see tile {tile.TileIndex}: none of its road's looks, in m_appearanceTID, fits its descriptors";
+
             if (form.HasBlockade && !AsksSomething(form))
                 yield return $"the gate on tile {tile.TileIndex} can open without being answered: let it draw fights or questions only";
 

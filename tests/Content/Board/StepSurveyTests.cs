@@ -11,6 +11,7 @@ public sealed class StepSurveyTests
     [InlineData("home once ferry:0", "the deck of tile 1 can run empty")]
     [InlineData("home coins-60 ferry:7", "goes to a tile that isn't there")]
     [InlineData("home candle-row/door-keepers ferry:1 ferry:0", "ends on a gate")]
+    [InlineData("home unseen ferry:0", "nobody would see tile 1")]
     [InlineData("home coins-60 ferry:0", null)]
     public void A_board_that_would_trap_a_player_is_found(string row, string? fault)
     {
@@ -18,6 +19,7 @@ public sealed class StepSurveyTests
         sketch.Templates.Read<TileTemplate>(
             """{ "m_function": { "$type": "DeckTileFunction", "m_deckTID": { "m_cards": [{ "m_cardTID": "cards/pages/her-list" }] } } }""",
             "tiles/once");
+        sketch.Templates.Read<TileTemplate>("{ }", "tiles/unseen");
         sketch.Row(row).Quest("coins");
 
         var faults = new StepSurvey(sketch.Session, sketch.Template, 0).FindFaults().ToList();
