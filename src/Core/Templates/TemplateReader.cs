@@ -134,6 +134,11 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         var add = typeof(ICollection<>).MakeGenericType(itemType).GetMethod("Add")!;
         foreach (var item in read)
             add.Invoke(collection, [item]);
+        if (report is not null && collection is IChecked part)
+        {
+            report.Remember(collection, place);
+            Checked.Add(part);
+        }
         return collection;
     }
 

@@ -64,6 +64,7 @@ public sealed class ContentLibraryTests : IDisposable
     [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_volume": 11 }] """, "m_entries[0].m_volume: it goes from 0 to 1")]
     [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_seconds": -2 }] """, "m_entries[0].m_seconds: a duration can't be")]
     [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_echo": "Schedule" }] """, "\"Schedule\" is no SampleEntry")]
+    [InlineData(""" "m_draws": [{ "m_weight": 0 }] """, "content/bad.json: m_draws: nothing in it has any weight")]
     [InlineData(""" "$like": "bad" """, "content/bad.json: its defaults run in a circle")]
     [InlineData(""" "$like": "areas/" """, "content/areas/Shop.json: m_size: another file in \"areas/\" sets it too")]
     [InlineData(""" "id": 5 """, "other has the same id as bad")]

@@ -7,6 +7,7 @@ internal sealed class SampleTemplate : TemplateObject
     public string m_title = "";
     public List<int> m_faces = [1];
     public PolymorphicListBase<SampleEntry> m_entries = [];
+    public WeightedList m_draws = [];
     [TemplateIDField(typeof(SampleTemplate))] public int m_nextTID = 0;
 
     public override void Check(ContentReport report)

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Authored entries of which one is drawn, the heavier the likelier.</summary>
-public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>
+public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IChecked
 {
     public IReadOnlyList<Entry> Entries => this;
 
@@ -33,6 +33,12 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>
             rest -= item.Weight;
         }
         return candidates[^1];
+    }
+
+    public void Check(ContentReport report)
+    {
+        if (Count > 0 && TrueForAll(static entry => entry is not { m_weight: > 0 }))
+            report.Error(this, "", "nothing in it has any weight, so nothing is ever drawn");
     }
 
     /// <summary>Appends the available entries; nested ones share the weight of the entry that holds them.</summary>
