@@ -13,6 +13,12 @@ public sealed class StoryBeatCompletedProgressCounter : AutoCompleteProgressCoun
     public bool ShouldAutoComplete(GameSession gameSession) =>
         gameSession.WasStoryEverCompletedForBoard(m_boardTID) || gameSession.GetBoardState(m_boardTID)?.m_storyStepIndex > m_storyBeat;
 
+    public override void Check(ContentReport report)
+    {
+        if (report.Templates.Find<BoardTemplate>(m_boardTID) is { } board && board.GetStoryStep(m_storyBeat) is null)
+            report.Error(this, nameof(m_storyBeat), $"the board's story has only the steps 0 to {board.StoryStepCount - 1}");
+    }
+
     protected override int GetProgressForEventInternal(GoalInstance goal, StoryBeatCompletedEventData data) =>
         m_boardTID != tid.NULL && (data.BoardTID, data.StoryBeatCompleted) == (m_boardTID, m_storyBeat) ? 1 : 0;
 }
