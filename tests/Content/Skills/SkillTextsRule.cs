@@ -15,9 +15,13 @@ public sealed partial class SkillTextsRule : IContentRule
         var session = Skirmish.NewSession(seed: 1, content);
         var ofHeroes = content.All<CombatantTemplate>("heroes")
             .SelectMany(hero => hero.m_baseSkills.ActivatableSkills).Select(skill => skill.SkillTID).ToHashSet();
+        var isRead = content.All<CombatantTemplate>()
+            .SelectMany(fighter => fighter.m_baseSkills.ActivatableSkills).Select(skill => skill.SkillTID).ToHashSet();
         foreach (var skill in content.All<SkillTemplate>("skills"))
         {
             var look = skill.Appearance ?? new();
+            if (isRead.Contains(skill.TID) && (look.Name.IsNullOrEmpty() || look.GetDescForLevel(0).IsNullOrEmpty()))
+                report.Error(skill, "m_appearance", "a fighter's sheet shows its name and description: it needs both");
             var first = skill.GetArgDict(session, progress: null);
             foreach (var gap in Gaps([look.Desc, .. look.m_perLevelDesc, .. look.m_perLevelPreviewDesc]).Except(first.Keys))
                 report.Error(skill, "m_appearance", $"no action gives ${gap}$ to its description");
