@@ -37,7 +37,7 @@ internal sealed partial class EventsHaveFormats : IContentRule
                     continue;
                 sight.Found(match.Groups["way"].Value);
                 if (!names.Any(formats.EventExists))
-                    report.Error(Path.GetFileName(file), $"tells of {names[0]}, which no file in analytics describes");
+                    report.Error(Path.GetRelativePath(Repository.Content, file), $"tells of {names[0]}, which no file in analytics describes");
             }
         }
         sight.MustReach(("LogEvent", 10), ("LogEventFromAnyThread", 1), ("Log", 12), ("Report", 3));
