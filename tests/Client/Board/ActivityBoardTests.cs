@@ -123,6 +123,8 @@ public sealed class ActivityBoardTests : IDisposable
         var bot = new BoardBot(m_game) { CrashRate = 0.03 };
         Do(() => Data.CheckForBountyBoardUpdates(null, Errors));
         var notices = Bounties.m_bounties.ConvertAll(bounty => (ID: bounty.m_id, Board: bounty.m_boardTID));
+        m_game.Arrange(call => call.Changes.AddMercenary(call.Session.MercenarySettings.CreateMercenary(
+            call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, 0, call.Session.BountyBoardSettings.TID, call.Session), Roster.SOURCE));
 
         foreach (var (id, boardTID) in notices.Take(3))
         {
@@ -130,6 +132,7 @@ public sealed class ActivityBoardTests : IDisposable
             Do(() => Data.EnterBountyBoard(id, Errors, null));
             bot.Play(boardTID);
             Assert.Equal(BountyState.Completed, Bounties.FindBountyByID(id)!.m_state);
+            Assert.DoesNotContain(Session.Combatants, hero => hero.IsMercenary);
         }
 
         Assert.Equal(BountyAlreadyCompleted, StatusOf("EnterBountyBoard", new EnterBountyBoardRequest { BountyID = notices[0].ID }));

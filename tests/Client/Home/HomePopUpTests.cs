@@ -151,6 +151,18 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_from_the_map_is_not_greeted()
+    {
+        m_game.Enter(new HomePhase());
+        Assert.True(PopUpQueue.MayGreet);
+        HomePhase.GoToDestination(HomePhase.Destination.AdventureMap);
+        m_game.Rest();
+        m_game.Click("AdventureMapUI/m_back");
+
+        Assert.Equal((true, false), (UIManager.Instance.IsOpen<HomeUI>(), PopUpQueue.MayGreet));
+    }
+
+    [Fact]
     public void A_note_at_the_edge_neither_delays_a_pop_up_nor_lets_one_open_under_a_hand()
     {
         m_game.Enter(new HomePhase());

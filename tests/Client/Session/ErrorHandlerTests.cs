@@ -21,6 +21,7 @@ public sealed class ErrorHandlerTests : IDisposable
         (NetworkErrorHandler Handler, PlayerDataResponseStatus Status, string Answers, bool Reloads)[] cases =
         [
             (new AlwaysReloadNetworkErrorHandler(retry, SystemDisabled), SystemDisabled, HELP, true),
+            (new AlwaysReloadNetworkErrorHandler(retry, DataLoadError), DataLoadError, OK, true),
             (new AlwaysReloadNetworkErrorHandler(retry), SendError, OK, true),
             (new AlwaysReloadNetworkErrorHandler(null), Capped, OK, true),
             (new AlwaysReloadNetworkErrorHandler(retry), TowerNotInSession, OK, true), // it closed meanwhile

@@ -106,6 +106,17 @@ public sealed class ShopRulesTests
     }
 
     [Theory]
+    [InlineData("2-daily", true)]
+    [InlineData("2-lifetime", false)]
+    [InlineData("3-lifetime", true)]
+    public void What_was_bought_as_often_as_it_ever_can_be_is_not_offered_again(string limits, bool isOffered)
+    {
+        Session.TrackPurchase("bundle", ITEM, Now, 2);
+
+        Assert.Equal(isOffered, m_shop.CanEverPurchase(new() { m_bundleSKU = "bundle", m_gameItemID = ITEM, m_periodicityTags = limits }));
+    }
+
+    [Theory]
     [InlineData("2030-01-05T23:00", "2030-01-06T00:30", "0-0-5-5")] // from Saturday to Sunday
     [InlineData("2030-01-06T10:00", "2030-01-12T10:00", "0-5-5-5")]
     [InlineData("2030-01-31T10:00", "2030-02-01T10:00", "0-5-0-5")]

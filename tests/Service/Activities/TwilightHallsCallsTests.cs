@@ -117,6 +117,8 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Answer(hero, PlayerDataResponseStatus.None);
         Assert.True(Data.HeroAlreadyUsedInTwilightHallsSkillCheck(hero.m_combatantTID));
 
+        // The same card: nobody of its class would be asked first.
+        Rig.Arrange(Player, call => call.Session.ForcedDieRollSaveData.m_nextCardTID = card!.TID);
         Land(4);
         Answer(hero, PlayerDataResponseStatus.InvalidRequest);
     }

@@ -232,6 +232,32 @@ public sealed partial class BoardCallTests : IDisposable
         Assert.Equal([InvalidTeam, None], [Enter("maud-lanternhand", "pip-cinderbrush"), Enter("maud-lanternhand")]);
     }
 
+    [Theory]
+    [InlineData(13, false)]
+    [InlineData(15, true)]
+    public void In_the_tower_only_the_keepers_of_a_gate_are_met_again_with_their_wounds(int tile, bool areMetAgain)
+    {
+        EnterTower();
+        m_rig.Arrange(m_player, call =>
+        {
+            call.Session.GetBoardState(m_board)!.m_playerTileIndex = tile - 1;
+            call.Session.BoardSaveData.TowerState.m_enemyHealthPerc[0] = 0.5f;
+        });
+        Step(tile);
+        Ask("ResolveEncounterCard", new ResolveEncounterCardRequestMessage
+        {
+            GameModeTID = m_player.Session.TowerSettings.m_towerModeDescriptor, Team = [m_player.Session.Hero("maud-lanternhand").m_inventoryID],
+        });
+        m_player.Load();
+        m_player.Session.SetCurrentGameMode(m_player.Session.GetGameModeOfBoard(m_board));
+        var card = m_player.Session.Loader.Require<EncounterCardTemplate>(((IEncounterCardState)State.m_currentTurn!.State!).EncounterCardTID);
+
+        m_player.Ask<PlayerDataResponseMessage>(
+            PLAYER_DATA_SERVICE, "ProcessEncounterResults", CardFight.Play(m_player.Session, State, card, quits: true));
+
+        Assert.Equal(areMetAgain, m_rig.Look(m_player.ContactID, session => session.BoardSaveData.TowerState.m_enemyHealthPerc.Count > 0));
+    }
+
     [Fact]
     public void Who_was_hired_for_another_place_neither_fights_nor_answers_here()
     {

@@ -69,6 +69,17 @@ public sealed class PlatformServiceTests : IDisposable
     }
 
     [Fact]
+    public void News_are_told_once_their_time_has_come()
+    {
+        var times = TestContent.Library.All<NewsArticleTemplate>("news").Select(article => article.m_publishTime).Order().ToList();
+        m_rig.Clock.Advance(TimeHelpers.DateTimeForUnixSeconds((long)times[1]) - m_rig.Clock.UtcNow + TimeSpan.FromMinutes(1));
+
+        var told = new WirePlayer(m_rig).Rest(DAILY_NEWS_SERVICE, "getArticles");
+
+        Assert.Equal(2, told["major"]!.Count() + told["minor"]!.Count());
+    }
+
+    [Fact]
     public void No_key_of_a_player_lies_on_the_disk()
     {
         var player = new WirePlayer(m_rig);
