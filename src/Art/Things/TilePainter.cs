@@ -24,7 +24,8 @@ internal static class TilePainter
             return;
         }
         using (var disc = Fill(ground.Shaded(0.3f).Alpha(0.55f))) canvas.DrawCircle(size / 2, size / 2, size * 0.29f, disc);
-        Icons.Draw(canvas, sign, size / 2, size / 2, size * 0.42f, Paints.Cream, 2.4f);
+        if (!Icons.Draw(canvas, sign, size / 2, size / 2, size * 0.42f, Paints.Cream, 2.4f))
+            throw new InvalidDataException($"tile: there is no icon \"{sign}\"");
     }
 
     /// <summary>Scenery: grass, water, rock, sand, moor; painted in loose strokes.</summary>
