@@ -243,6 +243,19 @@ public sealed class HomePopUpTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_the_hub_is_held_up_by_nothing_and_takes_only_a_new_level_along()
+    {
+        m_game.Enter(new HomePhase());
+        GameManager.Instance.SetNextPhase(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add("results"), pushToFront: true);
+        HomeUI.QueueOrOpenPopUp(() => m_shown.Add($"level, at home: {UIManager.Instance.IsOpen<HomeUI>()}"));
+
+        m_game.RunUntil(() => m_shown.Count > 0);
+
+        Assert.Equal(["level, at home: False"], m_shown);
+    }
+
+    [Fact]
     public void What_cant_be_shown_holds_nothing_back()
     {
         m_game.Enter(new HomePhase());
