@@ -30,6 +30,12 @@ public abstract class MORVActivityTemplate : ActivityTemplate, IHasAppearance
     public override bool TestRequirement(int requirementListTID, EventParticipant participant) =>
         RequirementsHelper.TestRequirement(requirementListTID, participant);
 
+    public override void Check(ContentReport report)
+    {
+        if (m_schedule.m_duration <= 0 || (m_schedule.m_startInterval > 0 && m_schedule.m_duration > m_schedule.m_startInterval))
+            report.Error(this, nameof(m_schedule), "it needs a duration, and must end before it begins again");
+    }
+
     /// <summary>It doesn't run now: what the player has begun there ends. Called at every look at the schedule.</summary>
     public virtual void CloseSession(PlayerChanges changes)
     {
