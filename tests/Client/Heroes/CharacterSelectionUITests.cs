@@ -266,6 +266,23 @@ public sealed class CharacterSelectionUITests : IDisposable
         Assert.False(IsNobodyOwned);
     }
 
+    [Fact]
+    public void The_list_begins_with_its_first_however_far_it_was_moved_for_the_last_fight()
+    {
+        OpenWithAll();
+        var first = $"{SCREEN}/{Names(Waiting.Take(1))}";
+        Hand.The<ScrollView>($"{SCREEN}/rail/ScrollView").Position = new(1, 1);
+        m_game.Rest();
+        Assert.Null(Hand.Look().Control(first));
+
+        m_game.Click($"{SCREEN}/m_back");
+        OpenWithAll();
+
+        Assert.NotNull(Hand.Look().Control(first));
+
+        void OpenWithAll() => Open(setUp => setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature"));
+    }
+
     [Theory]
     [InlineData(SortType.Recommended, "button ")]
     [InlineData(SortType.Faction, "tam-greenglaze ")]

@@ -212,6 +212,10 @@ public sealed partial class CharacterInventoryPanel : Component
             hideFlags, hideAlerts: !m_showAlerts, hideHealth: !Session.IsTowerMode);
         m_isForChoosing = true;
         Initialize(null, showLockedState, hideFlags, filterOut, teamTypeTID, initialSort, additionalDescriptorInfo);
+
+        // The list lies where it was left for the last fight.
+        if (m_combatantCullToRect.GetCullNode<CombatantCullNodeData>(0) is { } first)
+            BringIntoView(first);
     }
 
     private bool IsListed(CombatantSaveData hero)
