@@ -87,7 +87,9 @@ public sealed class BagTests : IDisposable
         CharacterLibraryUI.OpenUI(Pip.InventoryID);
         m_game.App.Run(1);
 
-        player.Click("openSheet", "slot-0-0", "m_diceInventory/ember", "m_equipButtonOn", "BagUI/m_back");
+        player.Click("openSheet", "slot-0-0", "m_diceInventory/ember", "m_equipButtonOn");
+        Assert.False(Hand.The<Button>("m_diceComparisonPanel/m_nextSlotButton").IsLive); // nothing is picked any more
+        player.Click("BagUI/m_back");
         Assert.Equal(player.Item(EMBER)!.InventoryID, Pip.Skills[0].GetEquippedItem(0));
 
         player.Click("gearTab", "m_gear/slot0", "GearSectionHeavy/m_name", "tollgate-helm");

@@ -156,7 +156,7 @@ public abstract class InventoryItemDetailsPanel : Component
         if (Item is not { } item || Combatant is not { SaveData: { } hero })
             return;
         TieredSpenderVFXNotifier.InitializeForPurchase(m_notifier);
-        ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.HidePanel(this));
+        ItemRequests.Equip(item, hero, SlotIndex, SkillTID, () => ParentPanel.OrNone()?.DropPick());
     }
 
     protected virtual void OnUpgradeBtnClicked()
