@@ -198,6 +198,8 @@ public sealed class BoardCardTests : IDisposable
         m_game.App.Run(1);
 
         Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "Buy");
+        m_game.Press(Key.Enter);
+        Assert.False(UIManager.Instance.IsOpen<InventoryCardInspectorUI>());
     }
 
     [Theory]
