@@ -84,6 +84,30 @@ public sealed class DailyDungeonTests : IDisposable
         m_game.RunUntil(() => !AlertDispatcher.IsAlertActive("AnyUnseenStronghold", null));
     }
 
+    [Theory]
+    [InlineData("m_ring", "HeroArenaReset")]
+    [InlineData("m_bigTable", "BossBattleReset")]
+    [InlineData("m_cellars", "RotatingDungeonReset")]
+    public void New_tries_are_marked_until_their_place_was_looked_at(string place, string alert)
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        Session.DungeonSaveData.m_dungeonGroups.ForEach(group => PlayerDataManager.Instance.MarkDungeonGroupSeen(group.m_groupID, seen: true));
+        LookAndLeave();
+
+        m_game.Advance(TimeSpan.FromDays(1));
+        m_game.RunUntil(IsMarked);
+        LookAndLeave();
+
+        bool IsMarked() => Hand.The<Image>($"ActivityNotes/{place}/seal").Owner.IsActive;
+
+        void LookAndLeave()
+        {
+            m_game.Click($"HomeUI/{place}/m_button");
+            m_game.Press(Key.Back);
+            m_game.RunUntil(() => !IsMarked() && !AlertDispatcher.IsAlertActive(alert, null));
+        }
+    }
+
     [Fact]
     public void The_hub_counts_both_halls_of_the_day_and_names_the_one_that_is_left()
     {
