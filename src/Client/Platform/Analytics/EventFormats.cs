@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using static BasicReflectionTypes;
 
 namespace Platform.Reporting;
 
@@ -54,14 +55,14 @@ public sealed partial class EventFormats
     /// <exception cref="ArgumentException">There is no such type.</exception>
     public static (Type Type, int ByteLimit) GetType(string typeName) => typeName.ToUpperInvariant() switch
     {
-        "INTEGER" => (typeof(int), 0),
-        "UNSIGNED" => (typeof(uint), 0),
-        "BIGINT" => (typeof(ulong), 0),
-        "FLOAT" => (typeof(float), 0),
-        "VARCHAR" => (typeof(string), 0),
+        "INTEGER" => (IntType, 0),
+        "UNSIGNED" => (UIntType, 0),
+        "BIGINT" => (ULongType, 0),
+        "FLOAT" => (FloatType, 0),
+        "VARCHAR" => (StringType, 0),
         "DATETIME" or "DATE" => (typeof(DateTime), 0),
         var other when LimitedText().Match(other) is { Success: true } match =>
-            (typeof(string), int.TryParse(match.Groups[1].Value, CultureInfo.InvariantCulture, out var limit) ? limit : 0),
+            (StringType, int.TryParse(match.Groups[1].Value, CultureInfo.InvariantCulture, out var limit) ? limit : 0),
         _ => throw new ArgumentException("Unknown data_type", nameof(typeName)),
     };
 
