@@ -53,7 +53,10 @@ public sealed partial class BoardAppearanceVisual
         m_table.Aim(Owner.Position, reach);
         m_diceNode.LocalPosition = new(1.5f * reach, 0, -size.Y / 2 - 0.4f);
         var (half, high) = (size / 2, Tiles.HEIGHT + 0.5f + rise);
-        Vector3[] corners = [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y)];
+        // Nowhere does the token lean further out than on the left of the nearest tiles.
+        var outermost = PositionOf(Board.Template.m_tiles.MinBy(tile => tile.m_tileCoord.X + tile.m_tileCoord.Y)!) + sm_face - Owner.Position;
+        Vector3[] corners =
+            [new(-half.X, 0, -half.Y), new(half.X, 0, -half.Y), new(-half.X, high, half.Y), new(half.X, high, half.Y), outermost];
         See(FindClearView());
         m_wholeView = m_camera.VisibleArea();
 

@@ -12,6 +12,9 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
     /// <summary>From tile to tile.</summary>
     private readonly Vector2 m_tileSize = Vector2.One;
 
+    /// <summary>From where the camera looks at it; all 0: from where it looks at most boards.</summary>
+    private readonly Vector3 m_viewAngles;
+
     private readonly SceneObject m_diceNode = null!;
     private readonly int m_tokenTID;
     private readonly string m_music = "board";
@@ -83,6 +86,8 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         EnvironmentRenderStateManager.Instance.PushState(m_renderStateTID, this);
         AudioManager.StartMusic(m_music);
         m_camera.InitializeCamera(respondToDialogues: true);
+        if (m_viewAngles != default)
+            m_camera.CameraRotationAnchor.LocalAngles = m_viewAngles;
         LayLand();
         ApplyStoryStepIndexToStateManager(game.SaveData.m_storyStepIndex, isTransition: false);
         UpdateDisplayForTeleportToTile(game.SaveData.LastTeleportDestination);
