@@ -33,6 +33,18 @@ public sealed class TeamDisplay : Component
     /// <summary>With the place among those of all teams.</summary>
     public Action<int>? FreePlaceClicked { get; set; }
 
+    /// <summary>How much further apart they stand than their feet are listed. They get no larger by it: another row may stand above.</summary>
+    public float Spread
+    {
+        get;
+        set
+        {
+            foreach (var member in m_team.Select(figure => figure.Owner).Concat(m_emptyEntries))
+                member.Box!.AnchoredPosition *= value / field;
+            field = value;
+        }
+    } = 1;
+
     /// <param name="team">Null: nobody, with a power of 0.</param>
     /// <param name="waveCount">How many teams there is room for.</param>
     /// <param name="isPvP">Shows the heroes' stars also for a team that isn't stored as another player's.</param>
@@ -109,15 +121,17 @@ public sealed class TeamDisplay : Component
     {
         member.Box.FullReset();
         if (m_feet is not [])
-            member.Box!.AnchoredPosition = new(m_feet[slot % m_feet.Count], 0);
+            member.Box!.AnchoredPosition = new(m_feet[slot % m_feet.Count] * Spread, 0);
     }
 
     private void MakeRoom(float nameSize)
     {
+        foreach (var place in m_emptyEntries)
+            place.Get<FreePlaceEntry>()?.NameSize = nameSize;
         if (m_feet is [] || m_team is [])
             return;
         var scale = m_team.GroupBy(figure => figure.InitData!.WaveIndex).Min(row => FigureRow.GetScale(
-            [.. row.Select(figure => (Foot: figure.ObjectTransform!.AnchoredPosition.X, figure.Reach)).OrderBy(figure => figure.Foot)]));
+            [.. row.Select(figure => (Foot: figure.ObjectTransform!.AnchoredPosition.X / Spread, figure.Reach)).OrderBy(figure => figure.Foot)]));
         foreach (var figure in m_team)
         {
             figure.SetFigureScale(scale);

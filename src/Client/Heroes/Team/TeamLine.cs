@@ -40,8 +40,11 @@ public sealed class TeamLine : Component
 public sealed class FreePlaceEntry : Component
 {
     private readonly CharacterEntryDropTarget m_target = null!;
+    private readonly Label m_caption = null!;
 
     private Action<int>? m_clicked;
+
+    public float NameSize { set => m_caption.MostSize = value; }
 
     public void Initialize(int position, Action<int> clicked)
     {

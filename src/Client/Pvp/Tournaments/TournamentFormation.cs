@@ -12,6 +12,9 @@ public abstract class TournamentFormation : TournamentScreen
     /// <summary>In each the teams stand one above the other, as large as there is room.</summary>
     private readonly List<SceneObject> m_rows = [];
 
+    /// <summary>How much further apart than usual they may stand, where there is room beside them.</summary>
+    private readonly float m_mostSpread = 1;
+
     private readonly Label m_groupNameText = null!;
     private readonly Image m_groupIcon = null!;
 
@@ -87,7 +90,12 @@ public abstract class TournamentFormation : TournamentScreen
         foreach (var rows in m_rows)
         {
             var room = rows.Parent!.Box!.Area;
-            rows.LocalScale = new(Math.Min(room.Width / ROW_WIDTH, room.Height / (ROW_HEIGHT * (LeagueInfo?.TeamCount ?? 1))));
+            var scale = Math.Min(room.Width / ROW_WIDTH, room.Height / (ROW_HEIGHT * (LeagueInfo?.TeamCount ?? 1)));
+            var spread = Math.Clamp(room.Width / (scale * ROW_WIDTH), 1, m_mostSpread);
+            rows.LocalScale = new(scale);
+            foreach (var row in rows.Children)
+                row.Get<LayoutItem>()?.PreferredWidth = ROW_WIDTH * spread;
+            rows.Parent.Get<TeamDisplay>()?.Spread = spread;
         }
     }
 

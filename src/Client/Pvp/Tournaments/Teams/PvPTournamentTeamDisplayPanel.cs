@@ -3,6 +3,8 @@ namespace MORV.Client;
 /// <summary>All teams that somebody fields in a tournament, each with the host's runes beside it.</summary>
 public sealed class PvPTournamentTeamDisplayPanel : TeamDisplayPanel
 {
+    private const float CAPTION_SIZE = 13, CAPTION_SIZE_OF_THREE = 19;
+
     // One for each team; the first stand in the place of a team that the league doesn't have.
     private readonly List<SceneObject> m_emptyAnchors = [], m_bannerAnchors = [], m_teamAnchors = [];
     private readonly List<WaveRunesDisplay> m_waveRuneDisplays = [];
@@ -13,6 +15,8 @@ public sealed class PvPTournamentTeamDisplayPanel : TeamDisplayPanel
         TeamDisplay.Initialize(team, allowedTeamCount, isPvP: true);
         ShowFrom(m_emptyAnchors, index => index >= allowedTeamCount);
         ShowFrom(m_bannerAnchors, index => index < allowedTeamCount);
+        foreach (var caption in m_bannerAnchors.SelectMany(banner => banner.All<Label>()))
+            caption.FontSize = allowedTeamCount > 2 ? CAPTION_SIZE_OF_THREE : CAPTION_SIZE;
         ShowFrom(m_teamAnchors, index => index < allowedTeamCount);
         foreach (var (index, runes) in m_waveRuneDisplays.Index())
             runes.Initialize(initInfo, TeamDisplay.GetTeam(index));
