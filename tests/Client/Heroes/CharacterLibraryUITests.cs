@@ -232,7 +232,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         OpenSheet(MAUD);
         m_game.Click("skillsTab", "lamp-swing/m_upgradeButton", "SkillUpgradeUI/m_plus", "SkillUpgradeUI/m_plus");
         Assert.Contains(">101<", TextOf("SkillUpgradeUI/m_descriptionText"));
-        Assert.Equal("+4% damage", TextOf("m_skillPreviewDescText"));
+        Assert.Equal("+4% of attack as damage", TextOf("m_skillPreviewDescText"));
 
         m_game.Click("m_currencyButton");
         Assert.False(Hand.The<ButtonObjects>("m_currencyButton").Interactable);
