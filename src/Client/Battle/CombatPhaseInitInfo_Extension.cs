@@ -54,7 +54,8 @@ public static class CombatPhaseInitInfo_Extension
         }
 
         // It may have been paid for all the same. A full load gives that back, but another try would be paid again. On a board fights are free.
-        if (status == PlayerDataResponseStatus.ServerResponseNull && initInfo.Owner is not BoardEncounterOwner)
+        var isAnswerLost = status is PlayerDataResponseStatus.ServerResponseNull or PlayerDataResponseStatus.ServerResponseCorrupt;
+        if (isAnswerLost && initInfo.Owner is not BoardEncounterOwner)
         {
             ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), PlayerDataManager.Instance.ForcePlayerDataReload);
             return;

@@ -67,15 +67,19 @@ public sealed class DungeonUITests : IDisposable
         Assert.Equal("This door opens after Standing Water.", TextOf("MessageBox/m_messageText"));
     }
 
-    [Fact]
-    public void A_fight_whose_answer_gets_lost_at_the_door_costs_no_try()
+    [Theory]
+    [InlineData(null)]
+    [InlineData("""{ "status": 0, "statusMessage": "", "result": "{}" }""")] // it can't be told whether the try is gone
+    public void A_fight_whose_answer_gets_lost_at_the_door_costs_no_try(string? garbled)
     {
         Arrange(patronLevel: 0, tries: 2);
         m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
         m_game.Web.LoseAnswers("EnterDungeonDifficultyLevel", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        m_game.Web.Answer("EnterDungeonDifficultyLevel", garbled);
 
         Hand.Click(FIGHT);
         m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        m_game.Rest();
         Assert.Null(Hand.Look().Control("MessageBox/cancel"));
         m_game.Click("MessageBox/confirm");
 
