@@ -105,6 +105,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         (Session.CurrentGameMode as IBoardCustomInitializer)?.PerformCustomInitialization(BoardGame);
         Initialized = true;
         BoardGame.OnEndTurn += AnnounceGoal;
+        BoardGame.OnEndTurn += ShowFullPlates;
         Session.OnCustomizationSettingsChanged += DressToken;
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_boardPhaseResourcesState);
         var hudTID = Session.CurrentGameMode?.OverrideBoardHUDUITID is { } own and not tid.NULL
@@ -127,6 +128,18 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     {
         if (!PlayerPanel.Animating && game is { CompletedStoryGoal: null, CompletedSideGoals.Count: 0 })
             GoalToaster.Instance.TryPopToast();
+    }
+
+    /// <summary>
+    /// Once, when the board first comes to rest: behind what a fight has brought, and before the next throw. A plate that was filled on a
+    /// page which led straight into the fight, or to this board, couldn't be shown there any more.
+    /// </summary>
+    private static void ShowFullPlates(BoardGameInstance game)
+    {
+        game.OnEndTurn -= ShowFullPlates;
+        List<MORVActivityInstance> spenders = [];
+        Session.ActivityState.GetActivities<TieredSpenderActivityBase, MORVActivityInstance>(spenders);
+        spenders.ForEach(spender => spender.CheckForUIToShow());
     }
 
     private void DressToken() => m_processor?.Visual?.UpdatePlayerTokenVisual();

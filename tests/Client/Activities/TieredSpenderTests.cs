@@ -146,6 +146,42 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
+    public void What_was_filled_before_a_fight_comes_once_behind_all_that_the_fight_has_brought()
+    {
+        var player = new BoardPlayer(m_game);
+        player.Throw(6);
+        player.Continue();
+        Hand.Click("BoardHUDUI/m_rollButton");
+        player.Await<CharacterSelectionUI>();
+        Manager.CSRStartActivity(sm_bread, new CSRActivityNetworkErrorHandler(null));
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.RunUntil(() => Manager.HasQueuedUI);
+        Hand.Click("CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance is { CurrentGamePhase: CombatPhase, PhaseIsUpdating: true });
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRWinCombat();
+        m_game.RunUntil(() => Hand.Look().Control("CombatSummaryUI/m_back") is not null, 30);
+        Hand.Click("CombatSummaryUI/m_back");
+
+        AwaitPlates();
+        Assert.Equal((1, null), (player.Game.SaveData.m_storyStepIndex, player.Game.CompletedStoryGoal));
+        m_game.Click("TieredSpenderInfoUI/m_back", "RewardsUI/m_back");
+        player.Continue();
+        Assert.Equal((1, false), (m_game.Web.Count("ClaimActivityRewards"), Manager.HasQueuedUI));
+    }
+
+    [Fact]
+    public void What_was_filled_on_the_map_comes_before_the_first_throw_on_the_board()
+    {
+        Start();
+        m_game.Click("HomeUI/m_map");
+        Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
+        m_game.RunUntil(() => Manager.HasQueuedUI);
+        Hand.Click("m_startBtnGroup");
+        AwaitPlates();
+        Assert.False(BoardHUDUI.Current!.CanRoll);
+    }
+
+    [Fact]
     public void Who_fetches_what_lies_on_a_plate_before_it_is_shown_isnt_led_there_again()
     {
         Start();
@@ -274,6 +310,16 @@ public sealed class TieredSpenderTests : IDisposable
 
         static bool SaysCrumbs(ShopDisplayPanel panel) => panel.Owner.Find("m_tieredSpenderBadge")!.Find("m_badge")!.IsActive;
     }
+
+    /// <summary>Gets on with all that comes before them.</summary>
+    private void AwaitPlates() => m_game.RunUntil(() =>
+    {
+        if (DialogueManager.Instance.StepIndex >= 0)
+            DialogueManager.Instance.OnDialogueWindowSkipButton();
+        else if (UIManager.Instance is { IsTableCovered: true, IsInTransition: false } && !UIManager.Instance.IsOpen<TieredSpenderUI>())
+            BoardPlayer.GetOn();
+        return UIManager.Instance.IsOpen<TieredSpenderUI>();
+    }, 30);
 
     private void Start()
     {
