@@ -44,7 +44,7 @@ public sealed class TournamentUITests : IDisposable
         m_game.Click("PvPTournamentsUI/m_fightButton");
         m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
         {
-            NewTournamentAttackTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5)] },
+            NewTournamentAttackTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 15)] },
         }));
         m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
@@ -382,6 +382,9 @@ public sealed class TournamentUITests : IDisposable
 
         Assert.True(MessageBox.IsTelling(m_game.Session.LocSettings.m_tournamentHasClosed));
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+        m_game.Click("MessageBox/confirm");
+        Hand.Drag("m_team0Handle", new(0, -240));
+        Assert.Equal(0, m_game.Web.Count("SetTournamentDefenseTeam"));
     }
 
     [Fact]
@@ -433,6 +436,6 @@ public sealed class TournamentUITests : IDisposable
 
     private void SendDefendersHome() => m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
     {
-        NewTournamentDefenseTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5)] },
+        NewTournamentDefenseTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 15)] },
     }));
 }
