@@ -61,8 +61,11 @@ public static class CombatPhaseInitInfo_Extension
             return;
         }
 
-        if (status != PlayerDataResponseStatus.None)
-            ServiceManager.ShowErrorMessage(status, initInfo.EnterEncounter, initInfo.CancelEncounter, nameof(EnterEncounter));
+        if (status == PlayerDataResponseStatus.AttemptsExhausted)
+            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), initInfo.CancelEncounter);
+        else if (status != PlayerDataResponseStatus.None)
+            ServiceManager.ShowErrorMessage(
+                status, initInfo.IsPractice ? initInfo.PracticeEncounter : initInfo.EnterEncounter, initInfo.CancelEncounter, nameof(EnterEncounter));
         initInfo.OwnerOnScreen()?.OnEnterEncounterResult(initInfo, status);
     }
 

@@ -88,6 +88,20 @@ public sealed class DungeonUITests : IDisposable
     }
 
     [Fact]
+    public void A_fight_for_which_no_try_is_left_is_not_sent_again_but_the_list_stays()
+    {
+        Arrange(patronLevel: 0, tries: 2);
+        m_game.Click(CELLARS, "coal/enter", "level1/m_goButton");
+        PlayerDataManager.Instance.CSRForcedErrorCode = PlayerDataResponseStatus.AttemptsExhausted;
+        m_game.Click(FIGHT);
+        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+
+        m_game.Click("MessageBox/confirm", "level1/m_goButton");
+
+        Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());
+    }
+
+    [Fact]
     public void A_level_is_as_strong_as_before_when_its_list_opens_again()
     {
         Arrange(patronLevel: 0, tries: 1);

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Platform.Guilds;
 
 namespace MORV.Tests;
@@ -29,7 +30,12 @@ public sealed class GuildBossScreensTests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<NotEnoughVipUI>(), "whoever may not sweep needn't wait for hammers");
         UIManager.CloseUI(UIManager.Instance.GetUI<NotEnoughVipUI>());
 
+        // Trying again after a refusal practises, too.
+        var refusal = SerializerBridge.ToJson(new GuildBossFightResponseMessage { Status = PlayerDataResponseStatus.SaveError });
+        m_game.Web.Answer("EnterGuildBossFight", new JObject { ["status"] = 0, ["statusMessage"] = "", ["result"] = refusal }.ToString());
         m_game.Click("GuildBossUI/fight", "CharacterSelectionUI/m_practice");
+        m_game.Web.Answer("EnterGuildBossFight", null);
+        m_game.Click("MessageBox/confirm");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: not null });
         Assert.Equal((0, true), (GameManager.Session.GetBalance(HAMMERS), ((CombatPhase)GameManager.Instance.CurrentGamePhase!).InitInfo!.IsPractice));
         m_game.AssertInStep();
