@@ -3,7 +3,8 @@ using System.Text.RegularExpressions;
 namespace MORV.Tests;
 
 /// <summary>
-/// Each gap in a skill's texts names a value that one of its actions gives, and a hero's skill grows in what its preview names.
+/// Each gap in a skill's texts names a value that one of its actions gives, and with each level a hero's skill grows in what its preview
+/// names.
 /// </summary>
 public sealed partial class SkillTextsRule : IContentRule
 {
@@ -26,12 +27,15 @@ public sealed partial class SkillTextsRule : IContentRule
             foreach (var gap in Gaps([look.Desc, .. look.m_perLevelDesc, .. look.m_perLevelPreviewDesc]).Except(first.Keys))
                 report.Error(skill, "m_appearance", $"no action gives ${gap}$ to its description");
 
-            var last = skill.GetArgDict(session, new ProgressionSaveData { m_level = int.MaxValue });
-            if (ofHeroes.Contains(skill.TID)
-                && Gaps(look.m_perLevelPreviewDesc).All(gap => Equals(first.GetValueOrDefault(gap), last.GetValueOrDefault(gap))))
-            {
-                report.Error(skill, nameof(look.m_perLevelPreviewDesc), "a hero's skill needs a value that grows, and a text naming it");
-            }
+            if (!ofHeroes.Contains(skill.TID))
+                continue;
+            var count = ProgressionMappingTemplate.GetCostTable(skill.ProgressionMappingTID, ProgressionType.Level, session.Loader)!.ProgressCount;
+            var levels = Enumerable.Range(0, count).Select(level => skill.GetArgDict(session, new ProgressionSaveData { m_level = level })).ToList();
+            if (levels.Zip(levels.Skip(1), IsSame).Contains(true))
+                report.Error(skill, nameof(look.m_perLevelPreviewDesc), "a hero's skill needs a value that grows with each level, and a text naming it");
+
+            bool IsSame(Dictionary<string, object> before, Dictionary<string, object> now) =>
+                Gaps(look.m_perLevelPreviewDesc).All(gap => Equals(before.GetValueOrDefault(gap), now.GetValueOrDefault(gap)));
         }
     }
 
