@@ -170,15 +170,17 @@ public sealed class TieredSpenderTests : IDisposable
     }
 
     [Fact]
-    public void What_was_filled_on_the_map_comes_before_the_first_throw_on_the_board()
+    public void What_was_filled_on_the_map_comes_behind_a_new_level_and_before_the_first_throw_on_the_board()
     {
         Start();
         m_game.Click("HomeUI/m_map");
+        m_game.Arrange(call => call.Changes.Grant([new(AccountingHelpers.PLAYER_XP_SKU, 300)], "test"));
         Manager.CSRSetActivityProgress(sm_bread, 50, new CSRActivityNetworkErrorHandler(null));
         m_game.RunUntil(() => Manager.HasQueuedUI);
         Hand.Click("m_startBtnGroup");
         AwaitPlates();
-        Assert.False(BoardHUDUI.Current!.CanRoll);
+        var player = m_game.Session.UserSaveData;
+        Assert.Equal((player.PlayerProgression.Level, false), (player.DisplayedPlayerProgression.Level, BoardHUDUI.Current!.CanRoll));
     }
 
     [Fact]

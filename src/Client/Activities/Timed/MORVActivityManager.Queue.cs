@@ -81,10 +81,14 @@ internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVAc
     public void TryShow() => openUIAction(activity, () => m_isDone = true);
 }
 
-/// <summary>What activities have to show comes up before the next turn.</summary>
+/// <summary>What activities have to show comes up before the next turn, but behind the turn's renown and a new level.</summary>
 internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen<ShowActivityUIAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
+    public bool GenerateSteps(BoardStepAccumulator steps)
+    {
+        steps.AddStep(new CatchUpStep(), new WaitForPlayerPanelStep());
+        return steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
+    }
 }
 
 /// <summary>The same at home.</summary>
