@@ -53,6 +53,14 @@ public sealed class TowerUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void The_tower_opens_with_its_last_section_clear_of_the_lists_dark_end()
+    {
+        m_game.Arrange(call => call.Session.BoardSaveData.m_farthestTowerFloorUnlocked = 39);
+        m_game.Click(TOWER);
+        Assert.Equal(0, Hand.The<ScrollView>("TowerUI/ScrollView").Position.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData("section1", true)]
     [InlineData("section5", false)] // it would ask first who learns

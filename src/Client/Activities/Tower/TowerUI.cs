@@ -67,7 +67,7 @@ public sealed class TowerUI : Component
         m_tierRewards.Initialize(AccountingHelpers.GetDisplayInfos(Session, Settings.Rewards), INV_ITEM_UI_MARKER);
         m_sweepingNote.SetMadlibArgs("AMT", VipProgressionCostTemplate.GetLevelTowerAutoWinEnabled(Session));
         Refresh();
-        m_entryCullToRect.Owner.GetAbove<ScrollView>().MoveToItem(m_entryCullToRect.GetCullNodeData(NextSection)?.CullNodeRect);
+        m_entryCullToRect.Owner.GetAbove<ScrollView>().CenterToRow(m_entryCullToRect.GetCullNodeData(NextSection)?.CullNodeRect);
         LoadingScreen.DelayWhileLoading(() => TowerClimb.CheckForFirstClearReward());
     }
 
