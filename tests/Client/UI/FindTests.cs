@@ -66,6 +66,20 @@ public sealed class FindTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<FindAnyItemUI>());
     }
 
+    [Fact]
+    public void The_list_begins_with_its_first_place_however_far_it_was_moved_for_the_last_thing()
+    {
+        m_game.Enter(new HomePhase());
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
+        m_game.Rest();
+        var list = Hand.The<ScrollView>("FindAnyItemUI/ScrollView");
+        list.Position = Vector2.Zero;
+        m_game.Click("FindAnyItemUI/m_back");
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(TestSKUs.TALES));
+        m_game.Rest();
+        Assert.Equal(1, list.Position.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData(3, "Finish Low Tide first.")]
     [InlineData(4, "Pincher Lagoon isn’t open to you now.")]

@@ -45,8 +45,12 @@ public sealed class FindAnyItemUI : Component
     public void Initialize(TemplateObject? template)
     {
         m_template = template;
-        if (template is not null)
-            Refresh();
+        if (template is null)
+            return;
+        Refresh();
+
+        // The list lies where it was left for the last thing.
+        m_findEntryAnchor.Owner.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
     }
 
     public void Refresh()
