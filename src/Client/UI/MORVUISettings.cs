@@ -33,7 +33,7 @@ public sealed partial class MORVUISettings : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_playerXPDescriptorTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_vipXPDescriptorTID;
 
-    // The platform asks for these; nothing here opens them.
+    // Nothing in the game reads these.
     [TemplateIDField] public int m_subscriptionInfoUITID;
     [TemplateIDField] public int m_pvpTournamentsEditDefenseHowItWorksUITID;
     [TemplateIDField] public int m_inventoryCardTravelIconTID;
