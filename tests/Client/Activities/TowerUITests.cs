@@ -170,6 +170,22 @@ public sealed class TowerUITests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void A_run_whose_answer_gets_lost_at_the_title_is_offered_again()
+    {
+        m_game.Click(TOWER, CLIMB, CONFIRM);
+        var floor = Session.BoardGame!.BoardTID;
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.Web.LoseAnswers("RestoreActiveTowerSession", 1 + ServiceManager.MAX_REQUEST_RETRIES);
+        Hand.Click("MessageBox/confirm");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>() && TextOf("MessageBox/m_titleText") == "The answer got lost");
+        m_game.Click("MessageBox/confirm", "MessageBox/confirm");
+
+        m_game.RunUntil(() => Session.BoardGame?.BoardTID == floor);
+        m_game.AssertInStep();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
