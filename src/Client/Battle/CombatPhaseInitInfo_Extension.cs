@@ -61,7 +61,9 @@ public static class CombatPhaseInitInfo_Extension
             return;
         }
 
-        if (status == PlayerDataResponseStatus.AttemptsExhausted)
+        // No try is left, or the run has ended while the team was chosen: it would only be refused again.
+        if (status is PlayerDataResponseStatus.AttemptsExhausted or PlayerDataResponseStatus.TowerNotInSession
+            or PlayerDataResponseStatus.InvalidBoard)
             ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), initInfo.CancelEncounter);
         else if (status != PlayerDataResponseStatus.None)
             ServiceManager.ShowErrorMessage(

@@ -38,6 +38,20 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
+    public void When_the_halls_shut_before_a_fight_no_other_try_is_offered()
+    {
+        SetOut();
+        new ScreenBot(m_game).PlayUntil<CharacterSelectionUI>();
+        m_game.Advance(TimeSpan.FromDays(5));
+        m_game.RunUntil(() => !Data.TwilightHallsSessionActive);
+        m_game.Click("CharacterSelectionUI/m_fight");
+        Assert.Equal("It closed while you were out", TextOf("MessageBox/m_titleText"));
+        Assert.Null(Hand.Look().Control("MessageBox/cancel"));
+        m_game.Click("MessageBox/confirm");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is not BoardGamePhase);
+    }
+
+    [Fact]
     public void After_the_game_was_closed_the_walk_can_be_taken_up_or_given_up()
     {
         var before = SetOut();
