@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace MORV.Tests;
 
 public sealed class LeagueUITests : IDisposable
@@ -35,6 +37,18 @@ public sealed class LeagueUITests : IDisposable
         Assert.Equal("1,009", TextOf("PvPUI/m_rankPointsText"));
         Assert.Empty(first.Intersect(Pvp.m_requestedOpponents.Select(opponent => opponent.m_playerID)));
         m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void A_challenge_that_was_refused_twice_can_be_sent_again()
+    {
+        OpenLeague();
+        var refusal = SerializerBridge.ToJson(new AttackPvPOpponentResponseMessage { ErrorCode = PvPErrorCode.SaveDataError });
+        m_game.Web.Answer("AttackPvPOpponent", new JObject { ["status"] = 0, ["statusMessage"] = "", ["result"] = refusal }.ToString());
+        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight", "MessageBox/confirm", "CharacterSelectionUI/m_fight", "MessageBox/confirm");
+        m_game.Web.Answer("AttackPvPOpponent", null);
+        Hand.Click("CharacterSelectionUI/m_fight");
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase);
     }
 
     [Fact]

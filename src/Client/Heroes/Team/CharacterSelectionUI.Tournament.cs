@@ -5,12 +5,6 @@ public partial class CharacterSelectionUI
 {
     private readonly WaveRunesDisplay? m_playerWaveRunes, m_enemyWaveRunes;
 
-    protected override void OnActivated()
-    {
-        base.OnActivated();
-        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnTournamentHostUpdated);
-    }
-
     private void ShowWaveRunes()
     {
         m_playerWaveRunes?.Initialize(InitInfo, Shown(m_playerBackLine, m_playerFrontLine));

@@ -127,6 +127,13 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     protected override void OnCreated() => TieredSpenderVFXNotifier.OnValidate(m_notifier, Owner);
 
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnTournamentHostUpdated);
+        Listen(PvPManager.Instance, nameof(PvPManager.OnPvPError), OnPvPError);
+    }
+
     protected override void OnDeactivated()
     {
         TieredSpenderVFXNotifier.Deinitialize(m_notifier);
@@ -307,6 +314,9 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     }
 
     private void OnCombatCancelled() => OnCloseClicked();
+
+    /// <summary>The league answers only a challenge that it accepts. Its manager tells of any other.</summary>
+    private void OnPvPError(PvPErrorCode errorCode) => OnEntryRefused();
 
     private void OnCloseClicked()
     {
