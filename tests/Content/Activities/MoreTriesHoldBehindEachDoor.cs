@@ -1,0 +1,15 @@
+namespace MORV.Tests;
+
+/// <summary>An event with more tries marks every door of the Cellars, so each of them must have some.</summary>
+public sealed class MoreTriesHoldBehindEachDoor : IContentRule
+{
+    public void Check(ContentLibrary content, ContentReport report)
+    {
+        var groups = content.All<DungeonTemplate>().Where(dungeon => dungeon.m_type is RotatingDungeonData).Select(dungeon => dungeon.m_groupID).Distinct().ToList();
+        foreach (var activity in content.All<ExtraDungeonAttemptsActivityTemplate>())
+        {
+            foreach (var groupID in groups.Where(groupID => activity.GetExtraAttemptsForGroupID(groupID) == 0))
+                report.Error(activity, nameof(activity.m_dungeonExtraAttempts), $"must bring tries to group {groupID}, too: its doors are marked");
+        }
+    }
+}
