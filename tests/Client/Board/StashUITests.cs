@@ -119,14 +119,17 @@ public sealed class StashUITests : IDisposable
     }
 
     [Fact]
-    public void What_the_drawer_gave_is_lit_also_after_a_restart()
+    public void After_a_restart_the_drawer_lights_what_the_last_throw_gave_and_does_not_forget_the_others()
     {
-        m_game.Arrange(call => call.Session.BoardSaveData.SetStashXP(99));
+        m_game.Arrange(call =>
+        {
+            call.Session.BoardSaveData.SetStashXP(99);
+            call.Changes.Grant([new(AccountingHelpers.GEMS_CURRENCY, 50)], "test");
+        });
         var player = new BoardPlayer(m_game);
         player.Throw(1);
         player.Await<StashUI>();
-        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null);
-        Hand.Click("StashUI/m_rollButton");
+        m_game.Click("StashUI/m_rollButton", "StashUI/m_paidRollButton");
         m_game.Settle();
 
         m_game.Restart();
@@ -136,7 +139,7 @@ public sealed class StashUITests : IDisposable
 
         var lit = Assert.Single(Scene.All<StashOutcome>().Index(), outcome => outcome.Item.IsLit);
         Assert.Equal(player.Game.SaveData.m_currentTurn!.StashRewardIndex, lit.Index);
-        Assert.StartsWith("Yours: ", TextOf("StashUI/m_text"));
+        Assert.Matches("^Yours: .+, and all that you won before.$", TextOf("StashUI/m_text"));
 
         var die = Scene.All<DieAppearanceVisual>().Single().Owner;
         var lies = die.LocalRotation;

@@ -255,9 +255,11 @@ public sealed class StashUI : StashContentsUI
         m_won.Add(index);
         Outcomes[index].IsLit = true;
 
-        // Whoever has thrown again knows that they can.
-        var offersMore = Price is not null && m_won.Count == 1;
-        m_text.SetText(offersMore ? "TABLE_STASH_WON_AND_MORE" : "TABLE_STASH_WON", MadlibBlock.WithWords("NAME", NameWon));
+        // Whoever has thrown again knows that they can. After a restart only the last throw can still be named.
+        var text = m_won.Count < RollCount ? "TABLE_STASH_WON_AND_EARLIER"
+            : Price is not null && RollCount == 1 ? "TABLE_STASH_WON_AND_MORE"
+            : "TABLE_STASH_WON";
+        m_text.SetText(text, MadlibBlock.WithWords("NAME", NameWon));
     }
 
     /// <summary>All that was won, each thing once with its whole amount.</summary>
