@@ -57,6 +57,20 @@ public sealed class SummoningUITests : IDisposable
     }
 
     [Fact]
+    public void The_gate_reaches_both_sides_of_a_window_that_was_dragged_wider()
+    {
+        EnterHub(_ => { });
+        m_game.Click("HomeUI/letters");
+        m_game.Rest();
+        m_game.App.Resize(new(1720, 720));
+        m_game.Rest();
+        var gate = Scene.All<StillRenderPanel>().Single();
+        var (box, picture) = (gate.Owner.Box!.Area, gate.RenderRawImage.Texture!);
+        Assert.Equal(1720, box.Width);
+        Assert.Equal(box.Width / box.Height, (float)picture.Width / picture.Height, 0.01f);
+    }
+
+    [Fact]
     public void Amber_pays_after_the_last_letter_only_when_the_player_has_agreed()
     {
         EnterHub(call =>

@@ -4,13 +4,14 @@ namespace MORV.Client;
 public sealed class StillRenderPanel : RenderPanel
 {
     private RenderTarget? m_picture;
-    private Vector2? m_drawnForScreen;
+    private IntVector2? m_drawnSize;
 
     protected override void CreateOffscreenRenderer()
     {
-        if (m_drawnForScreen == Device.ScreenSize || AppearanceVisualOffscreenRenderer.GetCullMask() == CullMask.NONE)
+        var size = GetRenderImageDimensions();
+        if (m_drawnSize == size || AppearanceVisualOffscreenRenderer.GetCullMask() == CullMask.NONE)
             return;
-        m_drawnForScreen = Device.ScreenSize;
+        m_drawnSize = size;
         m_picture?.GiveBack();
         base.CreateOffscreenRenderer();
         m_picture = m_offscreenRenderer?.TakePicture();
