@@ -102,6 +102,27 @@ public sealed class QuickPressTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<MessageBox>());
     }
 
+    /// <summary>The click takes effect once the box is gone. In the same frame Escape would take back what has only just begun.</summary>
+    [Fact]
+    public void After_a_click_through_a_box_that_leaves_Escape_leads_out_whenever_it_comes()
+    {
+        TalentsUITests.OpenSheet(m_game);
+        for (var frames = 0; frames < 15; frames++)
+        {
+            m_game.Click("m_talentsButton");
+            var unfold = MiddleOf("TalentsUI/openRiver");
+            m_game.Click("TalentsUI/info");
+            Hand.Press(Key.Back);
+            Click(unfold);
+            for (var frame = 0; frame < frames; frame++)
+                m_game.App.Frame(1 / 60f);
+
+            for (var press = 0; press < 3 && UIManager.Instance.IsOpen<TalentsUI>(); press++)
+                m_game.Press(Key.Back);
+            Assert.False(UIManager.Instance.IsOpen<TalentsUI>(), $"nothing leads out when Escape comes after {frames} frames");
+        }
+    }
+
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.1f)]
