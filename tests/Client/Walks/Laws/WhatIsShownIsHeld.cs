@@ -32,7 +32,8 @@ internal sealed partial class WhatIsShownIsHeld : Law
     {
         if (!counter.IsLive || Session.GetCurrencyTemplate(counter.DisplayCurrency) is not { } currency)
             return null;
-        if (SKUTravel.GetTotalAmount(currency.ProductID) > 0 && (PlayerPanel.IsLevelDue || UIManager.Instance.OpenUIs.Any(screen => screen.IsModal)))
+        var isToCome = PlayerPanel.IsLevelDue || ResourcesPanel.BlockingUIOperation || UIManager.Instance.OpenUIs.Any(screen => screen.IsModal);
+        if (SKUTravel.GetTotalAmount(currency.ProductID) > 0 && isToCome)
             return null;
         var (held, text) = (Held(currency), Get<Label>(counter, currency is RegeneratingCurrencyTemplate ? "m_minMaxText" : "m_amtText").Text);
 
