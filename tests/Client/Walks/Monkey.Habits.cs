@@ -160,7 +160,11 @@ public sealed partial class Monkey
     private string TryLaw()
     {
         HealWire();
-        m_game.RunUntil(() => ServiceManager.Instance.IsIdle, LONGEST_WAIT);
+        m_game.RunUntil(static () => ServiceManager.Instance.IsIdle || Scene.All<MessageBox>().Count > 0, LONGEST_WAIT);
+
+        // A call that was lost waits, with all behind it, until the player has read so.
+        if (!ServiceManager.Instance.IsIdle)
+            return "no law, but a question";
 
         // A code for another device comes past that manager, and what was asked for in a slow spell stays slow.
         m_game.App.RunUntil(() => !LoadingOverlay.IsShown, sm_delays.Max());
