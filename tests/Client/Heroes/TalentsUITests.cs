@@ -72,6 +72,26 @@ public sealed class TalentsUITests : IDisposable
     }
 
     [Fact]
+    public void Two_fingers_that_unfold_a_lining_and_go_back_at_once_leave_a_way_out()
+    {
+        OpenTalents(_ => { });
+        Vector2[] fingers = [MiddleOf("TalentsUI/openRiver"), MiddleOf("TalentsUI/m_back")];
+        foreach (var isDown in new[] { true, false })
+        {
+            foreach (var (index, at) in fingers.Index())
+                Input.Feed(new(Key.Mouse0, isDown, at, PointerId: index + 1));
+            m_game.App.Frame(1 / 60f);
+        }
+        m_game.Rest();
+
+        m_game.Press(Key.Back);
+
+        Assert.False(UIManager.Instance.IsOpen<TalentsUI>());
+
+        static Vector2 MiddleOf(string control) => Hand.Look().Find(sight => sight.IsControl && sight.Is(control)).Middle;
+    }
+
+    [Fact]
     public void What_can_be_sewn_next_glows_again_after_a_lining_was_folded_up()
     {
         OpenTalents(_ => { });

@@ -165,7 +165,12 @@ public sealed class TalentsUI : Component
 
     private void OnRedTreeButtonClicked() => ExpandTree(m_redTreeEntryTID);
 
-    private void OnBackButtonClicked() => Animator.SetBool(SHOW_TREE_BOOL, false);
+    private void OnBackButtonClicked()
+    {
+        // Only what has begun to unfold folds up. With two fingers both can be pressed in one frame.
+        Animator.Evaluate(0);
+        Animator.SetBool(SHOW_TREE_BOOL, false);
+    }
 
     private void OnInfoButtonClicked() => TalentsHowItWorksUI.OpenUI();
 
