@@ -1,5 +1,5 @@
 # Shared by ./play and ./test: what has to be there before the game can run.
-export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 
 command -v dotnet >/dev/null || { echo "MORV needs the .NET 10 SDK: 'dotnet' was not found." >&2; exit 1; }
 
