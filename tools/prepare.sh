@@ -3,6 +3,9 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 
 command -v dotnet >/dev/null || { echo "MORV needs the .NET 10 SDK: 'dotnet' was not found." >&2; exit 1; }
 
+# The programs that are built look for .NET only where packages put it, unless they are told.
+export DOTNET_ROOT=$(dotnet --list-sdks | sed -nE '1s/.*\[(.*)\/sdk\]$/\1/p')
+
 GAME_PACKAGES=(fontconfig fonts-vollkorn fonts-lato libgl1 libgl1-mesa-dri libx11-6 libxcursor1 libxext6 libxfixes3 libxi6 libxrandr2)
 SCREEN_PACKAGES=(xvfb xauth xdotool)
 
