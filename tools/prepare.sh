@@ -24,7 +24,7 @@ alone() {
 
 # install PACKAGE...: on Debian and its relatives, those that are missing.
 install() {
-    command -v dpkg-query >/dev/null || return 0
+    type apt-get dpkg-query &>/dev/null || return 0
     local missing=() as_root=() known
     known=$(dpkg-query -W -f='<${Package} ${db:Status-Status}>' "$@" 2>/dev/null || true)
     for package in "$@"; do
@@ -33,8 +33,11 @@ install() {
     [ ${#missing[@]} -gt 0 ] || return 0
     [ "$(id -u)" = 0 ] || as_root=(sudo)
     echo "Installing ${missing[*]}"
-    "${as_root[@]}" apt-get update -qq
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    # Lists that can't all be renewed, as where a source has gone, may still do.
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive sh -c \
+        'apt-get update -qq; apt-get install -y -qq --no-install-recommends "$@" >/dev/null' install "${missing[@]}" && return
+    echo "These packages are missing. Install them as root: apt-get install ${missing[*]}" >&2
+    return 1
 }
 
 # Further arguments of each build. ./play has one.
