@@ -23,7 +23,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
     /// <returns>Null: these are no options of the game.</returns>
     public static GameOptions? Parse(string[] arguments)
     {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         GameOptions? options = new(Path.Combine(home, "MORV"));
         for (var rest = new Queue<string>(arguments); options is not null && rest.TryDequeue(out var name);)
         {
