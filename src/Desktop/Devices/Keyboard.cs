@@ -8,6 +8,8 @@ namespace Desktop.Devices;
 /// <summary>The engine's names for the keys.</summary>
 internal static class Keyboard
 {
+    private const SDL_Keymod Commands = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_LALT | SDL_Keymod.SDL_KMOD_GUI;
+
     private static readonly Dictionary<SDL_Scancode, Key> sm_keys = new()
     {
         [SDL_SCANCODE_ESCAPE] = Key.Back, [SDL_SCANCODE_AC_BACK] = Key.Back,
@@ -49,6 +51,10 @@ internal static class Keyboard
     /// <returns><see cref="Key.None"/>: the engine has no name for it.</returns>
     public static Key At(SDL_Scancode place) => sm_keys.GetValueOrDefault(place);
 
+    /// <summary>With Control, Alt or Super a key means something to the desktop: many change their keyboard's layout by Super and Space.</summary>
+    public static bool IsShortcut(in SDL_KeyboardEvent press) =>
+        (press.mod & Commands) != 0 && At(press.scancode) is not (Key.Shift or Key.Control or Key.Alt or Key.Super);
+
     /// <summary>These go by the letter on the key, wherever the layout puts it.</summary>
     /// <returns><see cref="Key.None"/>: the press is none of these commands.</returns>
     public static Key CommandKey(in SDL_KeyboardEvent press)
@@ -73,8 +79,7 @@ internal static class Keyboard
     /// <returns>Null: nothing.</returns>
     public static string? Letter(in SDL_KeyboardEvent press)
     {
-        const SDL_Keymod commands = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_LALT | SDL_Keymod.SDL_KMOD_GUI;
         var code = (uint)SDL3.SDL_GetKeyFromScancode(press.scancode, press.mod, false);
-        return (press.mod & commands) == 0 && Rune.TryCreate(code, out var letter) && !Rune.IsControl(letter) ? letter.ToString() : null;
+        return (press.mod & Commands) == 0 && Rune.TryCreate(code, out var letter) && !Rune.IsControl(letter) ? letter.ToString() : null;
     }
 }

@@ -37,6 +37,19 @@ public class HandsTests
         }
     }
 
+    [Theory]
+    [InlineData(SDL_Keymod.SDL_KMOD_NUM, true)]
+    [InlineData(SDL_Keymod.SDL_KMOD_LGUI, false)]
+    [InlineData(SDL_Keymod.SDL_KMOD_RCTRL, false)]
+    [InlineData(SDL_Keymod.SDL_KMOD_LALT, false)]
+    public unsafe void A_shortcut_of_the_desktop_is_no_key_of_the_game(SDL_Keymod with, bool isForGame)
+    {
+        using var app = App.Headless();
+        new Hands(null).Take(Press(SDL_Scancode.SDL_SCANCODE_SPACE, with), new(100, 100));
+        app.Frame(0.01f);
+        Assert.Equal(isForGame, Input.WentDown(Key.Space));
+    }
+
     [Fact]
     public unsafe void Letters_that_come_with_the_click_on_a_field_are_written_there()
     {
@@ -48,14 +61,14 @@ public class HandsTests
 
         hands.Take(new() { tfinger = new() { type = SDL_EVENT_FINGER_DOWN, x = 0.1f, y = 0.9f } }, new(100, 100));
         hands.Take(new() { tfinger = new() { type = SDL_EVENT_FINGER_UP, x = 0.1f, y = 0.9f } }, new(100, 100));
-        Press(SDL_Scancode.SDL_SCANCODE_H, SDL_Keymod.SDL_KMOD_LSHIFT);
-        Press(SDL_Scancode.SDL_SCANCODE_I);
-        Press(SDL_Scancode.SDL_SCANCODE_V, SDL_Keymod.SDL_KMOD_LCTRL);
+        hands.Take(Press(SDL_Scancode.SDL_SCANCODE_H, SDL_Keymod.SDL_KMOD_LSHIFT), new(100, 100));
+        hands.Take(Press(SDL_Scancode.SDL_SCANCODE_I), new(100, 100));
+        hands.Take(Press(SDL_Scancode.SDL_SCANCODE_V, SDL_Keymod.SDL_KMOD_LCTRL), new(100, 100));
         for (var frame = 0; frame < 3; frame++) app.Frame(0.01f);
 
         Assert.Equal("Hi", field.Text);
-
-        void Press(SDL_Scancode key, SDL_Keymod with = SDL_Keymod.SDL_KMOD_NONE) =>
-            hands.Take(new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key, mod = with, down = true } }, new(100, 100));
     }
+
+    private static SDL_Event Press(SDL_Scancode key, SDL_Keymod with = SDL_Keymod.SDL_KMOD_NONE) =>
+        new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key, mod = with, down = true } };
 }
