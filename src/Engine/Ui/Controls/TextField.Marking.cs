@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 // Where the caret goes, and what is marked on its way: typed and pasted text takes the place of that.
@@ -69,18 +71,18 @@ public partial class TextField : IDrag
         _ => null,
     };
 
-    /// <summary>The next place, or the end of the next word. A character of two chars is passed at once.</summary>
+    /// <summary>The next place, or the end of the next word. What is seen as one letter or picture is passed at once.</summary>
     private int Step(int from, int by, bool isWord)
     {
         if (isWord) return Pass(Pass(from, by, isWord: false), by, isWord: true);
-        var to = Math.Clamp(from + by, 0, m_text.Length);
-        return to > 0 && to < m_text.Length && char.IsSurrogatePair(m_text, to - 1) ? to + by : to;
+        var places = StringInfo.ParseCombiningCharacters(m_text);
+        return by < 0 ? places.LastOrDefault(place => place < from) : places.FirstOrDefault(place => place > from, m_text.Length);
     }
 
     /// <summary>Over all letters that stand there, or over all that is between words.</summary>
     private int Pass(int from, int by, bool isWord)
     {
-        while ((by < 0 ? from - 1 : from) is var next && next >= 0 && next < m_text.Length && IsOfWord(m_text[next]) == isWord) from += by;
+        while (Step(from, by, isWord: false) is var next && next != from && IsOfWord(m_text[Math.Min(from, next)]) == isWord) from = next;
         return from;
 
         static bool IsOfWord(char letter) => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter);
