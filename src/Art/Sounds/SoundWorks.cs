@@ -5,6 +5,9 @@ internal static class SoundWorks
 {
     private const int Takes = 3;
 
+    /// <summary>A piece of music takes a quarter of a gigabyte until it is written, so no more are made at once.</summary>
+    private static readonly SemaphoreSlim sm_music = new(4);
+
     public static IEnumerable<Work> All(Descriptions content)
     {
         var common = Work.Tools("Sounds") + content.Text("palette");
@@ -14,10 +17,20 @@ internal static class SoundWorks
         {
             var path = $"music/{name}";
             yield return new(path, orchestra + content.Text(path), output =>
-                new Orchestra(content.Read<Palette>("palette"),
-                    instruments.ToDictionary(one => one, one => content.Read<Sound>($"instruments/{one}")))
-                    .Play(name, content.Read<Score>(path), 0)
-                    .SavePacked(output.Place(path + ".flac")));
+            {
+                sm_music.Wait();
+                try
+                {
+                    new Orchestra(content.Read<Palette>("palette"),
+                        instruments.ToDictionary(one => one, one => content.Read<Sound>($"instruments/{one}")))
+                        .Play(name, content.Read<Score>(path), 0)
+                        .SavePacked(output.Place(path + ".flac"));
+                }
+                finally
+                {
+                    sm_music.Release();
+                }
+            });
         }
 
         foreach (var name in content.Names("sounds"))

@@ -7,34 +7,40 @@ internal static class Loudness
     private const double Span = 0.2;
 
     /// <summary>The loudest moment. A sound shorter than the ear's span counts as softer.</summary>
-    public static double Peak(params float[][] channels) => Measure(channels, true);
+    public static double Peak(params float[][] channels)
+    {
+        var (length, window) = (channels[0].Length, (int)(Span * Clip.Rate));
+        var heard = new double[length + 1];
+        foreach (var channel in channels)
+            Hear(channel, heard);
+
+        var most = length > window ? 0 : heard[length];
+        for (var i = window; i <= length; i++)
+            most = Math.Max(most, heard[i] - heard[i - window]);
+        return InLufs(most / window);
+    }
 
     /// <summary>The whole, for music and loops.</summary>
-    public static double Whole(params float[][] channels) => Measure(channels, false);
+    public static double Whole(params float[][] channels) =>
+        InLufs(channels.Sum(channel => Hear(channel)) / Math.Max(1, channels[0].Length));
 
-    private static double Measure(float[][] channels, bool loudest)
+    /// <summary>What the ear has heard by the end.</summary>
+    /// <param name="byThen">To each place is added what it had heard by then. Without it a piece of music takes far less memory.</param>
+    private static double Hear(float[] channel, double[]? byThen = null)
     {
-        var length = channels[0].Length;
-        var power = new double[length + 1];
-        for (var c = 0; c < channels.Length; c++)
+        var (shelf, floor) = (Biquad.Shelf(), Biquad.Floor());
+        var sum = 0.0;
+        for (var i = 0; i < channel.Length; i++)
         {
-            var channel = channels[c];
-            var shelf = Biquad.Shelf();
-            var floor = Biquad.Floor();
-            var sum = 0.0;
-            for (var i = 0; i < channel.Length; i++)
-            {
-                var heard = floor.Feed(shelf.Feed(channel[i]));
-                power[i + 1] += sum += heard * heard;
-            }
+            var heard = floor.Feed(shelf.Feed(channel[i]));
+            sum += heard * heard;
+            if (byThen != null)
+                byThen[i + 1] += sum;
         }
-
-        var window = (int)(Span * Clip.Rate);
-        var most = loudest && length > window ? 0 : power[length];
-        for (var i = window; loudest && i <= length; i++)
-            most = Math.Max(most, power[i] - power[i - window]);
-        return -0.691 + 10 * Math.Log10(most / (loudest ? window : Math.Max(1, length)) + 1e-12);
+        return sum;
     }
+
+    private static double InLufs(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
 
     private struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {

@@ -12,12 +12,16 @@ internal static class Master
     {
         var peaks = Peaks(channels);
         var most = ceiling / peaks.Max() * Math.Pow(10, Most / 20);
-        var (gain, brought) = (1.0, channels);
+        var gain = 1.0;
+        // PERF: written anew in each round, as a piece of music takes hundreds of megabytes.
+        var (gains, brought) = (new double[peaks.Length], Array.ConvertAll(channels, channel => channel.ToArray()));
         // What was turned down is missing in the loudness, so the rest has to be a little louder.
         for (var round = 0; round < 4; round++)
         {
             gain = Math.Min(most, gain * Math.Pow(10, (wanted - (whole ? Loudness.Whole(brought) : Loudness.Peak(brought))) / 20));
-            brought = Held(channels, peaks, gain, ceiling, time, loops);
+            Hold(gains, peaks, gain, ceiling, time, loops);
+            for (var c = 0; c < channels.Length; c++)
+                Turn(channels[c], gains, brought[c]);
         }
 
         return brought;
@@ -35,12 +39,10 @@ internal static class Master
         return peaks;
     }
 
-    /// <summary>All channels alike, so that nothing moves to a side.</summary>
-    private static float[][] Held(
-        float[][] channels, float[] peaks, double gain, double ceiling, (double Ahead, double Back) time, bool loops)
+    /// <summary>The gains are for all channels alike, so that nothing moves to a side.</summary>
+    private static void Hold(double[] gains, float[] peaks, double gain, double ceiling, (double Ahead, double Back) time, bool loops)
     {
         // PERF: plain loops, as a piece of music has millions of samples.
-        var gains = new double[peaks.Length];
         for (var i = 0; i < gains.Length; i++)
             gains[i] = Math.Min(gain, ceiling / Math.Max(1e-9, peaks[i]));
 
@@ -60,14 +62,11 @@ internal static class Master
             for (var i = 0; i < gains.Length; i++)
                 gains[i] = now = Math.Min(gains[i], now + (gain - now) * back);
         }
-        return Array.ConvertAll(channels, channel => Turned(channel, gains));
     }
 
-    private static float[] Turned(float[] channel, double[] gains)
+    private static void Turn(float[] channel, double[] gains, float[] turned)
     {
-        var turned = new float[channel.Length];
         for (var i = 0; i < turned.Length; i++)
             turned[i] = (float)(gains[i] * channel[i]);
-        return turned;
     }
 }

@@ -16,7 +16,8 @@ internal sealed class Tape
 
     public bool Loops { get; }
 
-    public float[] Samples => m_samples.AsSpan(0, m_end).ToArray();
+    /// <summary>What is laid later may still come into them.</summary>
+    public float[] Samples => m_end == m_samples.Length ? m_samples : m_samples[..m_end];
 
     public void Add(double at, ReadOnlySpan<float> sound, double gain = 1)
     {
