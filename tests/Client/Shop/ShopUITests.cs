@@ -125,6 +125,28 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void What_is_clicked_while_the_days_goods_change_is_bought_or_still_for_sale()
+    {
+        Begin(amber: 0, gold: 9000);
+        m_game.Click("HomeUI/shop");
+        for (var moment = 0f; moment < 1.1f; moment += 0.05f)
+        {
+            m_game.Advance(TimeSpan.FromDays(1));
+            m_game.App.AnswerSeconds = 0.5f;
+            m_game.App.Run(moment);
+            if (!LoadingOverlay.IsShown)
+                Hand.Click($"{GRID}/m_buttonAnchor");
+            m_game.App.Run(2);
+            m_game.App.AnswerSeconds = 0;
+            m_game.Rest();
+            Assert.Empty(Scene.All<MessageBox>());
+            if (UIManager.Instance.IsOpen<RewardsUI>())
+                m_game.Click("RewardsUI/m_back");
+        }
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void New_goods_are_paid_for_until_there_are_no_more()
     {
         Begin(amber: 50, gold: 0);

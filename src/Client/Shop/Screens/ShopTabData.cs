@@ -61,10 +61,10 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     public CanPurchaseFailReason CanPurchase(MORVShopItem? item, int count, bool checkCost) =>
         item?.CanPurchase(Framework, count, checkCost) ?? CanPurchaseFailReason.Unknown;
 
-    /// <summary>One at a time on the whole screen.</summary>
+    /// <summary>One at a time on the whole screen, and none of what is just being taken off the shelf.</summary>
     public void PurchaseItem(ShopDisplayPanel? itemPanel, int count)
     {
-        if (InitData.IsMakingPurchase() || itemPanel?.ShopItem is not { } item
+        if (InitData.IsMakingPurchase() || IsWaiting || itemPanel?.ShopItem is not { } item
             || (GetPurchaseCost(item) is not [_, ..] && item.Item is not { Offer: true }))
             return;
         InitData.SetMakingPurchase(true);
