@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -19,6 +21,16 @@ internal sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     private readonly HashSet<string> m_running = [];
     private int m_passed, m_failed;
     private bool m_hasMoved;
+
+    /// <summary>On every machine numbers are written alike, a game that is started speaks English, and its inhabitants have the same evening.</summary>
+    [ModuleInitializer]
+    internal static void LiveInOnePlace()
+    {
+        foreach (var (name, value) in new[] { ("LANG", "C.UTF-8"), ("LANGUAGE", null), ("LC_ALL", null), ("TZ", "UTC") })
+            Environment.SetEnvironmentVariable(name, value);
+        TimeZoneInfo.ClearCachedData();
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+    }
 
     private TestRun() => AppDomain.CurrentDomain.UnhandledException += (_, _) => m_log.WriteLine($"Crashed. {UnderWay}");
 
