@@ -19,6 +19,9 @@ public sealed partial class Monkey : IDisposable
     /// <summary>While answers take longer, every call is given up in the end, one after the other.</summary>
     private const float LONGEST_ANSWER = 10;
 
+    /// <summary>A poll begins within them.</summary>
+    private const float POLLING_SECONDS = 2;
+
     /// <summary>All that the hub leads to, but for what only follows a fight.</summary>
     private static readonly HomePhase.Destination[] sm_destinations =
         [.. Enum.GetValues<HomePhase.Destination>().Where(HomePhase.HasWayTo).Except([HomePhase.Destination.PvPDefeatSummary])];
@@ -117,7 +120,9 @@ public sealed partial class Monkey : IDisposable
             m_game.GoHome();
         Remember("back home");
 
-        // An answer may still be on its slow way.
+        // An answer may still be on its slow way. Of refills that a lost one told of the next poll tells again.
+        PlayerDataManager.Instance.RestartCurrencyItemPoll();
+        m_game.App.Run(POLLING_SECONDS, step: 0.05f);
         m_game.RunUntil(() => ServiceManager.Instance.IsIdle, LONGEST_WAIT);
         AssertInStep();
         Watch();

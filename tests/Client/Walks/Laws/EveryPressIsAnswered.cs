@@ -24,7 +24,7 @@ internal sealed partial class EveryPressIsAnswered : Law
         {
             var button = buttons[random.Next(buttons.Count)];
             name = NameOf(button);
-            isMarked = WatchMarks([ButtonAt(button)!]);
+            isMarked = WatchMarks([ButtonAt(button)!, .. Scene.All<EntryVisual>()]);
             Hand.Click(button);
         }
         else
@@ -35,7 +35,6 @@ internal sealed partial class EveryPressIsAnswered : Law
                 return [];
             before = Look();
 
-            // It puts down who is picked up, and only their mark goes.
             isMarked = WatchMarks(Scene.All<EntryVisual>());
             Hand.Press(Key.Back);
         }
@@ -49,7 +48,10 @@ internal sealed partial class EveryPressIsAnswered : Law
     /// <summary>Without countdowns, which change by themselves. Escape leaves a written page first, and has a page that is being written shown whole.</summary>
     private static string Look() => $"{Ui.Focus?.Name} {Scene.All<RevealingText>().Count(text => text.IsFinalTextShown)} {string.Join('\n', Hand.Look().Where(sight => !Countdown().IsMatch(sight.Text)))}";
 
-    /// <summary>A switch may answer by nothing but the ring around it, as a filter does that leaves nobody out.</summary>
+    /// <summary>
+    /// A switch may answer by nothing but the ring around it, as a filter does that leaves nobody out. And where somebody is picked up,
+    /// Escape and the closing cross put them down, and only their mark goes.
+    /// </summary>
     private static Func<bool> WatchMarks(IEnumerable<Component> marked)
     {
         var marks = Count();
