@@ -23,6 +23,12 @@ internal static class Program
         // The program lies in artifacts/publish/Game/release, or in artifacts/bin/Game/CONFIGURATION.
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
         var (content, art) = (Path.GetFullPath(Path.Combine(artifacts, "../content")), Path.Combine(artifacts, "art"));
+        // The last of what ./play makes.
+        if (!File.Exists(Path.Combine(art, BundleNames.PLAYER_ROOT_BUNDLE)))
+        {
+            Console.Error.WriteLine("There are no pictures and sounds yet. ./play makes them, once.");
+            return 1;
+        }
 
         if (options.Board is { } board)
             return ShowBoard(board, content, art, options);
