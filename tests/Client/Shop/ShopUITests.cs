@@ -147,6 +147,21 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_new_goods_while_they_are_coming_by_themselves_pays_nothing()
+    {
+        Begin(amber: 50, gold: 0);
+        m_game.Click("HomeUI/shop", "ShopUI/m_refreshButton");
+        m_game.Advance(TimeSpan.FromDays(1));
+        m_game.App.AnswerSeconds = 0.5f;
+        m_game.RunUntil(() => LoadingOverlay.IsShown);
+
+        m_game.Click("MessageBox/confirm");
+
+        Assert.Equal(50, Session.GetBalance(AMBER));
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void New_goods_are_paid_for_until_there_are_no_more()
     {
         Begin(amber: 50, gold: 0);

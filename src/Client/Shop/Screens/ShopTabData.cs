@@ -40,9 +40,12 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
         InitData.OnLoading(false, true, nameof(RePopulateShop_CR));
     }
 
+    /// <summary>Not while the shelf is changing already: nobody has seen yet what would be taken off.</summary>
     /// <param name="manual">The player pays for it.</param>
     public IEnumerator RefreshShop_CR(bool manual)
     {
+        if (IsWaiting)
+            yield break;
         var hasFailed = false;
         InitData.OnLoading(true, true, nameof(RefreshShop_CR));
         m_isWaitingForRefreshShop = true;
