@@ -35,6 +35,7 @@ public sealed class TalentsUITests : IDisposable
         m_game.Click("TalentsUI/m_resetButtonObjects", "ResetTalentsUI/m_resetButtonAnchor");
 
         Assert.Empty(Maud.Talents);
+        Assert.DoesNotContain(Scene.All<Image>(), seam => seam.Owner is { Name: "sewn", IsActiveInScene: true });
         Assert.Equal((thread, 0), (m_game.Session.GetBalance(COTTON), m_game.Session.GetBalance(Roster.GEMS)));
         m_game.AssertInStep();
 

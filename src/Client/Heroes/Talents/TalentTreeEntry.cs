@@ -56,6 +56,13 @@ public sealed class TalentTreeEntry : Component
 
     private void CreateNodeEntries(TalentTreeTemplate tree)
     {
+        // After an unpicking nothing else would open them again.
+        foreach (var seam in m_treeNodeAnchors.SelectMany(anchor => anchor.PathAnimators).Append(m_rootPathAnimator))
+        {
+            seam.SetBool(TalentTreeNodeEntry.ACTIVE_BOOL, false);
+            seam.SetBool(TalentTreeNodeEntry.LOCKED_BOOL, true);
+        }
+
         foreach (var anchor in m_treeNodeAnchors)
         {
             if (tree.GetNode(anchor.NodeIndex) is not { } node
