@@ -148,6 +148,18 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_too_late_meets_the_next_enemy_with_the_same_team()
+    {
+        new ZigguratStoolsShot().Show(m_game);
+        m_game.Click("ZigguratUI/m_initialInteractableAnchor", "EncounterInProgressUI/confirm");
+        var leader = m_game.Session.GetCombatantSaveData(ZigguratHelper.GetTeam(m_game.Session)[0])!.GetTemplate(m_game.Session.Loader)!.name;
+        m_game.Click($"CharacterSelectionUI/{leader}", "CharacterSelectionUI/m_stayBehind");
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow));
+        m_game.Click("CharacterSelectionUI/m_fight", "MessageBox/confirm");
+        Assert.Equal($"{Guid.Empty}", ZigguratHelper.GetTeam(m_game.Session)[0]);
+    }
+
+    [Fact]
     public void Who_has_only_looked_at_it_doesnt_count_among_those_who_climbed()
     {
         new ZigguratRecapShot().Show(m_game);

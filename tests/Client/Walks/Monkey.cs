@@ -129,15 +129,21 @@ public sealed partial class Monkey : IDisposable
     }
 
     /// <summary>
-    /// Of a team for a tournament the service hears only when it attacks, so it is told now. And a note whose start got no answer is
-    /// asked for again when it is next due, so until then only the service has it on its list.
+    /// Of a team for a tournament or the ziggurat the service hears only when it attacks, so it is told now. And a note whose start got no
+    /// answer is asked for again when it is next due, so until then only the service has it on its list.
     /// </summary>
     private void AssertInStep()
     {
         foreach (var note in m_game.Service.Look(LoginIDs.CID, session => session.TutorialSaveData.ToCompleteTutorialTIDs.ToList()))
             m_game.Session.TutorialSaveData.AddToCompleteTutorial(note);
         var teams = UnitTestHelpers.GetVariable<Dictionary<int, List<string>>>(m_game.Session.TeamsSaveData, "m_tournamentAttackTeams");
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Session.TeamsSaveData.UpdateTournamentAttackTeams(teams));
+        var ziggurat = m_game.Session.ZigguratSettings.TID;
+        var climbers = m_game.Session.TeamsSaveData.TeamsByType.GetValueOrDefault(ziggurat);
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            call.Session.TeamsSaveData.UpdateTournamentAttackTeams(teams);
+            call.Session.SetTeamByType(ziggurat, climbers);
+        });
         m_game.AssertInStep();
     }
 

@@ -32,6 +32,9 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
             }
             else if (answer is not null)
             {
+                // Also when others were quicker: the next enemy meets the same heroes.
+                Session.SetTeamByType(Session.ZigguratSettings.TID, team);
+
                 // Others may have hurt the enemies, or made them stronger, while the team was chosen.
                 initInfo.RefreshZigguratFight(Session);
 
