@@ -364,7 +364,7 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
-    public void The_defence_at_a_host_who_has_closed_can_only_be_looked_at()
+    public void The_defence_at_a_host_who_has_closed_can_only_change_its_order()
     {
         TournamentShot.Sit(m_game);
         SendDefendersHome();
@@ -384,7 +384,7 @@ public sealed class TournamentUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.Click("MessageBox/confirm");
         Hand.Drag("m_team0Handle", new(0, -240));
-        Assert.Equal(0, m_game.Web.Count("SetTournamentDefenseTeam"));
+        Assert.Equal(1, m_game.Web.Count("SetTournamentDefenseTeam"));
     }
 
     [Fact]

@@ -51,29 +51,20 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
                 Session, host, null, -1, team?.CombatantIDs, league.TeamCount));
     }
 
+    /// <summary>From the boards the player also comes here when the host has closed. Then the teams can only change places.</summary>
     protected override void OnEditTeamsButtonClicked(int teamIndex)
     {
-        if (MayEdit())
+        if (IsHostOpen)
             OpenTeamSelection(teamIndex, isAttack: false, MORVUISettings.Instance.m_defenseTeamCharacterSelectionUITID);
+        else
+            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
     }
 
     protected override void OnTeamUpdated() => Initialize(LeagueInfo!);
 
     /// <summary>The service keeps the new order at once.</summary>
-    protected override void OnTeamsSwapped(List<string> combatants)
-    {
-        if (MayEdit())
-            PlayerDataManager.Instance.SetTournamentDefenseTeam(
-                LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new AlwaysReloadNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
-    }
-
-    /// <summary>From the boards the player also comes here when the host has closed. Then the teams can only be looked at.</summary>
-    private bool MayEdit()
-    {
-        if (!IsHostOpen)
-            MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
-        return IsHostOpen;
-    }
+    protected override void OnTeamsSwapped(List<string> combatants) => PlayerDataManager.Instance.SetTournamentDefenseTeam(
+        LeagueInfo!.HostTID, 0, combatants, OnSwapSaved, new AlwaysReloadNetworkErrorHandler(() => OnTeamsSwapped(combatants)));
 
     private void OnSwapSaved()
     {
