@@ -200,4 +200,17 @@ public sealed class StashUITests : IDisposable
         Assert.Empty(player.Game.SaveData.m_sabotagedForgeIndexes);
         m_game.AssertInStep();
     }
+
+    [Fact]
+    public void Who_quits_while_reading_that_the_drawer_is_mended_finds_it_whole()
+    {
+        var player = new BoardPlayer(m_game, board => (board.m_playerTileIndex, board.m_sabotagedForgeIndexes) = (19, [2]));
+        player.Throw(1);
+        player.Await<ForgeSabotagedUI>();
+
+        m_game.Restart();
+        player.Enter();
+
+        Assert.Empty(player.Game.SaveData.m_sabotagedForgeIndexes);
+    }
 }

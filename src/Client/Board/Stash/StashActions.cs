@@ -61,9 +61,16 @@ internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) 
     {
         steps.AddStep(new ShowDialogueStep(It.DialogueTID));
         var isHome = steps.Board.GetCurrentTurnState<LandOnHomeTileState>() is not null;
-        if (steps.Game.SaveData.m_sabotagedForgeIndexes.Count > 0)
-            steps.Await(complete => ForgeSabotagedUI.OpenUI(steps.Game, isHome, complete));
-        return !isHome || steps.Do(() =>
-            PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new AlwaysReloadNetworkErrorHandler(null)));
+        return steps.Await(complete =>
+        {
+            if (steps.Game.SaveData.m_sabotagedForgeIndexes.Count > 0)
+                ForgeSabotagedUI.OpenUI(steps.Game, isHome, complete);
+            else
+                complete();
+
+            // Whoever quits on that page has been told already that all is mended.
+            if (isHome)
+                PlayerDataManager.Instance.CollectStash(steps.Game.BoardTID, null, new AlwaysReloadNetworkErrorHandler(null));
+        });
     }
 }
