@@ -8,6 +8,10 @@ internal sealed class BoardVisit
 {
     private readonly ServiceGoalSystemState m_goals;
     private readonly Dictionary<int, DeckSaveData> m_decksDrawnFrom = [];
+
+    /// <summary>Taken by their names. The console has one decide both throws of a wager.</summary>
+    private readonly Dictionary<string, IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>?> m_forcedRolls = [];
+
     private RNGContainer? m_random;
 
     public BoardVisit(PlayerChanges changes, GameBoardStateSaveData state)
@@ -72,7 +76,9 @@ internal sealed class BoardVisit
     /// <param name="forcedRoll">Counts only if the service holds a roll of that name for the player.</param>
     public DieRollOutcomeSet Roll(DieCollection dice, string? forcedRoll)
     {
-        var outcomes = dice.Roll(RNG, forcedRolls: forcedRoll is null ? null : Session.ForcedDieRollSaveData.TakeForcedRoll(forcedRoll));
+        if (forcedRoll is not null && !m_forcedRolls.ContainsKey(forcedRoll))
+            m_forcedRolls[forcedRoll] = Session.ForcedDieRollSaveData.TakeForcedRoll(forcedRoll);
+        var outcomes = dice.Roll(RNG, forcedRolls: forcedRoll is null ? null : m_forcedRolls[forcedRoll]);
         Refusal.Unless(outcomes.NumOutcomes > 0, InvalidDieRoll);
         return outcomes;
     }

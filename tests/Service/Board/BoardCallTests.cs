@@ -107,6 +107,25 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
+    public void One_throw_that_is_forced_for_both_sides_of_a_wager_ties_them()
+    {
+        LandOn("the-post-road", 0, 4);
+        m_rig.Arrange(m_player, call => call.Changes.Grant([new(GOLD, 100)], "test"));
+        var three = Force(3);
+        var asked = new ResolveCasinoCardRequestMessage
+        {
+            BoardTID = m_board,
+            TurnID = State.m_currentTurn!.ID,
+            GamblerForcedRollID = three,
+            PlayerForcedRollID = three,
+        };
+
+        var answer = m_player.Ask<ResolveCasinoCardResponseMessage>(BOARD_SERVICE, "ResolveCasinoCard", asked);
+
+        Assert.Equal([[2], [2]], [answer.GamblerRolls[0], answer.PlayerRolls[0]]);
+    }
+
+    [Fact]
     public void A_ware_is_sold_once_and_the_others_keep_their_places()
     {
         LandOn("the-post-road", 0, 10);
