@@ -267,6 +267,20 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
+    public void A_filter_that_another_screen_has_had_since_begins_anew_and_so_does_the_list()
+    {
+        Open(setUp => setUp.RecommendedHeroesTID = TestContent.Id("recommended/nature"));
+        var all = Waiting.Count();
+        m_game.Click($"{SCREEN}/filter", "HeroFilterUI/orc", "HeroFilterUI/m_back", $"{SCREEN}/m_recommendedHeroesButton",
+            "CharacterLibraryRecommendedUI/filter", "HeroFilterUI/m_back", "CharacterLibraryRecommendedUI/m_back");
+
+        m_game.Click($"{SCREEN}/filter");
+
+        Assert.All(Hand.The<HeroFilterUI>("HeroFilterUI").Owner.All<Toggle>(), toggle => Assert.False(toggle.IsOn));
+        Assert.Equal(all, Waiting.Count());
+    }
+
+    [Fact]
     public void The_list_begins_with_its_first_however_far_it_was_moved_for_the_last_fight()
     {
         OpenWithAll();

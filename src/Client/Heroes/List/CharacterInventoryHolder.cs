@@ -56,9 +56,15 @@ public abstract class CharacterInventoryHolder : Component, IStepsBack
     public virtual void OnFilterButton()
     {
         if (OwnFilter is { IsLive: true })
+        {
             CloseHeroFilterUI();
-        else
-            HeroFilter = HeroFilterUI.OpenUI(this, HasRecommendations, reset: OwnFilter is null);
+            return;
+        }
+
+        // Another screen has had the dialog since: it begins anew, and so does the list.
+        if (HeroFilter is not null && OwnFilter is null)
+            SetFilterTIDs(null);
+        HeroFilter = HeroFilterUI.OpenUI(this, HasRecommendations, reset: OwnFilter is null);
     }
 
     /// <summary>Takes the filter off and puts it on again. Where nothing was chosen yet, it asks.</summary>
