@@ -281,6 +281,26 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
+    public void Gear_that_was_improved_on_the_way_counts_among_those_who_wait()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Changes.Grant([new("ZL-MORV2-BASIC-4", 100), new(Roster.GOLD, 50_000), new("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 1)], Roster.SOURCE);
+            var wearer = call.Session.Hero("button");
+            call.Changes.Equip(wearer, wearer, 5, call.Session.ItemSaveDatas[^1], Roster.SOURCE);
+        });
+        Open();
+        m_game.Click($"{SCREEN}/m_raise");
+
+        PlayerDataManager.Instance.UpgradeItem(m_game.Session.Hero("button").GetEquippedItem(5), 9, null, new FailingErrorHandler());
+        m_game.Settle();
+        m_game.Click("CharacterLibraryUI/m_back");
+
+        var button = Hand.The<CharacterInventoryPanel>($"{SCREEN}/m_inventoryPanel").Nodes.Single(hero => hero.Data.Template!.name == "button");
+        Assert.Equal(button.Data.SaveData!.CalculatePowerRating(m_game.Session, m_game.Session.ItemSaveDatas).Power, button.Power);
+    }
+
+    [Fact]
     public void The_list_begins_with_its_first_however_far_it_was_moved_for_the_last_fight()
     {
         OpenWithAll();

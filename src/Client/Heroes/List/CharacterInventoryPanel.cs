@@ -168,7 +168,6 @@ public sealed partial class CharacterInventoryPanel : Component
     public void UpdateCombatantEntryItemInventories()
     {
         var items = Session.ItemSaveDatas.ToList();
-        m_knownHeroes.Clear();
         m_combatantEntries.ForEach(node => node.UpdateInventory(items));
     }
 
@@ -191,7 +190,11 @@ public sealed partial class CharacterInventoryPanel : Component
     /// <summary>For a screen that closes: at its next opening everybody is listed.</summary>
     public void ForgetFilter() => m_filterInfo = null;
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnItemCacheUpdated), m_knownHeroes.Clear);
+        Listen(Session, nameof(Session.OnCombatantCacheUpdated), OnCombatantCacheUpdated);
+    }
 
     /// <summary>A screen that shows the list again refreshes it; the filter and the hero in focus are kept for that.</summary>
     protected override void OnDeactivated()
