@@ -93,7 +93,12 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
         RefreshPage();
     }
 
-    public void SelectItemInInventory(string? inventoryID) => Inventory.SimulateClickOnInventoryItem(inventoryID);
+    /// <summary>What is picked already stays so: another click would put it back.</summary>
+    public void SelectItemInInventory(string? inventoryID)
+    {
+        if (PickedItem?.InventoryID != inventoryID)
+            Inventory.SimulateClickOnInventoryItem(inventoryID);
+    }
 
     /// <summary>The next place that would take the picked item.</summary>
     public void SelectNextSlot()

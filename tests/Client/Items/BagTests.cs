@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class BagTests : IDisposable
 {
     private const string HOOD = "gear/rare/tollgate-hood", FINE_HOOD = "gear/epic/kilnfired-hood", RING = "gear/epic/odd-ring";
-    private const string EMBER = "dice/rare/ember", LOCKET = "lockets/lit-window";
+    private const string BONNET = "gear/epic/tollgate-bonnet", EMBER = "dice/rare/ember", LOCKET = "lockets/lit-window";
     private const string RAISE = "m_replacementItemDetailsPanels/m_upgradeButton";
 
     private readonly GameRig m_game = new();
@@ -78,6 +78,17 @@ public sealed class BagTests : IDisposable
         m_game.Settle();
         Assert.NotEqual(first, player.Item(RING)!.Wearer);
         Assert.True(player.Item(RING)!.IsEquipped);
+    }
+
+    [Fact]
+    public void A_piece_that_is_taken_off_stays_picked_for_the_next_hero()
+    {
+        var player = new BagPlayer(m_game, BONNET).Click("HomeUI/bag", "tollgate-bonnet", "m_equipButtonOn", "m_gearComparisonPanel/m_closeButton");
+        player.Click("m_heroArrows/next", "m_filterButton", "m_equippedToggle", "tollgate-bonnet", "m_unequipButton");
+        Assert.Null(player.Item(BONNET)!.Wearer);
+
+        player.Click("m_equipButtonOn");
+        Assert.True(player.Item(BONNET)!.IsEquipped);
     }
 
     [Fact]
