@@ -148,6 +148,7 @@ public sealed class GearTests : IDisposable
         for (var press = 1; press < 4; press++)
         {
             m_game.App.Run(0.4f);
+            Assert.Contains(Hand.Look(), sight => sight.Text == "Level +1");
             Assert.Equal((press, "primary"), (player.Item(path)!.Progress.m_level, Hand.The<CoreButton>("m_upgradeButtonObjects/m_interactableAnchor").Style));
             Hand.ClickAgain();
         }

@@ -20,6 +20,10 @@ public abstract class InventoryItemDetailsPanel : Component
     private readonly float m_upgradeSpeed = 0.5f;
     private readonly Label? m_nameText, m_descriptionText, m_power, m_upgradePower;
     private readonly SceneObject? m_powerParent, m_entryAnchor, m_buttonsRoot;
+
+    /// <summary>Gained levels rise from here where the item has no tile.</summary>
+    private readonly SceneObject? m_levelGainAnchor;
+
     private readonly Animator? m_animator;
 
     /// <summary>The same button, as it looks when the hero could wear the item and when not.</summary>
@@ -196,7 +200,7 @@ public abstract class InventoryItemDetailsPanel : Component
             return default;
         var gains = (Level: item.Progress.m_level - LevelValue, Power: item.Power - PowerValue);
         FloatPowerGain(gains.Power);
-        FloatGain(gains.Level, ItemEntry?.LevelFloatTextAnchor, "BAG_LEVEL_GAINED");
+        FloatGain(gains.Level, ItemEntry?.LevelFloatTextAnchor ?? m_levelGainAnchor, "BAG_LEVEL_GAINED");
         return gains;
     }
 
