@@ -151,11 +151,11 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
 
     void IGuildPost.GetPlayerGuild(Action<GuildInfo?> onComplete) => GetPlayerGuild((_, guild) => onComplete(guild));
 
-    /// <summary>The letter may be the first that the game hears of the guild.</summary>
+    /// <summary>The letter may be the first that the game hears of the guild. Then the player is told, too.</summary>
     void IGuildPost.RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler)
     {
         if (LocalGuildID != guildID)
-            GetPlayerGuild();
+            GetPlayerGuild((_, guild) => GuildToastUI.OpenUI(guild));
         RequestGoalsReset(guildID, null, errorHandler);
     }
 

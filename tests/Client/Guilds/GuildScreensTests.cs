@@ -39,9 +39,12 @@ public sealed class GuildScreensTests : IDisposable
         static bool TellsContributions() => Scene.All<Label>().Exists(label => label.Owner.Name == "m_guildWeeklyContributionText" && label.IsLive);
     }
 
-    [Fact]
-    public void Who_has_knocked_at_a_closed_guild_sees_that_and_gets_a_note_when_it_opens()
+    [Theory]
+    [InlineData(true)] // for the letter that says so
+    [InlineData(false)]
+    public void Who_has_knocked_at_a_closed_guild_sees_that_and_gets_a_note_when_it_opens(bool waits)
     {
+        var notes = 0;
         m_game.EnterAs(null);
         m_game.Click("HomeUI/guild");
         var entry = View(GuildRecruitmentStatus.INVITE);
@@ -51,10 +54,13 @@ public sealed class GuildScreensTests : IDisposable
         Assert.False(entry.Owner.All<CoreButton>().Exists(button => button.IsLive));
 
         m_game.Click("GuildSearchUI/m_back");
+        UIScreen.OnStateChange += (state, screen) => notes += state == UIState.Opening && screen.Owner.Get<GuildToastUI>() is not null ? 1 : 0;
         m_game.Advance(TimeSpan.FromMinutes(4));
+        if (waits)
+            m_game.RunUntil(() => notes > 0, atMost: 70);
         m_game.Click("HomeUI/guild");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<GuildUI>());
-        Assert.Equal(asked, Manager.LocalGuildID);
+        Assert.Equal((asked, 1), (Manager.LocalGuildID, notes));
     }
 
     [Theory]

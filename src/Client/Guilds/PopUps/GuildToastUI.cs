@@ -12,9 +12,10 @@ public sealed class GuildToastUI : Component
 
     private GuildInfo? m_guildInfo;
 
+    /// <returns>Null: there is no guild, or it is being told already. Hub and letter may ask at the same time.</returns>
     public static GuildToastUI? OpenUI(GuildInfo? guildInfo)
     {
-        if (guildInfo is null)
+        if (guildInfo is null || UIManager.Instance.IsOpen<GuildToastUI>())
             return null;
         var toast = UIManager.OpenTracked<GuildToastUI>(MORVUISettings.Instance.m_guildToastUITID);
         toast?.Initialize(guildInfo);
