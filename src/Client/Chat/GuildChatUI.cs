@@ -199,7 +199,9 @@ public sealed class GuildChatUI : Component
     {
         if (code != GuildErrorCode.CallerNotInAnyGuild || !IsLive)
             return;
-        MessageBox.OK(Settings.m_kickedOutOfGuildText);
+        // The guild's page, if it lies below, has just told it.
+        if (!MessageBox.IsTelling(Settings.m_kickedOutOfGuildText))
+            MessageBox.OK(Settings.m_kickedOutOfGuildText);
         UIManager.CloseUI(this);
     });
 

@@ -77,11 +77,13 @@ public sealed class GuildChatTests : IDisposable
         Assert.Contains("damn moths", Shown());
     }
 
-    [Fact]
-    public void A_line_that_nobody_hears_comes_back_and_who_is_shown_out_sees_the_door()
+    [Theory]
+    [InlineData("HomeUI/chat")]
+    [InlineData("HomeUI/guild", "GuildUI/chat")]
+    public void A_line_that_nobody_hears_comes_back_and_who_is_shown_out_is_told_once(params string[] way)
     {
         EnterGuild();
-        m_game.Click("HomeUI/chat");
+        m_game.Click(way);
         m_game.Service.Arrange(LoginIDs.CID, call =>
         {
             var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
@@ -91,6 +93,11 @@ public sealed class GuildChatTests : IDisposable
         Hand.Click("GuildChatUI/m_send");
         m_game.RunUntil(() => Hand.The<TextField>("m_chatInputField").Text == "hello?");
         m_game.RunUntil(() => !UIManager.Instance.IsOpen<GuildChatUI>());
+
+        List<string> told = [];
+        for (; UIManager.Instance.IsOpen<MessageBox>(); m_game.Click("MessageBox/confirm"))
+            told.Add(Labels.TextOf("MessageBox/m_titleText"));
+        Assert.Single(told, "You aren’t in the guild any more");
     }
 
     [Theory]
