@@ -69,6 +69,9 @@ internal sealed class ServiceShop : ShopFramework
         && ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)
         && !WouldBeConverted(entry);
 
+    /// <summary>Not an offer that has ended.</summary>
+    public bool IsOnSale(CatalogEntry entry) => CanHave(entry) && !IsExpired(entry);
+
     /// <summary>Null: it isn't on show, and isn't an offer that the player has been made.</summary>
     public CatalogEntry? FindOnSale(string bundleSKU) =>
         Catalog.GetCatalogEntry(bundleSKU) is { IsPlaceholder: false } entry
@@ -89,7 +92,7 @@ internal sealed class ServiceShop : ShopFramework
     private List<CatalogEntry>? OnShow() => ActiveStore!.m_storeType switch
     {
         StoreTemplate.LayoutType.Static => [.. Catalog.Contents.Where(IsOnSale).Take(SlotCount)],
-        StoreTemplate.LayoutType.Rotating => Shelf.Find(this),
+        StoreTemplate.LayoutType.Rotating => Shelf.Find(this)?.FindAll(entry => !IsExpired(entry)),
         _ => [],
     };
 
@@ -97,7 +100,4 @@ internal sealed class ServiceShop : ShopFramework
 
     private bool WouldBeConverted(CatalogEntry entry) => LoadAsset<CurrencyTemplate>(entry.m_gameItemID) is { } currency
         && currency.AmountRequiresConversion(Session, Session.GetBalance(currency.ProductID) + 1);
-
-    /// <summary>Not an offer that has ended.</summary>
-    private bool IsOnSale(CatalogEntry entry) => CanHave(entry) && !IsExpired(entry);
 }

@@ -48,7 +48,7 @@ internal sealed class Shelf(Call call, int storeID)
     {
         List<CatalogEntry> left =
         [
-            .. shop.Catalog.Contents.Where(entry => entry.m_weight > 0 && shop.CanHave(entry)),
+            .. shop.Catalog.Contents.Where(entry => entry.m_weight > 0 && shop.IsOnSale(entry)),
         ];
         List<CatalogEntry> drawn = [];
         while (drawn.Count < slotCount && WeightedList.Roll(left, call.RNG.Logged()) is { } next)

@@ -5,11 +5,15 @@ namespace MORV.Tests;
 
 public sealed class ShopCallsTests() : Wire(new(content: sm_content))
 {
-    /// <summary>The game's, but of tales only two can be picked, and throws are on sale every day.</summary>
+    private const string HAT_BOX = "morv2.today.hat_box";
+
+    /// <summary>The game's, but of tales only two can be picked, throws are on sale every day, and so is a hat box, for an hour.</summary>
     private static readonly ContentLibrary sm_content = new(TestContent.Library.Index, template =>
     {
         (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.pick.tales")?.m_purchaseLimit = 2;
         (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.today.throws")?.m_weight = 1_000_000;
+        if ((template as CatalogDefinitionTemplate)?.GetCatalogEntry(HAT_BOX) is { } offer)
+            (offer.m_weight, offer.m_duration) = (1_000_000, new() { m_length = 1, m_units = OfferDuration.Span.Hours });
     });
 
     private static readonly int sm_today = TestContent.Id("shop/stores/today");
@@ -152,6 +156,18 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         var next = Populate(sm_today);
         Assert.Equal((0, 0), (Records.GetRefreshCount(sm_today), next.Sum(sku => Records.GetPurchaseCount(sku!))));
         Refresh(amber: 20);
+    }
+
+    [Fact]
+    public void An_offer_that_has_ended_takes_up_no_place()
+    {
+        Assert.Contains(HAT_BOX, Populate(sm_today));
+        Rig.Clock.Advance(TimeSpan.FromHours(2));
+        Assert.DoesNotContain(HAT_BOX, Populate(sm_today));
+
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        var next = Populate(sm_today);
+        Assert.Equal((7, false), (next.Count, next.Contains(HAT_BOX)));
     }
 
     [Fact]
