@@ -41,6 +41,32 @@ public sealed class GuildBossScreensTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(5, false)] // on a Sunday: with them comes a new week, in which nobody has beaten her yet
+    public void New_hammers_open_the_way_to_sweep_at_once(int daysLater, bool isOpen)
+    {
+        const string SWEEP = "GuildBossUI/m_autoWinFightButtons/m_interactableAnchor";
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Advance(TimeSpan.FromDays(daysLater));
+        m_game.Arrange(call =>
+        {
+            var boss = new GuildBoss(call.Transaction, call.Transaction.Guilds.Of(call.PlayerID)!);
+            boss.Score(call.PlayerID, boss.Week, call.Session.GuildSettings.m_guildBossEncounters[0], 5000, null, [new(Roster.GOLD, 100)], []);
+            Traveller.MakePatron(call.Session);
+            call.Changes.Charge([new(HAMMERS, call.Session.GetBalance(HAMMERS))], "test");
+        });
+        m_game.Click("HomeUI/guild");
+        CoreManagers.FindManager<IGuildEvents>()!.OpenGuildBoss();
+        m_game.Rest();
+        Assert.Null(Hand.Look().Control(SWEEP));
+
+        m_game.Advance(TimeSpan.FromHours(4));
+        m_game.RunUntil(() => m_game.Session.GetBalance(HAMMERS) > 0, 30);
+        m_game.Rest();
+        Assert.Equal(isOpen, Hand.Look().Control(SWEEP) is not null);
+    }
+
     [Fact]
     public void An_open_ranking_goes_on_with_the_next_week()
     {

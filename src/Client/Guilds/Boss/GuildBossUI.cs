@@ -45,9 +45,10 @@ public sealed partial class GuildBossUI : Component
     public void RefreshCurrencyTimer(Timer? timer) => m_keyRegenTimerText.SetMadlibArgs(
         "TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(m_bossKeyCurrency is { } keys ? SecondsToNextRefill(keys) : 0));
 
-    /// <summary>The player has beaten the boss this week.</summary>
-    public bool AutoWinRewardsAvailable() => MORVGuildManager.Instance.GuildBossFightData?.m_playerData
-        .Find(player => player.m_playerID == MORVUserManager.LocalPlayerHandleID)?.GetEncounterScore(m_encounterTID).VictoryRewards is not null;
+    /// <summary>The player has beaten the boss this week. What the game knows may be of the week before.</summary>
+    public bool AutoWinRewardsAvailable() => MORVGuildManager.Instance.GuildBossFightData is { } week && !week.ReadyForReset(Session.UtcNow)
+        && week.m_playerData.Find(player => player.m_playerID == MORVUserManager.LocalPlayerHandleID)
+            ?.GetEncounterScore(m_encounterTID).VictoryRewards is not null;
 
     public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.m_guildBossCost);
 
@@ -59,7 +60,11 @@ public sealed partial class GuildBossUI : Component
         return currency.GetTimeRemainingForRestore(record.RestoredAt(last), now);
     }
 
-    protected override void OnActivated() => Listen(Session, nameof(Session.OnVipProgressUpdated), RefreshAutoWinButton);
+    protected override void OnActivated()
+    {
+        Listen(Session, nameof(Session.OnVipProgressUpdated), RefreshAutoWinButton);
+        Listen(Session, nameof(Session.OnCurrencyCacheUpdated), ShowAutoWinButton);
+    }
 
     protected override void OnDeactivated()
     {
@@ -101,12 +106,17 @@ public sealed partial class GuildBossUI : Component
             if (!IsLive)
                 return;
             m_autoWinFightSpinner.IsActive = false;
-            var cost = m_combatInitInfo?.EncounterCard?.GetEntranceCost(Session);
-            m_autoWinFightButtons.Initialize(
-                null, OnAutoWinButtonClicked, OnAutoWinLockedButtonClicked, cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
-            m_autoWinFightButtons.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost)
-                && VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session) && AutoWinRewardsAvailable());
+            ShowAutoWinButton();
         });
+    }
+
+    private void ShowAutoWinButton()
+    {
+        var cost = m_combatInitInfo?.EncounterCard?.GetEntranceCost(Session);
+        m_autoWinFightButtons?.Initialize(
+            null, OnAutoWinButtonClicked, OnAutoWinLockedButtonClicked, cost, showAmtOnly: true, colorize: true, BalanceDisplayType.On);
+        m_autoWinFightButtons?.SetInteractable(m_combatInitInfo is not null && Session.CanSpendAmount(cost)
+            && VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session) && AutoWinRewardsAvailable());
     }
 
     private void RefreshRewardsDisplay()
