@@ -85,6 +85,21 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void Who_clicks_a_chair_as_it_gets_up_again_isnt_told_that_it_is_down()
+    {
+        new ZigguratSpringsShot().Show(m_game);
+        Hand.Click("ZigguratUI/m_nonInteractableAnchor");
+        m_game.Rest();
+        m_game.Click("EnemyDefeatedUI/m_back");
+
+        m_game.Advance(TimeSpan.FromHours(6));
+        Hand.Click("ZigguratUI/m_nonInteractableAnchor");
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<EnemyDefeatedUI>());
+        Assert.DoesNotContain(Scene.All<ZigguratEnemyEntry>(), chair => chair.IsDead);
+    }
+
+    [Fact]
     public void A_defeat_that_was_enough_says_so()
     {
         Lose(_ => m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Complete(1, call.UtcNow)));

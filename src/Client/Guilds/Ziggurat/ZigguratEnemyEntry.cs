@@ -122,6 +122,13 @@ public sealed class ZigguratEnemyEntry : Component
             SaveDataManager.Instance.SetSkipEncounterInProgress(true);
     }
 
+    /// <summary>It may have got up again meanwhile. Then its row has changed, and that says enough.</summary>
+    private static void TellWhoDefeatedIt(string encounterGUID)
+    {
+        if (MORVGuildManager.Instance.ZigguratActivityData?.GetEncounterSaveData(encounterGUID) is { IsComplete: true })
+            EnemyDefeatedUI.OpenUI(encounterGUID);
+    }
+
     private void OnGoButtonClicked() => OnZigguratEntryClicked(m_enemyCharacterEntry);
 
     private void OnZigguratEntryClicked(CharacterEntry? entry)
@@ -136,7 +143,7 @@ public sealed class ZigguratEnemyEntry : Component
         }
         var cost = initInfo.EncounterCard?.GetEntranceCost(Session);
         if (IsDead)
-            MORVGuildManager.Instance.GetZigguratActivityInfo("", _ => EnemyDefeatedUI.OpenUI(encounter.m_encounterGUID));
+            MORVGuildManager.Instance.GetZigguratActivityInfo("", _ => TellWhoDefeatedIt(encounter.m_encounterGUID));
         else if (cost is null)
             MessageBox.OK(Session.LocSettings.m_dataLoadErrorText);
         else if (!Session.CanSpendAmount(cost))
