@@ -336,16 +336,20 @@ public sealed class CharacterLibraryUITests : IDisposable
         Assert.Equal(CharacterSheetTabs.Gear, sheet.CurrentTab);
     }
 
-    [Fact]
-    public void A_passive_is_bought_from_its_row()
+    [Theory]
+    [InlineData(0, "Works by itself")]
+    [InlineData(4, "Passive, from level 5")] // it is paid for, and still waits
+    public void A_passive_is_bought_from_its_row_and_then_no_longer_for_sale(int unlockLevel, string state)
     {
+        Maud.GetTemplate(m_game.Session.Loader)!.m_baseSkills.PassiveTalents[0].m_unlockLevel = unlockLevel;
         Give((MAUD_CLIPPINGS, 50), (Roster.GOLD, 5000));
         OpenSheet(MAUD);
 
         m_game.Click("skillsTab", "TalentEntry/m_unlockButton", "confirm");
 
         Assert.True(Maud.Progress.m_passivesUnlocked);
-        Assert.Equal("Works by itself", TextOf("TalentEntry/m_passiveDecoAnchor"));
+        Assert.Contains(Hand.Look(), sight => sight.Text == state);
+        Assert.Null(Hand.Look().Control("TalentEntry/m_unlockButton"));
     }
 
     [Theory]

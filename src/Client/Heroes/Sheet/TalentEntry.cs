@@ -29,6 +29,10 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
 
     private bool IsLocked => InitData is { TalentInfo: { } info, Combatant: var hero } && info.IsLocked(hero);
 
+    /// <summary>What is bought, or free, may still wait for a level or for stars.</summary>
+    private bool IsForSale =>
+        InitData?.Combatant is { Template: { } hero, ProgressState: var progress } && hero.GetPassiveUnlockCost(progress) is not null;
+
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();
 
@@ -60,7 +64,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         if (isLocked)
             ShowCosts();
         m_passiveLockedAnchor?.IsActive = unlockInProgress || isLocked;
-        m_unlockButton?.IsActive = InitData is { CanBeUnlocked: true };
+        m_unlockButton?.IsActive = InitData is { CanBeUnlocked: true } && (unlockInProgress || IsForSale);
         m_passiveDecoAnchor?.IsActive = !unlockInProgress && !isLocked;
     }
 
