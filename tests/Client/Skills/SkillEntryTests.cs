@@ -15,9 +15,11 @@ public sealed class SkillEntryTests : IDisposable
     [InlineData(true, HeroRankFlags.None, false, true)]
     [InlineData(true, HeroRankFlags.Skill1_Slot0, false, true)] // the hero has the rank for it, but only another skill
     [InlineData(false, HeroRankFlags.None, false, false)] // nobody's skill can be raised or learned
+    [InlineData(true, HeroRankFlags.Skill0_Slot0, false, false, 4)] // it is learned, and waits for a level
     public void A_skill_is_raised_or_learned_only_on_a_hero_that_the_player_owns(
-        bool isOwned, HeroRankFlags slots, bool canRise, bool canBeLearned)
+        bool isOwned, HeroRankFlags slots, bool canRise, bool canBeLearned, int unlockLevel = 0)
     {
+        m_game.Session.Hero(MAUD).GetTemplate(m_game.Session.Loader)!.m_baseSkills.GetActiveSlotInfo(0)!.SlotInfos[0].m_unlockLevel = unlockLevel;
         var row = Row(hero => (hero.m_unlocked, hero.Progress.m_heroRankFlags) = (isOwned, slots));
 
         Assert.Equal(canRise, row.Owner.Find("m_upgradeButton")!.IsActiveInScene);

@@ -100,10 +100,13 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
     public void RefreshSkillLockedState()
     {
         var (isOwned, isLocked) = (Hero?.SaveData is { m_unlocked: true }, IsLocked);
+
+        // A first slot that is bought may still wait for a level. It says so itself.
+        var isForSale = isOwned && isLocked && !DiceSlotInfo.IsPurchased(Hero!.SaveData, m_skillIndex, slotIndex: 0);
         m_notifAnchor?.IsActive = false;
         m_skillUnlockedAnchors.ForEach(anchor => anchor.IsActive = isOwned && !isLocked);
-        m_skillLockedAnchors.ForEach(anchor => anchor.IsActive = isOwned && isLocked);
-        if (!isOwned || !isLocked || m_equippedEntries.Count == 0)
+        m_skillLockedAnchors.ForEach(anchor => anchor.IsActive = isForSale);
+        if (!isForSale || m_equippedEntries.Count == 0)
             return;
 
         var cost = Hero!.Template!.CostsOf(Hero.RankCost(m_skillIndex, slot: 0)).FirstOrDefault();
