@@ -195,6 +195,21 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_to_fight_as_the_host_closes_has_time_to_read_it()
+    {
+        TournamentShot.Sit(m_game, trophies: 0);
+        m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton");
+        m_game.Service.Clock.Advance(TimeSpan.FromDays(2));
+        var hosts = Tournaments.TournamentStatus!.ActiveHosts!;
+        hosts[hosts.FindIndex(host => host.HostTID == sm_heron)] = new(sm_heron, TournamentHostPhase.Available, m_game.Session.UtcNow);
+        Hand.Click("PvPTournamentsAttackFormationUI/fight");
+        Assert.True(UIManager.Instance.IsOpen<MessageBox>());
+        m_game.RunUntil(() => !UIManager.Instance.IsOpen<PvPTournamentsAttackFormationUI>());
+        m_game.Rest();
+        Assert.Single(Scene.All<MessageBox>(), box => box.IsLive);
+    }
+
+    [Fact]
     public void Letters_to_the_hosts_people_tell_how_long_they_are_taken()
     {
         TournamentShot.Sit(m_game);

@@ -82,8 +82,9 @@ public class MessageBox : Component
     }
 
     /// <summary>For news that may also come with a refusal: the player needs to read them only once.</summary>
-    public static bool IsTelling(LocalizationText message) =>
-        Scene.All<MessageBox>().FindAll(box => box.IsLive).Concat(WaitingBoxes.All).Any(box => box.m_message?.Text == message.Text);
+    /// <returns>False also for a box that closes with its screen: the same news may take both away, unread.</returns>
+    public static bool IsTelling(LocalizationText message) => Scene.All<MessageBox>().FindAll(box => box.IsLive).Concat(WaitingBoxes.All)
+        .Any(box => box.m_asker is null && box.m_message?.Text == message.Text);
 
     /// <summary>For when nobody waits for their answers any more. A box without any stays: play can't go on.</summary>
     public static void CloseQuestions()
