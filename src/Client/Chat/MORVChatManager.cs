@@ -58,6 +58,14 @@ public sealed partial class MORVChatManager : GuildChatManager
     public override bool ShowErrorUI(LocalizationText? text, MadlibBlock madlibs, Action onClose) =>
         text is { Text: not ("" or LocalizationText.NO_KEY) } && MessageBox.OK(text, onClose, madlibs) is not null;
 
+    /// <summary>Of being shown out of the guild the chat mostly hears first.</summary>
+    protected override void OnChatError(ChatError error)
+    {
+        base.OnChatError(error);
+        if (error == ChatError.NOT_CHANNEL_MEMBER)
+            MORVGuildManager.Instance.GetPlayerGuild();
+    }
+
     private static MORVChatManager? CreateSingleton() =>
         AssetFactory.Instance.InstantiateAsset(AssetFactory.Instance.FindID("screens/Chat/ChatManager"))?.Get<MORVChatManager>();
 }

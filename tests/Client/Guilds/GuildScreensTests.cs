@@ -280,11 +280,7 @@ public sealed class GuildScreensTests : IDisposable
         m_game.EnterAs(GuildMemberRole.MEMBER);
         m_game.Click("HomeUI/guild", "members", "GuildMembersUI/m_leaveButton");
         GuildOverviewUI.OpenUI();
-        m_game.Service.Arrange(LoginIDs.CID, call =>
-        {
-            var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
-            new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.FindMember(call.PlayerID)!);
-        });
+        ShowOut();
         Manager.GetPlayerGuild();
         m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
         m_game.Click("MessageBox/confirm");
@@ -292,6 +288,24 @@ public sealed class GuildScreensTests : IDisposable
         Assert.False(
             UIManager.Instance.IsOpen<GuildUI>() || UIManager.Instance.IsOpen<GuildMembersUI>() || UIManager.Instance.IsOpen<GuildOverviewUI>()
             || UIManager.Instance.IsOpen<MessageBox>());
+    }
+
+    [Theory]
+    [InlineData("HomeUI/guild")]
+    [InlineData]
+    public void Who_is_shown_out_reads_so_once_wherever_they_are(params string[] way)
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Click(way);
+        ShowOut();
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>(), atMost: 70);
+        m_game.Rest();
+
+        // Whatever hears of it later would say so again.
+        Assert.Null(Manager.LocalGuildInfo);
+        Assert.Equal("You aren’t in the guild any more", TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm");
+        Assert.False(UIManager.Instance.IsOpen<MessageBox>());
     }
 
     [Fact]
@@ -356,6 +370,13 @@ public sealed class GuildScreensTests : IDisposable
         }
         m_game.AssertInStep();
     }
+
+    /// <summary>The game has to find it out by itself.</summary>
+    private void ShowOut() => m_game.Service.Arrange(LoginIDs.CID, call =>
+    {
+        var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
+        new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.FindMember(call.PlayerID)!);
+    });
 
     /// <summary>No answer to the call comes through until the player is told so.</summary>
     private void ClickAndLose(string call, string button)

@@ -106,7 +106,9 @@ public sealed partial class GuildUI : Component, IHomeMap
         // Whatever lies on the grounds is about a guild that isn't the player's any more.
         GameManager.Instance.CurrentGamePhase?.CloseTrackedUIsNotOfType<IHomeMap>();
         CloseGuildLandingMap(reopenHomeUI: true);
-        if (playerGotKicked)
+
+        // The guild's chat may have told it first.
+        if (playerGotKicked && !MessageBox.IsTelling(Settings.m_kickedOutOfGuildText))
             MessageBox.OK(Settings.m_kickedOutOfGuildText);
     }
 
