@@ -51,10 +51,11 @@ public sealed class InboxGiftsDisplay : Component
             gift.SetCollected(true);
     }
 
-    /// <summary>A few gifts fly to their counters. Many, or what was in a box, the player wants to see.</summary>
+    /// <summary>A few gifts fly to their counters. Many, or what was in a box or a parcel, the player wants to see.</summary>
     public void PlayCollectionFX(IReadOnlyCollection<DisplayInfo> received)
     {
-        if (received.Count > BUNDLE_THRESHOLD || m_hasLootbox)
+        var isParcel = HasGiftsToDisplay && m_entryLookup.Count == 0;
+        if (received.Count > BUNDLE_THRESHOLD || m_hasLootbox || isParcel)
         {
             RewardsUI.OpenUI(received);
             return;

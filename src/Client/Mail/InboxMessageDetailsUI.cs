@@ -99,11 +99,10 @@ public sealed class InboxMessageDetailsUI : Component
 
     private void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)
     {
-        m_giftsDisplay.PlayCollectionFX(received);
-
         // Gifts also come from letters that nobody sees. Then this one still has its own.
         if (MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
             return;
+        m_giftsDisplay.PlayCollectionFX(received);
         m_giftsDisplay.ShowTaken();
         m_collectButton.Owner.IsActive = false;
     }

@@ -89,12 +89,7 @@ public sealed class MailboxTests : IDisposable
     [Fact]
     public void What_the_game_takes_out_by_itself_is_shown_also_without_an_answer()
     {
-        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message
-        {
-            Subject = GameLetters.ZIGGURAT_START,
-            Category = Message.AUTOMATIC_CATEGORY,
-            Attachments = [GiftAttachmentAdapter.Wrap([new(THROWS, 3)])],
-        }));
+        SendUnseen(new(THROWS, 3));
         m_game.Enter(new HomePhase());
         var throws = m_game.Session.GetBalance(THROWS);
         m_game.Web.LoseAnswers("CollectMailMessage", 1 + ServiceManager.MAX_REQUEST_RETRIES);
@@ -127,6 +122,26 @@ public sealed class MailboxTests : IDisposable
 
         static void SetOffline(bool value) =>
             ApplicationSettings.Instance.SetValue(WWWSettings.Prefix, WWWSettings.ALWAYS_OFFLINE, value);
+    }
+
+    [Fact]
+    public void What_was_in_a_parcel_is_shown_however_little_it_was_and_nothing_else()
+    {
+        m_game.Arrange(call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message
+        {
+            Subject = "parcel",
+            Attachments = [GiftAttachmentAdapter.Wrap([new(THROWS, 1), new(Roster.GOLD, 1), new(Roster.GEMS, 1), new("no longer made", 1)])],
+        }));
+        OpenInbox();
+        Hand.Click(Hand.Look().First(sight => sight.Text == "parcel"));
+
+        SendUnseen(new(THROWS, 3));
+        m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == 63, atMost: 25);
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
+
+        m_game.Click("InboxMessageDetailsUI/m_collectButton");
+        Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
     }
 
     [Fact]
@@ -273,6 +288,14 @@ public sealed class MailboxTests : IDisposable
 
         public override void Purge(Action<bool>? onPurged) => onPurged?.Invoke(false);
     }
+
+    /// <summary>The game takes out by itself what lies in it.</summary>
+    private void SendUnseen(SKUAmount gift) => m_game.Service.Arrange(LoginIDs.CID, call => new Mailbox(call.Transaction, call.PlayerID).Send(new Message
+    {
+        Subject = GameLetters.ZIGGURAT_START,
+        Category = Message.AUTOMATIC_CATEGORY,
+        Attachments = [GiftAttachmentAdapter.Wrap([gift])],
+    }));
 
     private void OpenInbox()
     {
