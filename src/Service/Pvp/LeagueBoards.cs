@@ -91,13 +91,16 @@ internal sealed class LeagueBoards(Transaction transaction)
         };
     }
 
-    /// <summary>Boards on which nobody is waited for any more.</summary>
+    /// <summary>Boards on which nobody is waited for any more. Whoever was last seen on one has yet to be paid for it.</summary>
     public void ThrowAwayOld()
     {
         var oldest = (transaction.UtcNow - Settings.InactivtyRemovalTime).ToUnixSeconds();
         transaction.Database.Execute(
-            "DELETE FROM league_places WHERE BoardID IN (SELECT BoardID FROM league_boards WHERE SeasonEnd < ?)", oldest);
-        transaction.Database.Execute("DELETE FROM league_boards WHERE SeasonEnd < ?", oldest);
+            "DELETE FROM league_places WHERE BoardID IN (SELECT BoardID FROM league_boards WHERE SeasonEnd < ? AND NOT EXISTS"
+                + " (SELECT 1 FROM league_places AS last WHERE last.BoardID = league_boards.BoardID AND NOT last.IsInhabitant AND NOT EXISTS"
+                + " (SELECT 1 FROM league_places AS later WHERE later.PlayerID = last.PlayerID AND later.Row > last.Row)))", oldest);
+        transaction.Database.Execute(
+            "DELETE FROM league_boards WHERE SeasonEnd < ? AND BoardID NOT IN (SELECT BoardID FROM league_places)", oldest);
     }
 
     /// <summary>The middle of those whom the league's players meet, on the inhabitants' scale.</summary>

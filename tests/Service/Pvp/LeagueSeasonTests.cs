@@ -150,11 +150,15 @@ public sealed class LeagueSeasonTests : LeagueWire
     public void A_result_that_nobody_claims_comes_by_letter_once(int daysLater)
     {
         Play(points: 2000);
+        var other = Rig.NewPlayer();
+        OpenLeagues(other);
+        other.Ask<GetNewPvpOpponentsResponseMessage>(PVP_API, "GetNewPvPOpponents", new GetNewPvPOpponentsRequestMessage(null));
         GoTo(sm_monday.AddMinutes(1));
         Poll();
         Assert.NotNull(Pvp.m_seasonCompleteInfo);
 
         GoTo(sm_monday.AddDays(daysLater));
+        other.Load();
         Player.Load();
         GoTo(sm_monday.AddDays(daysLater + 7));
         Poll();
