@@ -55,7 +55,11 @@ internal sealed class LeaguePlayer
         if (!call.Session.EnablePvP || player.Pvp.m_leagueTID == tid.NULL)
             return false;
         var isCounting = call.UtcNow >= player.Season.End;
-        if (!isCounting)
+
+        // The game doesn't offer it again now, so the new season mustn't wait for it.
+        if (isCounting)
+            player.Pvp.ClearRequestedOpponents();
+        else
             player.StepIntoSeason();
         return isCounting;
     }

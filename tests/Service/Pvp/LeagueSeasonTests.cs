@@ -113,16 +113,20 @@ public sealed class LeagueSeasonTests : LeagueWire
         Assert.Equal(1000, Pvp.RankPoints);
     }
 
-    [Fact]
-    public void A_fight_that_was_left_before_the_season_ended_no_longer_counts()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(-2)] // the scores are still being counted
+    public void A_fight_that_was_left_before_the_season_ended_no_longer_counts(int minutes)
     {
         Play(points: 1200);
         Attack(0);
-        GoTo(sm_monday.AddMinutes(3));
+        GoTo(sm_monday.AddMinutes(minutes));
 
         Player.Load();
 
         Assert.False(Pvp.HasAttackInProgress);
+        GoTo(sm_monday.AddMinutes(3));
+        Assert.Equal(PvPErrorCode.None, Poll().ErrorCode);
         Assert.Equal(1000, Pvp.RankPoints);
     }
 
