@@ -141,6 +141,17 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void A_note_that_follows_another_stays_as_long()
+    {
+        m_game.Enter(new HomePhase());
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.App.Run(4);
+        GoalToaster.Instance.PopToast(Goal("daily/hero"));
+        m_game.App.Run(4);
+        Assert.True(UIManager.Instance.IsOpen<GoalToastUI>());
+    }
+
+    [Fact]
     public void The_hub_marks_the_goals_while_one_can_be_collected()
     {
         m_game.Enter(new HomePhase());
