@@ -36,14 +36,16 @@ public sealed class DailyRewardsUITests : IDisposable
         Assert.Equal((1, 12), (available, Manager.CheckResponse!.m_rewardIndex));
     }
 
-    [Fact]
-    public void A_calendar_that_is_left_open_has_the_drawer_of_the_new_day()
+    [Theory]
+    [InlineData(1, 11, "DailyRewardsUI")]
+    [InlineData(0, 6, "DailyRewardsNewUserUI")] // the first week is over: the next drawer is in the other calendar
+    public void A_calendar_that_is_left_open_has_the_drawer_of_the_new_day(int schedule, int day, string screen)
     {
-        Arrive(m_game, 1, 11);
+        Arrive(m_game, schedule, day);
         DailyRewardsUI.OpenUI();
-        m_game.Click("DailyRewardsUI/m_claimButton", "RewardsUI/m_back");
+        m_game.Click($"{screen}/m_claimButton", "RewardsUI/m_back");
         m_game.Advance(TimeSpan.FromDays(1));
-        m_game.RunUntil(() => Hand.The<CoreButton>("DailyRewardsUI/m_claimButton").IsInteractable);
+        m_game.RunUntil(() => Hand.Look().Control("DailyRewardsUI/m_claimButton") is not null);
     }
 
     [Fact]

@@ -32,9 +32,7 @@ public class DailyRewardsUI : Component
     {
         if (Manager?.CurrentDailyLoginSchedule is not { } schedule)
             return null;
-        var screen = UIManager.OpenTracked<DailyRewardsUI>(schedule.Count == NEW_PLAYER_DAYS
-            ? MORVUISettings.Instance.m_dailyRewardsNewPlayerUITID
-            : MORVUISettings.Instance.m_dailyRewards30DayUITID);
+        var screen = UIManager.OpenTracked<DailyRewardsUI>(GetUITID(schedule));
         screen?.Initialize();
         return screen;
     }
@@ -66,7 +64,7 @@ public class DailyRewardsUI : Component
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_dailyRewardsResourcesState);
-        Listen(typeof(MORVDailyRewardsManager), nameof(MORVDailyRewardsManager.OnRewardAvailable), RecreateEntries);
+        Listen(typeof(MORVDailyRewardsManager), nameof(MORVDailyRewardsManager.OnRewardAvailable), ShowNewEvening);
     }
 
     /// <summary>However the screen came to close, nothing waits behind it.</summary>
@@ -86,6 +84,24 @@ public class DailyRewardsUI : Component
     {
         m_entryParent.ClearEntries();
         CreateEntries(Manager?.CurrentDailyLoginSchedule);
+    }
+
+    private static int GetUITID(RewardSchedule schedule) => schedule.Count == NEW_PLAYER_DAYS
+        ? MORVUISettings.Instance.m_dailyRewardsNewPlayerUITID
+        : MORVUISettings.Instance.m_dailyRewards30DayUITID;
+
+    /// <summary>The one after the first week lies in the next calendar, for which this screen has no room.</summary>
+    private void ShowNewEvening()
+    {
+        if (Manager?.CurrentDailyLoginSchedule is { } schedule && GetUITID(schedule) != Owner.Get<UIScreen>()!.TID)
+        {
+            OpenUI();
+            UIManager.CloseBehind(this);
+        }
+        else
+        {
+            RecreateEntries();
+        }
     }
 
     private void CreateEntries(RewardSchedule? schedule)
