@@ -108,9 +108,7 @@ public sealed class ShopUITests : IDisposable
     {
         Begin(amber: 400, gold: 9000);
         m_game.Click("HomeUI/shop");
-        var box = Scene.All<ShopDisplayPanel>().Last(panel => panel is { IsLive: true, ShopItem.ItemDefinition: LootBoxBase });
-        box.Owner.Find("m_entryButton")!.Get<Button>()!.Click();
-        m_game.Rest();
+        LookIntoLastBox();
         var offered = UIManager.Instance.GetUI<StoreItemDetailsUI>()!.ShopItem!.SKU;
         for (var days = 0; days < 9 && IsOnShelf(); days++)
         {
@@ -143,6 +141,21 @@ public sealed class ShopUITests : IDisposable
             if (UIManager.Instance.IsOpen<RewardsUI>())
                 m_game.Click("RewardsUI/m_back");
         }
+        m_game.AssertInStep();
+    }
+
+    [Fact]
+    public void New_goods_that_come_while_a_box_is_bought_stand_there_once()
+    {
+        Begin(amber: 400, gold: 9000);
+        m_game.Click("HomeUI/shop");
+        LookIntoLastBox();
+        m_game.Advance(TimeSpan.FromDays(1));
+        m_game.App.AnswerSeconds = 0.5f;
+
+        m_game.Click("StoreItemDetailsUI/m_btnsAnchor", "RewardsUI/m_back");
+
+        Assert.Equal(7, Shelf(GRID).NodeCount);
         m_game.AssertInStep();
     }
 
@@ -298,6 +311,13 @@ public sealed class ShopUITests : IDisposable
     }
 
     private static CullToRect Shelf(string layout) => Hand.The<CullToRect>($"{layout}/m_entriesAnchorCullRect");
+
+    private void LookIntoLastBox()
+    {
+        var box = Scene.All<ShopDisplayPanel>().Last(panel => panel is { IsLive: true, ShopItem.ItemDefinition: LootBoxBase });
+        box.Owner.Find("m_entryButton")!.Get<Button>()!.Click();
+        m_game.Rest();
+    }
 
     private void Begin(int amber, int gold)
     {

@@ -31,9 +31,11 @@ public sealed class ShopTabData : IShopFrameworkListener, ShopDisplayPanel.IPane
     /// <summary>Hands the list over as it is.</summary>
     public void RefillShopItems() => InitData.OnShopRefreshedCompleted(m_items);
 
-    /// <summary>After a purchase.</summary>
+    /// <summary>After a purchase. Not while new goods are coming: each would stand there twice.</summary>
     public IEnumerator RePopulateShop_CR()
     {
+        if (IsWaiting)
+            yield break;
         InitData.OnLoading(true, true, nameof(RePopulateShop_CR));
         m_isWaitingForPopulateShop = true;
         yield return Refill(() => Framework.PopulateShop(_ => m_isWaitingForPopulateShop = false));
