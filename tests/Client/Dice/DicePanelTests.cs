@@ -95,6 +95,23 @@ public sealed class DicePanelTests : IDisposable
             new[] { hero.GetTemplate(m_game.Session.Loader)!.m_associatedCurrency, hero.GetTemplate(m_game.Session.Loader)!.GetGenericCurrencyID(m_game.Session) });
     }
 
+    [Theory]
+    [InlineData(1, "This place opens as the hero gains stars.")]
+    [InlineData(2, "This place stays closed until the hero has that level.")]
+    public void A_closed_place_says_what_it_waits_for(int index, string words)
+    {
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-SKERRY"));
+        _ = new BagPlayer(m_game);
+        var place = GameObjectPool.GetFromPool<HeroSlotEntry>(TestContent.Id("screens/Items/HeroSlotEntry"), Scene.Find("HomeUI(Clone)"))!;
+        place.Owner.IsActive = true;
+        place.Initialize(HeroSlot.DiceOf(m_game.Session.Hero("captain-skerry")).Last(slot => slot.SlotIndex == index), _ => { });
+
+        place.Owner.GetBelow<InventoryItemEntry>()!.OnEntryClicked();
+        m_game.App.Run(0.1f);
+
+        Assert.Contains(Hand.Look(), sight => sight.Text == words);
+    }
+
     [Fact]
     public void The_die_that_the_player_chooses_is_the_one_thrown_on_the_board()
     {

@@ -18,7 +18,8 @@ public sealed class HeroSlotEntry : Component
         m_itemEntry = InventoryItemEntry.Lay(slot.IsForDice ? settings.m_diceEntryTID : settings.m_gearEntryTID, m_entryAnchor);
         m_itemEntry?.Initialize(slot.ToEntry(_ => OnTileClicked(slot, onClicked)), nameof(HeroSlotEntry));
         m_caption.SetText(Session.Loader.LoadAsset<DescriptorTemplate>(Session.GameSettings.GetGearSlotDescriptor(slot.Descriptors))?.DisplayName);
-        m_tooltip.Text = slot.IsOpen ? null : new("BAG_SLOT_CLOSED");
+        var needsLevel = slot.Info is DiceSlotInfo place && place.IsUnlockableByLevelUp(slot.Hero);
+        m_tooltip.Text = slot.IsOpen ? null : new(needsLevel ? "BAG_NEEDS_LEVEL" : "BAG_SLOT_CLOSED");
     }
 
     public void SetHighlighted(bool value) => m_itemEntry?.SetHighlighted(value);
