@@ -46,6 +46,7 @@ public sealed class ErrorHandlerTests : IDisposable
     [Theory]
     [InlineData(ActivityErrorCode.InvalidActivity, OK, 3)]
     [InlineData(ActivityErrorCode.ActivityNotActive, OK, 5)]
+    [InlineData(ActivityErrorCode.ServerResponseNull, OK, 8)] // it may have gone through all the same
     [InlineData((ActivityErrorCode)20, RETRY, 20)]
     [InlineData(ActivityErrorCode.GameError, HELP, (int)InvalidBoard)]
     public void An_activitys_error_shows_its_own_code_unless_it_wraps_one_of_the_games(ActivityErrorCode code, string answers, int shown)
@@ -56,6 +57,7 @@ public sealed class ErrorHandlerTests : IDisposable
 
         Assert.Equal(Captions(answers), Answers());
         Assert.Contains($"Code {shown})", Labels.TextOf("MessageBox/m_messageText"));
+        Assert.Equal(code == ActivityErrorCode.ServerResponseNull, Labels.TextOf("MessageBox/m_titleText") == "The answer got lost");
         Assert.Equal((code == ActivityErrorCode.GameError ? default : code, true), (handler.ActivityErrorCode, GiveUp()));
     }
 

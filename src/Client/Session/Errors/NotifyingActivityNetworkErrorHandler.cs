@@ -5,7 +5,10 @@ public abstract class NotifyingActivityNetworkErrorHandler(
     NetworkErrorHandler gameErrorHandler, Action? onRetry, params PlayerDataResponseStatus[] cancelOnlyErrorCodes)
     : ActivityNetworkErrorHandler(gameErrorHandler, onRetry, cancelOnlyErrorCodes)
 {
-    private static LocalizationText Text => Session.LocSettings.m_activityErrorText;
+    /// <summary>If only the answer got lost, what was asked for may have happened.</summary>
+    private LocalizationText Text => ActivityErrorCode is ActivityErrorCode.ServerResponseNull or ActivityErrorCode.ServerResponseCorrupt
+        ? "ERROR_NO_ANSWER"
+        : Session.LocSettings.m_activityErrorText;
 
     private MadlibBlock Code => ServiceManager.WithCode(ActivityErrorCode);
 
