@@ -42,7 +42,8 @@ public sealed class ActivityNotes : Component
     /// <summary>Of these, others are open each day: one, or two with tries of their own.</summary>
     private static void ShowToday<T>(ActivityNote note) where T : DungeonTypeData
     {
-        var today = Session.DungeonSettings.GetAllDungeonsByType<T>(Session.Loader).FindAll(dungeon => dungeon.EntryAllowed(Session, Session.UtcNow));
+        var today = Session.DungeonSettings.GetAllDungeonsByType<T>(Session.Loader)
+            .FindAll(dungeon => !dungeon.FutureUnlock && dungeon.EntryAllowed(Session, Session.UtcNow));
         var left = today.FindAll(dungeon => Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0);
         var tries = left.Sum(Session.GetStandardOrBonusAttemptsRemainingForDungeon);
         var faceTID = (left.FirstOrDefault() ?? today.FirstOrDefault())?.DisplaySpriteTID ?? tid.NULL;

@@ -130,6 +130,17 @@ public sealed class DailyDungeonTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("toll-knight", DayOfWeekFlags.None, true, "Lume · 3 tries")] // is only announced
+    public void The_hub_counts_the_tries_of_the_ring_once(string other, DayOfWeekFlags days, bool isAnnounced, string note)
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        var hero = Session.Loader.Require<DungeonTemplate>(TestContent.Id($"dungeons/ring/{other}"));
+        (hero.m_scheduleWeekDays, hero.m_futureUnlock) = (days, isAnnounced);
+        Session.DungeonsUpdated();
+        Assert.Equal(note, Labels.TextOf("ActivityNotes/m_ring/m_timeRemainingText"));
+    }
+
     [Fact]
     public void Once_an_event_is_over_the_open_screen_counts_the_usual_tries()
     {

@@ -7,7 +7,7 @@ namespace MORV.Tests;
 public sealed class DungeonCallsTests : Wire
 {
     private const string CELLAR = "dungeons/cellars/coal", OPEN_TODAY = "dungeons/armoury/locket-case", OPEN_TOMORROW = "dungeons/armoury/dice-racks";
-    private const string RING = "dungeons/ring/lume", LESSON = "tutorials/the-stool-stair";
+    private const string RING = "dungeons/ring/lume", ANNOUNCED = "dungeons/ring/brick-olund", LESSON = "tutorials/the-stool-stair";
 
     public DungeonCallsTests() : base(new ServiceRig(developer: false, content: CreateContent()))
     {
@@ -188,6 +188,14 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
+    public void A_hero_who_is_only_announced_takes_the_others_no_tries()
+    {
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Player.Load();
+        Assert.Equal(Dungeon(RING).GetDailyAttempts(Session), Session.DungeonSaveData.HeroArenaAttemptsRemaining);
+    }
+
+    [Fact]
     public void Only_a_patron_wins_at_once_and_only_what_was_won_without_a_loss()
     {
         Ask(AutoWin(CELLAR, 0), AutoWinForbidden);
@@ -248,6 +256,8 @@ public sealed class DungeonCallsTests : Wire
     {
         if (template is TutorialNodeGraphTemplate { ContentPath: LESSON })
             typeof(TutorialNodeGraphTemplate).GetField("m_arrangesBattles", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(template, true);
+        if (template is DungeonTemplate { ContentPath: ANNOUNCED } hero)
+            (hero.m_futureUnlock, hero.m_scheduleWeekDays, hero.m_dailyAttempts) = (true, DayOfWeekFlags.None, 0);
     });
 
     private DungeonTemplate Dungeon(string path) => Session.Loader.Require<DungeonTemplate>(TestContent.Id(path));

@@ -114,7 +114,8 @@ public sealed class DungeonAttempts(PlayerChanges changes)
             changes.Apply(new DungeonModification_ResetSeen(kind, false));
     }
 
-    /// <summary>One of each group: that which is open today, if there is one.</summary>
+    /// <summary>One of each group: that which is open today, if there is one. What is only announced has no tries to give.</summary>
     private IEnumerable<DungeonTemplate> TodaysDungeons() => Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader)
+        .Where(dungeon => !dungeon.FutureUnlock)
         .GroupBy(dungeon => dungeon.m_groupID, (_, group) => group.MaxBy(dungeon => dungeon.ScheduleAllowsEntry(Session.UtcNow))!);
 }

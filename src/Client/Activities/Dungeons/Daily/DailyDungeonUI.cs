@@ -14,7 +14,7 @@ public abstract class DailyDungeonUI : DungeonUI
         get
         {
             var dungeons = GetDungeonTemplates();
-            return dungeons.Find(dungeon => dungeon.EntryAllowed(Session, Session.UtcNow)) ?? dungeons.FirstOrDefault();
+            return dungeons.Find(dungeon => !dungeon.FutureUnlock && dungeon.EntryAllowed(Session, Session.UtcNow)) ?? dungeons.FirstOrDefault();
         }
     }
 
