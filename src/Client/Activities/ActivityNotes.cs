@@ -45,7 +45,7 @@ public sealed class ActivityNotes : Component
         var today = Session.DungeonSettings.GetAllDungeonsByType<T>(Session.Loader)
             .FindAll(dungeon => !dungeon.FutureUnlock && dungeon.EntryAllowed(Session, Session.UtcNow));
         var left = today.FindAll(dungeon => Session.GetStandardOrBonusAttemptsRemainingForDungeon(dungeon) > 0);
-        var tries = left.Sum(Session.GetStandardOrBonusAttemptsRemainingForDungeon);
+        var tries = left.DistinctBy(dungeon => dungeon.GroupID).Sum(Session.GetStandardOrBonusAttemptsRemainingForDungeon);
         var faceTID = (left.FirstOrDefault() ?? today.FirstOrDefault())?.DisplaySpriteTID ?? tid.NULL;
         if (left.Count == 0)
             note.Show(true, "DUNGEON_TOMORROW_IN", until: Session.DungeonsResetTime, faceTID: faceTID, isDone: true);

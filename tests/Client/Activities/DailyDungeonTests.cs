@@ -132,6 +132,7 @@ public sealed class DailyDungeonTests : IDisposable
 
     [Theory]
     [InlineData("toll-knight", DayOfWeekFlags.None, true, "Lume · 3 tries")] // is only announced
+    [InlineData("judge-barrow", DayOfWeekFlags.Tuesday, false, "3 tries left today")] // both have the same ones
     public void The_hub_counts_the_tries_of_the_ring_once(string other, DayOfWeekFlags days, bool isAnnounced, string note)
     {
         _ = new Traveller(m_game, boardsDone: 8);
