@@ -131,6 +131,7 @@ public sealed class PurchaseTests : IDisposable
     public void An_answer_that_is_lost_for_good_leaves_the_player_with_what_they_paid_for()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));
+        m_game.Enter(new HomePhase());
         var shop = new TestShop(TestContent.Id("shop/stores/letters"));
         m_game.Settle();
         m_game.Web.LoseAnswers("PurchaseProduct", 1 + ServiceManager.MAX_REQUEST_RETRIES);
@@ -138,10 +139,11 @@ public sealed class PurchaseTests : IDisposable
 
         shop.Framework.PurchaseItem(shop.Slots[0], 1, success => isBought = success);
         m_game.RunUntil(() => isBought is not null);
+        m_game.Rest();
         ExpectErrors();
 
         Assert.Equal((false, 1), (isBought, Session.GetBalance(LETTERS)));
-        Assert.Equal("Nobody at the till", TextOf("MessageBox/m_titleText"));
+        Assert.Contains("Nobody at the till", Hand.Look().Texts("MessageBox"));
         m_game.AssertInStep();
     }
 

@@ -48,8 +48,10 @@ public sealed class LobbyPhase(Action? overrideAction = null) : GamePhase
         SaveDataManager.OnPlayerDataLoaded -= RunStartup;
         LocalPlayerHandle.RelationshipPollingPause(false);
 
-        // The title may come again, and then asks anew what shall become of a broken-off run.
-        MessageBox.CloseQuestions();
+        // The title may come again, and then asks anew what shall become of a broken-off run. Where none was shown, nothing was asked:
+        // what lies there tells why the player's data was loaded anew.
+        if (m_titleUI is not null)
+            MessageBox.CloseQuestions();
         m_titleUI = null;
         return base.Uninitialize();
     }
