@@ -25,7 +25,7 @@ internal sealed class TowerKeeper(Call call)
         return tower;
     }
 
-    /// <summary>Deals the floors anew. A reward that was earned and not yet fetched waits; the others can be earned again.</summary>
+    /// <summary>Deals the floors anew, and the first rewards with them. One that was earned and never fetched comes by mail.</summary>
     internal static void BeginOpening(Call call, int seed)
     {
         var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
@@ -33,6 +33,8 @@ internal sealed class TowerKeeper(Call call)
             EndRun(call.Changes);
         (tower.m_lastTowerModeReset, tower.m_version) = (call.UtcNow.ToUnixSeconds(), TowerStateSaveData.CURRENT_VERSION);
         tower.m_csrClosed = false;
+        LeftRewards.Send(call, tower.m_firstClearUnclaimedFloors.Select(settings.GetFirstClearReward).OfType<SKUAmount>());
+        tower.m_firstClearUnclaimedFloors.ToList().ForEach(floor => tower.SetFirstClearRewardClaimed(floor, settings));
         tower.m_firstClearClaimedFloors.Clear();
         tower.m_towerSectionData = Deal(call.Session, new RNGContainer(seed));
         if (!settings.IsTowerUnlocked(call.Session))

@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Service;
 
-/// <summary>Sends after the player what they have reached in a timed activity or a round of goals and never fetched, before that is forgotten.</summary>
+/// <summary>Sends after the player what they have won in an activity, a round of goals or the tower and never fetched, before that is forgotten.</summary>
 internal static class LeftRewards
 {
     public static PlayerChanges Watch(Call call, PlayerChanges changes)
@@ -16,7 +16,7 @@ internal static class LeftRewards
         return changes;
     }
 
-    private static void Send(Call call, IEnumerable<SKUAmount> left)
+    public static void Send(Call call, IEnumerable<SKUAmount> left)
     {
         if (new SKUAmountAccumulator(call.Session, left).GetTotalsAsSKUAmount() is [_, ..] rewards)
             new Mailbox(call.Transaction, call.PlayerID).SendLeftBehind(rewards);

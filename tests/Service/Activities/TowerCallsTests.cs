@@ -58,6 +58,10 @@ public sealed class TowerCallsTests : Wire
         Ask(null, call: "CSRResetTowerMode");
         Assert.NotEqual(seed, Tower.GetSectionSaveData(0)!.GetFloorData(0)!.Seed);
         Assert.Equal((false, true), (Tower.SessionActive, Tower.HasFirstClearReward(4, Session.TowerSettings)));
+
+        // What still waited at the tops comes by mail, and doesn't stand in the way of the next.
+        Assert.Equal((-1, true), (Tower.GetFirstClearUnclaimedFloorIndex(), Tower.HasAutoWinUnlocked(9, Session.TowerSettings)));
+        Assert.Single(Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!, letter => (string?)letter["subject"] == "$MAIL_STILL_THERE");
     }
 
     [Fact]
