@@ -29,12 +29,16 @@ public sealed class SegmentTests : IDisposable
     }
 
     [Fact]
-    public void New_segments_end_a_board_at_the_title()
+    public void Only_new_segments_end_a_board_at_the_title()
     {
         m_game.Enter(new HomePhase());
         m_game.Click("HomeUI/play");
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is BoardGamePhase);
         m_game.Rest();
+        SegmentationManager.Instance.RemoveSegment("owls"); // the player isn't in it
+        m_game.App.Run(1);
+        Assert.Single(Scene.All<BoardAppearanceVisual>());
+
         Hand.Click("m_rollPanel/m_rollButton");
         m_game.App.Run(3); // now a foe stands on the road
 

@@ -85,7 +85,14 @@ public sealed class MORVSegmentationManager : SegmentationManager
 
     protected override void PostOnSegmentsChanged()
     {
-        var wasPlayedByOthers = m_sheets is not null && !AreSegmentsInUse;
+        // A command was refused, or changed nothing. What stands on the table comes from the pools, which would be emptied.
+        if (AreSegmentsInUse)
+        {
+            TellSegmentsChanged();
+            return;
+        }
+
+        var wasPlayedByOthers = m_sheets is not null;
         m_sheets ??= new(
             AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
         Session.Standing.Segments = [.. Segments];

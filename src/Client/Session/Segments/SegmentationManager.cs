@@ -83,6 +83,8 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
         SegmentDefinitions = null;
     }
 
+    protected static void TellSegmentsChanged() => OnSegmentsChanged?.Invoke();
+
     protected override void OnCreateInstance()
     {
         ManagerLogic = CreateManagerLogic();
@@ -149,6 +151,6 @@ public class SegmentationManager : Singleton<SegmentationManager>, ISegmentation
         SegmentSaveData?.Save();
         AssetCacher.Instance.ResetCache();
         GameObjectPool.ClearAll();
-        OnSegmentsChanged?.Invoke();
+        TellSegmentsChanged();
     }
 }
