@@ -80,6 +80,17 @@ public sealed class ContentLibraryTests : IDisposable
         Assert.Contains(report.Errors, error => error.Contains(message));
     }
 
+    [Fact]
+    public void A_segment_that_ends_in_milliseconds_is_named()
+    {
+        var library = With(("segments", """{ "$type": "SegmentDefinitions", "TimedSegments": [{ "EndDate": 4102444800000 }] }"""));
+        var report = new ContentReport(library);
+
+        library.Check(report);
+
+        Assert.Contains("TimedSegments[0].EndDate: 4102444800000 lies beyond the calendar", Assert.Single(report.Errors));
+    }
+
     private ContentLibrary With(params (string Path, string Json)[] files)
     {
         m_folder.CreateSubdirectory("areas");

@@ -4,9 +4,9 @@ namespace MORV.Shared;
 public sealed class TimedSegment
 {
     [DataSheetField("name"), JsonProperty("Name")] public string m_name = "";
-    [DataSheetField("startDate"), JsonProperty("StartDate")] public double m_startDateInSeconds;
-    [DataSheetField("cutoffDate"), JsonProperty("CutoffDate")] public double m_cutoffDateInSeconds;
-    [DataSheetField("endDate"), JsonProperty("EndDate")] public double m_endDateInSeconds;
+    [DataSheetField("startDate"), JsonProperty("StartDate"), DateTime, DateTimeFieldImporter] public double m_startDateInSeconds;
+    [DataSheetField("cutoffDate"), JsonProperty("CutoffDate"), DateTime, DateTimeFieldImporter] public double m_cutoffDateInSeconds;
+    [DataSheetField("endDate"), JsonProperty("EndDate"), DateTime, DateTimeFieldImporter] public double m_endDateInSeconds;
     [DataSheetField("newUsers"), JsonProperty("NewUsers")] public bool m_restrictedToNewUsers;
     [DataSheetField("eval"), JsonProperty("Evaluator")] public SegmentEvaluator? m_segmentEvaluator;
 
