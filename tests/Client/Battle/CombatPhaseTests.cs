@@ -119,13 +119,19 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
-    public void The_heroes_come_on_the_base_of_the_players_token_and_have_left_it_when_the_first_turn_begins()
+    public void A_hero_comes_on_the_base_of_the_players_token_and_fights_without_it()
     {
-        var battle = Enter("creaseman");
-        m_game.RunUntil(() => Scene.All<TokenBase>().Count(foot => foot.IsLive) == 3);
+        var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 12, "the-paperweight").Enter();
+        m_game.RunUntil(() => Scene.All<TokenBase>().Exists(foot => foot.IsLive));
+        var hero = battle.AwaitChoice();
+        Assert.Empty(Scene.All<TokenBase>());
 
-        battle.AwaitChoice();
+        hero.ClearSkillCooldowns(force: true);
+        Hand.Press(Key.D3); // a leap
+        battle.Click(hero.TargetableCombatants[0]);
+        m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
 
+        Assert.Equal(2, battle.Combat.ActionRecords[0].SkillIndex);
         Assert.Empty(Scene.All<TokenBase>());
     }
 
