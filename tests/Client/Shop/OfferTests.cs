@@ -276,6 +276,17 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void What_an_event_has_brought_is_gone_from_the_hub_once_it_was_bought()
+    {
+        m_game.Arrange(call => call.Changes.Give(AMBER, 20));
+        new OfferAfterLossShot().Show(m_game);
+        Assert.Single(Offers.CurrentOffers);
+
+        m_game.Click("OfferPopupUI/m_buttonAnchor", "RewardsUI/m_back");
+        Assert.Empty(Offers.CurrentOffers);
+    }
+
+    [Fact]
     public void A_thing_is_found_in_offers_first_and_a_bought_offer_is_gone_from_the_list()
     {
         Begin(amber: 60);

@@ -53,8 +53,9 @@ public sealed class MORVShopItem(Item? shopItem, CatalogEntry? entry, MORVItemDe
         }
     }
 
+    /// <summary>An offer that was bought up has 0 left, which as a limit would mean that there is none.</summary>
     public bool ReachedPurchaseLimit() =>
-        (!IsOffer && CatalogEntry is null)
+        (CatalogEntry is null && Item is not { Offer: true, Purchasable: > 0 })
         || (GetPurchaseLimitBySKU() is > 0 and var limit && GetPurchaseCountBySKU() >= limit)
         || Array.Exists(sm_longestFirst, HasReachedLimitOf);
 
