@@ -272,6 +272,18 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void Who_has_looked_into_a_box_can_still_buy_the_set_that_it_lies_in()
+    {
+        ShopShot.Open(m_game, "letters");
+        ShopDetailsShot.LookInto(m_game, ware => ware.ItemDefinition is SKUSetTemplate);
+
+        m_game.Click("StoreItemDetailsUI/m_detailsEntryParent/Button");
+        m_game.Press(Key.Back);
+        m_game.Click("StoreItemDetailsUI/m_btnsAnchor");
+        Assert.Equal(1, Session.GetPurchaseCount("morv2.letters.left_behind"));
+    }
+
+    [Fact]
     public void A_click_on_a_price_tells_of_the_currency_and_buys_nothing()
     {
         ShotTests.Named("ShopDetails").Show(m_game);

@@ -40,7 +40,8 @@ public sealed partial class ShopUI
         CancelRefreshTimer();
         UpdateRefreshButton();
         m_emptyStoreAnchor.IsActive = m_cullNodeDisplayEntries.Count == 0;
-        UIManager.Instance.GetUI<StoreItemDetailsUI>()?.OnNewGoods(newItems);
+        foreach (var screen in UIManager.Instance.OpenUIs.ToList())
+            screen.Owner.Get<StoreItemDetailsUI>()?.OnNewGoods(newItems);
 
         if (m_cullNodeDisplayEntries.Find(entry => entry.ShopItem.CatalogEntry?.m_bundleSKU == m_focusBundleSKU) is { } focus
             && m_focusBundleSKU is not null)
