@@ -66,6 +66,29 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
+    public void An_event_that_is_switched_off_brings_no_more_tries_and_may_go_on_later()
+    {
+        while (!Ring.IsActive)
+        {
+            Rig.Clock.Advance(TimeSpan.FromDays(1));
+            Player.PollActivities();
+        }
+        Change(new CSRSetActivityProgressRequest(sm_ring, 15));
+        var dungeon = Session.DungeonSettings.GetAllDungeonsByType<HeroArenaData>(Session.Loader)[0];
+        var tries = dungeon.GetDailyAttempts(Session);
+        var entry = Session.ActivitySettings.GetActivity(sm_ring)!;
+
+        entry.m_enabled = false;
+        Rig.Clock.Advance(TimeSpan.FromDays(1));
+        Player.Load();
+        Assert.Equal((tries - 2, tries - 2), (dungeon.GetDailyAttempts(Session), Session.DungeonSaveData.HeroArenaAttemptsRemaining));
+
+        entry.m_enabled = true;
+        Player.Load();
+        Assert.Equal((tries, 15), (dungeon.GetDailyAttempts(Session), Ring.Progress));
+    }
+
+    [Fact]
     public void A_developer_has_the_last_word_over_the_schedule()
     {
         Change(new CSRStartActivityRequest(sm_ring));

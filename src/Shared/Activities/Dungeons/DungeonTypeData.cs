@@ -69,8 +69,13 @@ public abstract class DungeonTypeData : PolymorphicObject
 
     /// <summary>What such events that run now add up to.</summary>
     protected static int SumExtraAttempts<TEvent>(GameSession session, Func<TEvent, int> count) where TEvent : MORVActivityTemplate =>
-        session.ActivitySaveData.GetActiveActivityTemplatesOfType<TEvent>(session).Sum(count);
+        RunningEvents<TEvent>(session).Sum(count);
 
     protected static bool DoActivityTemplatesExist<TEvent>(GameSession session) where TEvent : MORVActivityTemplate =>
-        session.ActivitySaveData.GetActiveActivityTemplatesOfType<TEvent>(session).Count > 0;
+        RunningEvents<TEvent>(session).Any();
+
+    /// <summary>The record of one that was switched off stays active, since it may go on later.</summary>
+    private static IEnumerable<TEvent> RunningEvents<TEvent>(GameSession session) where TEvent : MORVActivityTemplate =>
+        session.ActivitySaveData.GetActiveActivityTemplatesOfType<TEvent>(session)
+            .Where(activity => session.ActivitySettings.GetActivityEnabled(activity.TID));
 }
