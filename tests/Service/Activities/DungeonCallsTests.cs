@@ -159,12 +159,13 @@ public sealed class DungeonCallsTests : Wire
     [Fact]
     public void A_fight_that_ended_with_the_game_has_cost_nothing()
     {
-        var tries = Tries(CELLAR);
+        var (tries, throws) = (Tries(CELLAR), Throws());
         var report = Fight(CELLAR, level: 0);
+        Assert.Equal(throws - 1, Throws());
 
         Player.Load();
 
-        Assert.Equal(tries, Tries(CELLAR));
+        Assert.Equal((tries, throws), (Tries(CELLAR), Throws()));
         Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_NoDungeonSaveDataExist);
 
         // Nor does it count as a visit.
@@ -172,6 +173,8 @@ public sealed class DungeonCallsTests : Wire
         Assert.Equal(0, visits.Progress);
         Ask(Fight(CELLAR, level: 0));
         Assert.Equal(1, visits.Progress);
+
+        int Throws() => Session.GetBalance(AccountingHelpers.DICEROLLS_CURRENCY);
     }
 
     [Fact]
@@ -258,6 +261,8 @@ public sealed class DungeonCallsTests : Wire
             typeof(TutorialNodeGraphTemplate).GetField("m_arrangesBattles", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(template, true);
         if (template is DungeonTemplate { ContentPath: ANNOUNCED } hero)
             (hero.m_futureUnlock, hero.m_scheduleWeekDays, hero.m_dailyAttempts) = (true, DayOfWeekFlags.None, 0);
+        if (template is DungeonDifficultyLevelTemplate level)
+            level.m_entryCost = 1;
     });
 
     private DungeonTemplate Dungeon(string path) => Session.Loader.Require<DungeonTemplate>(TestContent.Id(path));

@@ -67,7 +67,11 @@ public sealed class DungeonAttempts(PlayerChanges changes)
             return;
         changes.Apply(new DungeonModification_CurrentEncounter(null));
         if (!encounter.HasExpired(Session.UtcNow) && Session.Loader.LoadAsset<DungeonTemplate>(encounter.m_dungeonTID) is { m_type: not null } dungeon)
+        {
             Add(dungeon, encounter.m_tookBonusAttempt, 1);
+            if (dungeon.GetDifficultyLevel(encounter.m_difficultyIndex, Session.Loader)?.GetEntranceCost(Session) is { } cost)
+                changes.Grant([new SKUAmount(cost.ID, cost.Amount)], AccountingHelpers.ENTER_DUNGEON);
+        }
     }
 
     private void AddWhatIsNew(Func<DungeonTemplate, int> before)
