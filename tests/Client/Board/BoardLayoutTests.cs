@@ -72,6 +72,22 @@ public sealed class BoardLayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_tile_that_changes_keeps_the_mark_of_a_side_quest()
+    {
+        var player = new BoardPlayer(m_game, state => state.m_storyStepIndex = 3);
+        player.Continue();
+        var board = player.Game.CurrentBoardInstance;
+        var tile = board.Tiles.First(tile => board.GetSideQuestFX(tile) != tid.NULL);
+        var marks = CountEffects();
+
+        tile.ReplaceTemplate(tile.Template, tile.Function);
+
+        Assert.Equal(marks, CountEffects());
+
+        int CountEffects() => player.Game.Visual!.Of(tile)!.Owner.All<EffectHelper>().Count;
+    }
+
+    [Fact]
     public void The_ferry_lies_at_the_island_that_it_has_led_to()
     {
         var board = new BoardPlayer(m_game, board: "low-tide").Game.Visual!;

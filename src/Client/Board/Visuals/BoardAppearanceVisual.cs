@@ -123,6 +123,12 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         m_tiles[tile] = visual;
         SetTileDisplayPosition(tile);
         visual.Init(tile);
+
+        // It has taken another's place on a road that lies already.
+        if (!tile.HasAnyLinks)
+            return;
+        visual.OnLayoutInitComplete();
+        visual.SpawnEffect(Board.GetSideQuestFX(tile));
     }
 
     public void RemoveTile(TileInstance tile)
