@@ -21,18 +21,23 @@ public sealed partial class SaveDataManager : Singleton<SaveDataManager>
         HasLoaded && !ShuttingDown && !PersistClient.ShuttingDown && PersistManager.HasInstance && PersistManager.Instance.IsReady;
 
     /// <summary>A load that fails is the player data manager's to repeat: this goes on only after one that has succeeded.</summary>
-    public void LoadAll(Action? onLoadComplete = null) => PlayerDataManager.Instance.InitPlayerData(answer =>
+    /// <param name="onLoadComplete">If another load takes the place of this one, it is called after that.</param>
+    public void LoadAll(Action? onLoadComplete = null)
     {
-        LoadServerData(answer.SaveDatas);
-        LoadLocalData();
-        HasLoaded = true;
+        OnPostLoadAll += onLoadComplete;
+        PlayerDataManager.Instance.InitPlayerData(answer =>
+        {
+            LoadServerData(answer.SaveDatas);
+            LoadLocalData();
+            HasLoaded = true;
 
-        var once = OnPostLoadAll + onLoadComplete;
-        OnPostLoadAll = null;
-        Tell(once);
-        ApplyPendingUnlockCodes();
-        Tell(OnPlayerDataLoaded);
-    });
+            var once = OnPostLoadAll;
+            OnPostLoadAll = null;
+            Tell(once);
+            ApplyPendingUnlockCodes();
+            Tell(OnPlayerDataLoaded);
+        });
+    }
 
     /// <summary>These containers take the place of all that the session holds. Without any, nothing changes.</summary>
     public void LoadServerData(IReadOnlyCollection<object?>? saveDatas)

@@ -127,6 +127,20 @@ public sealed class PhaseTests
     }
 
     [Fact]
+    public void A_reload_that_overtakes_another_brings_the_game_back()
+    {
+        using var game = new GameRig();
+        game.Enter(new HomePhase());
+        MORVPersistManager.Instance!.ReloadPlayerData();
+        game.RunUntil(() => GameManager.Instance.IsReloading);
+
+        PlayerDataManager.Instance.ForcePlayerDataReload();
+
+        game.RunUntil(() => SaveDataManager.Instance.IsReady);
+        game.Rest();
+    }
+
+    [Fact]
     public void A_question_from_before_a_reload_is_gone_at_the_title()
     {
         using var game = new GameRig();
