@@ -103,8 +103,9 @@ public sealed class UnseenTests : IDisposable
         Player.MarkCardSeen(1);
         m_game.RunUntil(() => !ServiceManager.Instance.IsIdle);
         Player.MarkCardSeen(2);
+        Player.MarkBountyBoardSeen();
 
-        m_game.RunUntil(() => m_game.Session.AlertsSaveData.UnseenCardIDs.Count == 0, 60);
+        m_game.RunUntil(() => m_game.Session.AlertsSaveData is { UnseenCardIDs: [], UnseenBountyBoard: false }, 60);
 
         m_game.AssertInStep();
     }

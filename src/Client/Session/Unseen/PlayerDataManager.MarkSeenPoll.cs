@@ -118,7 +118,7 @@ public sealed partial class PlayerDataManager
         m_queuedDungeonTypeResetToMarkSeen.Confirm(confirmed.DungeonTypeResetViewed);
         foreach (var (groupID, _) in confirmed.DungeonGroupViewed ?? [])
             m_queuedDungeonGroupToMarkSeen.Remove(groupID);
-        m_queuedBountyBoardToMarkSeen = false;
+        m_queuedBountyBoardToMarkSeen &= !confirmed.BountyBoardViewed;
 
         if (m_queuedItemsToMarkSeen.Count > 0)
         {
