@@ -20,6 +20,18 @@ public sealed class CombatTeamTests
         Assert.Equal((2, CombatEndState.Defeat), (battle.WaveManager.PlayerWaveIndex, battle.EndState));
     }
 
+    [Fact]
+    public void A_foe_who_takes_up_other_skills_brings_the_dice_for_them()
+    {
+        var sides = new BattleBuilder().Hero().Enemy();
+        var wave = sides.Card.m_waves[0]!;
+        wave.m_progression = new ConstantProgressionDataProvider { m_progression = new() };
+        sides.Session.Loader.Require<CombatantTemplate>(wave.m_combatants[0]!.m_combatantTID).m_skillsList.Add(
+            TestContent.Library.Get<CombatantTemplate>("heroes/maud-lanternhand").m_baseSkills);
+
+        Assert.All(sides.Start().Enemy().ActivatableSkills, skill => Assert.NotNull(skill.Dice));
+    }
+
     [Theory]
     [InlineData(0, "recommended/nature")]
     [InlineData(1, "recommended/fire")]

@@ -27,8 +27,11 @@ public abstract class CombatTeamSequence
         if (session.Loader.LoadAsset<CombatantTemplate>(combatantTID) is not { } template)
             return null;
 
+        // Which of its sets of skills it takes up is known in the battle only, so it brings the dice for all.
+        var skills = template.m_skillsList.Prepend(template.m_baseSkills).SelectMany(set => set.ActivatableSkills)
+            .GroupBy(skill => skill.SkillTID, (_, same) => same.MaxBy(skill => skill.SlotCount)!);
         var record = CombatTeam.NewRecord(combatantTID, progress);
-        foreach (var skill in template.m_baseSkills.ActivatableSkills)
+        foreach (var skill in skills)
         {
             if (skill.CreateSaveData(session) is not { } saveData)
                 continue;
