@@ -79,6 +79,26 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
+    public void What_runs_but_is_switched_off_opens_nothing_and_says_so()
+    {
+        new Traveller(m_game, boardsDone: 9).OnFriday();
+        m_game.Click("HomeUI/events");
+        var session = m_game.Session;
+        var ring = session.ActivitySettings.GetActivity(TestContent.Id("activities/busy-ring"))!;
+        ring.m_featureFlag = nameof(GameSettings.AllowAllTurnstileDirections);
+        m_game.Click($"activity{ring.TID}/m_open");
+        Assert.True(MessageBox.IsTelling(ring.m_lockedText!));
+
+        // The next poll would switch them on again.
+        m_game.Click("MessageBox/confirm");
+        m_game.Web.LoseAnswers("ProcessPollRequests", 1);
+        session.CMAControlledFeatures.EnableTournaments = false;
+        Hand.Click($"activity{Scene.All<ClientActivityEntry>()[0].Template!.TID}/m_open");
+        m_game.App.Run(0.1f);
+        Assert.True(MessageBox.IsTelling(session.LocSettings.m_tournamentHasClosed));
+    }
+
+    [Fact]
     public void A_card_leads_to_the_shop_and_to_the_letters_that_belong_to_it()
     {
         new Traveller(m_game, boardsDone: 9).OnFriday();

@@ -60,6 +60,11 @@ public sealed class ActivityEntry : Component
             return;
 
         SetAlertSeenNextFrame();
+        if (m_lockableButton?.GetLockState() == LockableHomeButton.LockState.FeatureDisabled)
+        {
+            m_lockableButton.ShowMessageBox();
+            return;
+        }
         if (!activity.TestStartRequirements(Session.ActivityState.GetEventParticipant()))
         {
             MessageBox.OK(activity.LockedMessage ?? new());

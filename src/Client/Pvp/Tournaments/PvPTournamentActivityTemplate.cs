@@ -46,7 +46,7 @@ public sealed class PvPTournamentActivityTemplate : ClientActivityTemplate
 
     public override void HandleHUDIconClicked()
     {
-        if (Tournaments.IsTournamentActive)
+        if (Session.CMAControlledFeatures.EnableTournaments && Tournaments.IsTournamentActive)
             PvPTournamentsUI.OpenUI(this);
         else
             MessageBox.OK(Session.LocSettings.m_tournamentHasClosed);
