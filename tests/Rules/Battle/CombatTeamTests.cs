@@ -46,6 +46,19 @@ public sealed class CombatTeamTests
     }
 
     [Theory]
+    [InlineData("{ m_enemyCombatantsList: { m_combatants: [{}] } }", 0)]
+    [InlineData("{ m_runes: ['runes/encounters/spoilsport'] }", 1)]
+    public void An_encounter_without_waves_is_an_error_unless_a_designer_has_staged_its_enemies(string settings, int errors)
+    {
+        var templates = new TestTemplates(TestContent.Library);
+        var report = new ContentReport(templates);
+
+        templates.Read<EncounterCardTemplate>($"{{ m_combatOverrideSettings: {settings} }}").Check(report);
+
+        Assert.Equal(errors, report.Errors.Count);
+    }
+
+    [Theory]
     [InlineData(2, -1, 5)]
     [InlineData(2, 0, 0)] // has a rank already
     [InlineData(0, -1, -1)]

@@ -32,7 +32,7 @@ public class EncounterCardTemplate : CardTemplate
     public bool HasOverrideSettings => m_combatOverrideSettings != 0;
 
     /// <summary>Who is fought stands on the card itself.</summary>
-    protected virtual bool NeedsWaves => !HasOverrideSettings;
+    protected virtual bool NeedsWaves => true;
 
     public CombatOverrideSettings? GetOverrideSettings(GameSession session) =>
         session.Loader.LoadAsset<CombatOverrideSettings>(m_combatOverrideSettings);
@@ -96,7 +96,8 @@ public class EncounterCardTemplate : CardTemplate
     public override void Check(ContentReport report)
     {
         base.Check(report);
-        if (NeedsWaves && !m_waves.Exists(wave => wave?.Combatants.Any(slot => slot is { m_combatantTID: not 0 }) == true))
+        var enemiesAreStaged = report.Templates.Find<CombatOverrideSettings>(m_combatOverrideSettings) is { OverrideEncounterCardWaves: true };
+        if (NeedsWaves && !enemiesAreStaged && !m_waves.Exists(wave => wave?.Combatants.Any(slot => slot is { m_combatantTID: not 0 }) == true))
             report.Error(this, nameof(m_waves), "an encounter needs a wave with somebody in it");
         if (m_waves.Exists(wave => wave?.Combatants.Count > WaveData.MAX_POSITIONS))
             report.Error(this, nameof(m_waves), $"a wave has at most {WaveData.MAX_POSITIONS} positions");
