@@ -55,6 +55,22 @@ public sealed class DailyDungeonTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_to_fight_again_after_the_day_has_turned_reads_that_it_is_closed_and_stays()
+    {
+        var player = new Traveller(m_game, boardsDone: 8);
+        m_game.Click("HomeUI/m_ring/m_button", "lume/enter", "level1/m_goButton", FIGHT);
+        player.PlayUntil<CombatSummaryUI>();
+        m_game.Click("CombatSummaryUI/m_replayButton", "RewardsUI/m_back");
+        m_game.Advance(TimeSpan.FromDays(1));
+
+        m_game.Click(FIGHT);
+        Assert.Equal("It closed while you were out", Labels.TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm", "CombatSummaryUI/m_replayButton");
+        Assert.Equal("This hero isn’t in the Ring today.", Labels.TextOf("MessageBox/m_titleText"));
+        m_game.Click("MessageBox/confirm", "CombatSummaryUI/m_back");
+    }
+
+    [Fact]
     public void The_levels_tell_who_does_well_but_for_a_hall_which_takes_only_its_own_people()
     {
         new RingLevelsShot().Show(m_game);

@@ -15,8 +15,10 @@ internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner it) : 
             responseHandler(initInfo, PlayerDataResponseStatus.InvalidDungeon);
         else if (dungeon.GetTriesToEnter(Session) > 0)
             PlayerDataManager.Instance.EnterDungeonDifficultyLevel(initInfo, responseHandler, new SilentNetworkErrorHandler());
-        else
+        else if (dungeon.ScheduleAllowsEntry(Session.UtcNow))
             responseHandler(initInfo, PlayerDataResponseStatus.AttemptsExhausted);
+        else
+            responseHandler(initInfo, PlayerDataResponseStatus.DungeonBlockedBySchedule);
     }
 
     public override void OnEnterEncounterResult(CombatPhaseInitInfo initInfo, PlayerDataResponseStatus status)

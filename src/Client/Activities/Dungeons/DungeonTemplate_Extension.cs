@@ -41,12 +41,14 @@ public static class DungeonTemplate_Extension
     /// <param name="goOn">What the player wanted: called when a try was bought.</param>
     public static void OfferAttempt(this DungeonTemplate dungeon, Action goOn)
     {
-        if (dungeon.OfferPatronageForAttempts())
+        // Patronage opens nothing that is closed today.
+        var isOpenToday = dungeon.ScheduleAllowsEntry(Session.UtcNow);
+        if (isOpenToday && dungeon.OfferPatronageForAttempts())
             return;
         if (dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
             dungeon.OpenBonusAttemptPurchaseUI(goOn, null);
         else
-            MessageBox.OK(Session.LocSettings.m_noMoreAttemptsAvailable);
+            MessageBox.OK(isOpenToday ? Session.LocSettings.m_noMoreAttemptsAvailable : dungeon.GetLockedText());
     }
 
     public static void OpenBonusAttemptPurchaseUI(this DungeonTemplate dungeon, Action? onConfirm, Action? onCancel)
