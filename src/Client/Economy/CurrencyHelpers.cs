@@ -53,14 +53,15 @@ public static class CurrencyHelpers
     public static bool TestCanConsume(CurrencyTemplate template, int boardTID) =>
         Explain(template, boardTID) == PlayerDataResponseStatus.None;
 
-    public static void TryConsume(CurrencyTemplate template, int boardTID, Action? onSuccess)
+    /// <param name="team">The heroes whom it is for; null: those who fought there last.</param>
+    public static void TryConsume(CurrencyTemplate template, int boardTID, Action? onSuccess, List<string>? team = null)
     {
         const string endpoint = nameof(PlayerDataManager.ConsumeCurrency);
         var status = Explain(template, boardTID);
         if (status == PlayerDataResponseStatus.None)
         {
-            var handler = new AlwaysReloadNetworkErrorHandler(() => TryConsume(template, boardTID, onSuccess));
-            PlayerDataManager.Instance.ConsumeCurrency(template.TID, boardTID, onSuccess, handler);
+            var handler = new AlwaysReloadNetworkErrorHandler(() => TryConsume(template, boardTID, onSuccess, team));
+            PlayerDataManager.Instance.ConsumeCurrency(template.TID, boardTID, onSuccess, handler, team);
         }
         else if (status is not (PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.ConsumeUsageExhausted))
         {
@@ -84,11 +85,12 @@ public static class CurrencyHelpers
     }
 
     /// <summary>What would be wasted is no main answer.</summary>
-    public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed)
+    /// <inheritdoc cref="TryConsume"/>
+    public static void ShowConsumePrompt(this CurrencyTemplate template, Action consumeConfirmed, List<string>? team = null)
     {
         var use = new ButtonConfig(Session.LocSettings.m_useButtonLabel, consumeConfirmed);
         var cancel = new ButtonConfig(Session.LocSettings.m_cancelButtonLabel);
-        if (WouldHealNobody(template))
+        if (WouldHealNobody(template, team))
             MessageBox.Custom("CURRENCY_NOBODY_HURT", cancel, use with { IsCostly = true });
         else
             MessageBox.Custom(
@@ -99,8 +101,8 @@ public static class CurrencyHelpers
 
     public static void ShowNotEnough(this GameSession session, SKUAmount? price) => NotEnoughCurrencyUI.OpenUI(price, 1, null);
 
-    private static bool WouldHealNobody(CurrencyTemplate template) => template.m_consumeEffect is HealHeroesConsumeLogic
-        && !(Session.GetTeamByType(Session.CurrentGameModeTID) ?? Session.BoardTeam).Select(Session.GetCombatantSaveData)
+    private static bool WouldHealNobody(CurrencyTemplate template, List<string>? team) => template.m_consumeEffect is HealHeroesConsumeLogic
+        && !(team ?? Session.GetTeamByType(Session.CurrentGameModeTID) ?? Session.BoardTeam).Select(Session.GetCombatantSaveData)
             .Any(hero => hero?.m_remainingHealthPerc is > 0 and < 1);
 
     private static PlayerDataResponseStatus Explain(CurrencyTemplate template, int boardTID)

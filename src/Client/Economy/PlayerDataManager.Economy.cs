@@ -22,8 +22,10 @@ public sealed partial class PlayerDataManager
             errorHandler, onSuccess);
 
     /// <param name="boardTID">0 off the board.</param>
-    public void ConsumeCurrency(int currencyTID, int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler) =>
-        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ConsumeCurrency), new ConsumeCurrencyRequestMessage(currencyTID, boardTID),
+    /// <param name="team">The heroes whom it is for; null: those who fought there last.</param>
+    public void ConsumeCurrency(
+        int currencyTID, int boardTID, Action? onSuccess, NetworkErrorHandler errorHandler, List<string>? team = null) =>
+        RequestAndApply(PLAYER_DATA_SERVICE, nameof(ConsumeCurrency), new ConsumeCurrencyRequestMessage(currencyTID, boardTID, team),
             errorHandler, _ => onSuccess?.Invoke());
 
     /// <summary>The next poll asks for the refills.</summary>

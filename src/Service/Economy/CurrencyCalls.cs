@@ -27,7 +27,8 @@ internal sealed class CurrencyCalls(Call call)
         Refusal.IfError(currency.CanConsume(participant));
         Refusal.IfError(call.Changes.Charge([new(currency.ProductID, currency.m_consumeCost)], source, reason: LedgerReason.Consume));
 
-        var team = session.GetTeamByType(session.GetGameModeOfBoard(asked.BoardTID)?.TID ?? 0) ?? session.BoardTeam;
+        var team = asked.Team?.Distinct().Take(session.GameSettings.m_maxTeamSize)
+            ?? session.GetTeamByType(session.GetGameModeOfBoard(asked.BoardTID)?.TID ?? 0) ?? session.BoardTeam;
         List<CombatantSaveData> heroes = [.. team.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>()];
         currency.m_consumeEffect!.Consume(participant, currency, heroes);
         heroes.ForEach(hero => call.Changes.Update(hero, source));

@@ -20,7 +20,7 @@ public class ConsumeLogic : PolymorphicObject
     public virtual bool IsUsedUp(GameSession session, CurrencyTemplate currencyTemplate) => false;
 
     /// <summary>Run by the service after it has charged the cost.</summary>
-    /// <param name="heroes">The team of the game mode, as records that the service will send.</param>
+    /// <param name="heroes">Whom it is for, as records that the service will send.</param>
     public virtual void Consume(
         EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes) { }
 }

@@ -221,6 +221,23 @@ public sealed class CharacterSelectionUITests : IDisposable
     }
 
     [Fact]
+    public void Broth_is_for_those_who_stand_ready_not_for_those_who_fought_last()
+    {
+        m_game.Arrange(call =>
+        {
+            call.Session.Hero("button").m_remainingHealthPerc = 0.25f;
+            call.Changes.Give(call.Session.TowerSettings.m_healthFlaskSKU, 1);
+        });
+        m_game.Session.SetCurrentGameMode(m_game.Session.TowerMode);
+        Open();
+
+        m_game.Click($"{SCREEN}/button", $"{SCREEN}/place-2", $"{SCREEN}/m_towerConsumable", "MessageBox/confirm");
+
+        m_game.AssertInStep();
+        Assert.Equal(0.55f, m_game.Session.Hero("button").m_remainingHealthPerc);
+    }
+
+    [Fact]
     public void Of_several_teams_each_has_its_own_places()
     {
         var setUp = Open(setUp =>

@@ -22,8 +22,9 @@ public partial class CharacterSelectionUI
     private void OnTowerConsumableClicked()
     {
         var boardTID = (InitInfo.Owner as BoardEncounterOwner)?.BoardTID ?? tid.NULL;
+        var team = InitInfo.PlayerTeam!.CombatantIDs;
         if (m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, boardTID))
-            flask.ShowConsumePrompt(() => CurrencyHelpers.TryConsume(flask, boardTID, OnHealed));
+            flask.ShowConsumePrompt(() => CurrencyHelpers.TryConsume(flask, boardTID, OnHealed, team), team);
     }
 
     private void OnHealed()
