@@ -280,11 +280,15 @@ public sealed class BoardCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData("water", "sel-threewater")]
-    [InlineData("fire", "pip-cinderbrush")]
-    public void A_trial_is_met_by_the_hero_who_brings_most_to_it(string element, string hero)
+    [InlineData("water", "sel-threewater", "captain-skerry")]
+    [InlineData("fire", "pip-cinderbrush", "knuckle-moll")]
+    public void A_trial_is_met_by_the_hero_who_brings_most_to_it(string element, string hero, string hiredForTheTower)
     {
         var card = new SkillCheckCardTemplate { m_element = TestContent.Id($"descriptors/elements/{element}"), m_elementMod = 2 };
+        m_game.Arrange(call => call.Changes.AddMercenary(
+            call.Session.MercenarySettings.CreateMercenary(TestContent.Library.Get<CombatantTemplate>($"heroes/{hiredForTheTower}"), 0,
+                call.Session.TowerSettings.m_towerModeDescriptor, call.Session),
+            Roster.SOURCE));
 
         Assert.Equal(TestContent.Id($"heroes/{hero}"), SkillCheckUI.ChooseHero(m_game.Session, card).CombatantTID);
     }

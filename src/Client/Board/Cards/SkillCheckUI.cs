@@ -27,7 +27,8 @@ public sealed class SkillCheckUI : BoardCardUI
     /// <summary>Of the party, or outside a game mode of all heroes: who adds most to the roll; of equals the stronger.</summary>
     public static CombatantSaveData ChooseHero(GameSession session, BaseSkillCheckCardTemplate card)
     {
-        var unlocked = session.Combatants.Where(hero => hero.m_unlocked).ToList();
+        var unlocked = session.Combatants.Where(hero => hero.m_unlocked
+            && (!hero.IsMercenary || hero.m_allowedTeamTypeTID == session.CurrentGameModeTID)).ToList();
         var party = session.GetTeamByType(session.CurrentGameModeTID);
         var candidates = unlocked.FindAll(hero => party?.Contains(hero.InventoryID) != false
             && PlayerDataManager.Instance.IsCombatantValidForSkillCheck(session.CurrentGameMode, hero.InventoryID));
