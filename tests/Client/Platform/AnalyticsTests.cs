@@ -172,6 +172,19 @@ public sealed class AnalyticsTests : IDisposable
         Assert.All(heard.Events, it => Assert.True(formats.VerifyEvent(it.Name, it.Values)));
     }
 
+    [Fact]
+    public void A_click_tells_on_which_screen_it_was_made()
+    {
+        var heard = new Recorder();
+        CoreManagers.Register<IAnalyticsService>(heard);
+        m_game.Enter(new HomePhase());
+
+        m_game.Click("HomeUI/heroes");
+
+        var click = Assert.Single(heard.Events, it => it.Name == ButtonAnalyticTrigger.BUTTON_CLICK);
+        Assert.Equal(TestContent.Id("screens/Home/HomeUI"), click.Values[2]);
+    }
+
     private static Queue NewQueue()
     {
         var formats = new EventFormats();

@@ -59,7 +59,7 @@ public sealed partial class UIManager
         if (source?.Get<UIScreen>() is null)
             return null;
 
-        var copy = source.Copy(Workshop);
+        var copy = AssetFactory.Instance.Instantiate(source, tid, Workshop);
         copy.IsActive = false;
         return Adopt(copy.Get<UIScreen>(), tid);
     }
