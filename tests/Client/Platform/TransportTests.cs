@@ -79,20 +79,29 @@ public sealed class TransportTests : IDisposable
     public void A_recurring_request_goes_on_after_a_run_that_fails_and_ends_with_its_run()
     {
         var runs = 0;
-        using var poll = new RecurringWebRequest(1000, Ask, "Poll");
+        RecurringWebRequest? poll = null;
+        poll = new(1000, Ask, "Poll");
         poll.Start();
         Assert.True(m_app.RunUntil(() => runs == 3, atMost: 5));
 
         poll.Stop();
         m_app.Run(5);
-
         Assert.Equal((3, 0), (runs, Runnable.TrackedCount("Poll")));
+
+        poll.Start(); // its fourth run ends it at once
+        m_app.Run(5);
+        Assert.Equal((4, 0), (runs, Runnable.TrackedCount("Poll")));
         ForgetErrors("This run fails");
 
         System.Collections.IEnumerator Ask()
         {
             if (++runs < 3)
                 throw new InvalidOperationException("This run fails");
+            if (runs == 4)
+            {
+                poll!.Stop();
+                yield break;
+            }
             yield return Wait.Seconds(2);
             runs++;
         }

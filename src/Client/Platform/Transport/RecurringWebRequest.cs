@@ -50,6 +50,10 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
             yield return Runnable.Run(requestRoutine(), name);
             IsWaitingForResponse = false;
 
+            // What ends itself in its first step isn't known by its name yet.
+            if (!IsRunning)
+                yield break;
+
             var backoff = WWWManager.RecurringRequestStatus(name);
             m_overrideMS = backoff?.PollingTimeOverrideMS;
             m_overloadCount = Math.Clamp(m_overloadCount + (backoff?.BackoffOverloaded == true ? 1 : -1), 0, MOST_DOUBLINGS);
