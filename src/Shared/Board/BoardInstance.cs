@@ -48,8 +48,12 @@ public sealed partial class BoardInstance
     /// <summary>The move being walked; null between moves.</summary>
     public MoveInfo? MoveInfo { get; private set; }
 
-    public DieCollection MovementDieCollection => field ??= CreateBoardDice();
-    public DieCollection StashRewardDieCollection => field ??= CreateBoardDice();
+    /// <summary>Made anew each time: the player may choose another die between two throws.</summary>
+    public DieCollection MovementDieCollection => CreateBoardDice();
+
+    /// <inheritdoc cref="MovementDieCollection"/>
+    public DieCollection StashRewardDieCollection => CreateBoardDice();
+
     public IReadOnlyList<TileInstance> Tiles => m_tiles;
     public IReadOnlyList<DeckInstance> Decks => m_decks;
     public int BoardTemplateTID => Template.TID;

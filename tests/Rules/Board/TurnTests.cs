@@ -23,6 +23,22 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void A_die_that_is_chosen_between_two_throws_falls_with_the_next()
+    {
+        var game = TestBoard.Real("candle-row");
+        var user = game.GameSession.UserSaveData;
+        Assert.Equal(TestContent.Id("dice/board"), Thrown(game.BoardMovementDieCollection));
+
+        user.AcquireCustomizationOption(TestContent.Id("looks/dice/glass"));
+        user.SetCustomizationOption(TestContent.Id("looks/slots/die"), TestContent.Id("looks/dice/glass"));
+
+        var glass = game.GameSession.SelectedBoardDieInventoryItemTID;
+        Assert.Equal((glass, glass), (Thrown(game.BoardMovementDieCollection), Thrown(game.CurrentBoardInstance.StashRewardDieCollection)));
+
+        static int Thrown(DieCollection dice) => dice.Dice[0].Template.TID;
+    }
+
+    [Fact]
     public void A_full_stash_is_opened_before_the_turn_ends()
     {
         var game = Show(new TestBoard().Row("path").Play());
