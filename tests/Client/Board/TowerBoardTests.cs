@@ -107,6 +107,32 @@ public sealed class TowerBoardTests : IDisposable
         Assert.Equal((stays, stays), (m_game.Session.BoardSaveData.TowerState.m_sessionActive, BoardHUDUI.Current is { CanRoll: true }));
     }
 
+    [Theory]
+    [InlineData("m_libraryButton")]
+    [InlineData("m_rollButton")] // to the choice of the team
+    public void What_broth_has_healed_shows_beside_the_board_before_the_next_throw(string button)
+    {
+        var floor = TowerRun.Begin(m_game);
+        m_game.Arrange(call =>
+        {
+            call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1;
+            foreach (var hero in call.Session.Combatants)
+                hero.m_remainingHealthPerc = 0.3f;
+        });
+        var player = new BoardPlayer(m_game, floor);
+        player.Throw(1);
+        m_game.RunUntil(() => player.HUD is { HasPendingUI: true, CanRoll: true });
+
+        m_game.Click($"BoardHUDUI/{button}");
+        CurrencyHelpers.TryConsume(m_game.Session.GetCurrencyTemplate(TestSKUs.BROTH)!, floor, null);
+        m_game.Settle();
+        m_game.Press(Key.Back);
+
+        var bars = player.HUD.Owner.All<Image>().Where(image => image.Owner.Name == "m_healthFill").ToList();
+        Assert.NotEmpty(bars);
+        Assert.All(bars, bar => Assert.Equal(0.6f, bar.Fill, 0.01f));
+    }
+
     [Fact]
     public void A_fight_after_the_towers_time_is_refused_in_plain_words_and_not_offered_again()
     {

@@ -118,6 +118,7 @@ public class BoardHUDUI : Component
         if (state is null || HasPendingUI || m_phase is null)
             return;
         m_pendingUIState = state;
+        ShowParty();
         m_rollPanel.SetPendingIcon(state.FoeSpriteTID != tid.NULL ? state.FoeSpriteTID : state.IconTID);
         OnHasPendingUI?.Invoke(true);
         AudioManager.PlaySound("turn");
@@ -267,9 +268,10 @@ public class BoardHUDUI : Component
             library?.ShowSheetAlone(page.Tab);
     }
 
+    /// <summary>Broth heals the party there.</summary>
     /// <param name="heroID">Who is in focus; null: whoever the library puts there.</param>
     private CharacterLibraryUI? OpenLibrary(string? heroID) =>
-        CanRoll ? CharacterLibraryUI.OpenUI(heroID, teamTypeTID: m_game.GameSession.CurrentGameModeTID) : null;
+        CanRoll ? CharacterLibraryUI.OpenUI(heroID, onClose: ShowParty, m_game.GameSession.CurrentGameModeTID) : null;
 
     private void OnSummonClicked()
     {
