@@ -1,4 +1,5 @@
 using Platform.Login;
+using Platform.Networking;
 using Platform.Persistence;
 
 namespace MORV.Tests;
@@ -91,6 +92,16 @@ public sealed class ConflictTests : IDisposable
         Assert.Equal(m_linked, Playing);
         StartAgain();
         Assert.Equal((false, m_linked), (IsAsking, Playing));
+    }
+
+    [Fact]
+    public void A_poll_on_the_way_back_to_the_old_game_isnt_taken_for_a_login_elsewhere()
+    {
+        Choose(keepsOld: true);
+        using var poll = WWWManager.VerifyLogin();
+
+        m_second.RunUntil(() => IsIn);
+        Assert.Equal(m_own, Playing);
     }
 
     [Fact]
