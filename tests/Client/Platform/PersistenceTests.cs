@@ -158,6 +158,8 @@ public sealed class PersistenceTests : IDisposable
         m_game.App.Errors.Clear();
         File.Delete($"{MailboxFile}.new");
 
+        // What is loaded meanwhile takes the other questions away.
+        Reload();
         m_game.Click("MessageBox/confirm");
         m_game.RunUntil(() => File.Exists(MailboxFile), atMost: 1);
 

@@ -1,3 +1,4 @@
+using Platform.Persistence;
 using SQLite;
 
 namespace MORV.Tests;
@@ -198,6 +199,22 @@ public sealed class SaveFaultTests : IDisposable
         Assert.Equal(1, answers);
         m_game.Restart();
         Assert.Equal(before + Purchase.Broth.m_buyRewardAmount, Purchase.BrothOf(m_game.Session));
+    }
+
+    [Fact]
+    public void What_waits_for_room_on_the_disk_goes_on_also_after_a_reload()
+    {
+        var isOver = false;
+        m_game.Web.Answer("bulkSave", $$"""{ "{{SaveReport.FAULT_KEY}}": "DiskFull" }""");
+        SaveDataManager.Instance.FlagMessageAsRead("unsent");
+        PersistManager.Instance.FlushImmediate(() => isOver = true);
+        Assert.Contains("disk is full", Message());
+
+        SaveDataManager.Instance.LoadAll();
+        m_game.Web.Answer("bulkSave", null);
+        Click(FIRST);
+
+        m_game.RunUntil(() => isOver);
     }
 
     [Fact]

@@ -64,6 +64,7 @@ public abstract partial class PersistManager
             m_messageDiskFull,
             () => StartRoutine(RetrySaving()),
             () => (ActiveDiskFullNotification, LastDiskAlertTime) = (null, Clock.UtcNow));
+        ActiveDiskFullNotification?.OutlastsReload = true;
     }
 
     private IEnumerator RetrySaving()

@@ -53,7 +53,8 @@ public static class SaveFaultBoxes
             _ => (new("SAVE_DAMAGED_IN_PLAY"), false),
         };
         var named = fault == SaveFault.NotUnderstood ? Path.Combine("service", SaveReport.LOG_FILE) : "";
-        MessageBox.Custom(text, WithFolder(named), ICON, mayPass && retry is not null ? [new("UI_RETRY", retry), Quit] : [Quit]);
+        var box = MessageBox.Custom(text, WithFolder(named), ICON, mayPass && retry is not null ? [new("UI_RETRY", retry), Quit] : [Quit]);
+        box?.OutlastsReload = true;
     }
 
     /// <param name="choose">Gets one of the wishes of <see cref="SaveReport"/>.</param>

@@ -44,6 +44,9 @@ public class MessageBox : Component
     public LocalizationText CloseText => m_closeText;
     public LocalizationText QuitText => m_quitText;
 
+    /// <summary>It is about the machine: whoever plays, and whatever is loaded anew, somebody waits for its answer.</summary>
+    public bool OutlastsReload { get; set; }
+
     /// <summary>The main answer first.</summary>
     public IReadOnlyList<MessageBoxButton> Buttons =>
         field ??= [.. m_buttonRow.All<MessageBoxButton>(inactiveToo: true).AsEnumerable().Reverse()];
@@ -89,10 +92,10 @@ public class MessageBox : Component
     /// <summary>For when nobody waits for their answers any more. A box without any stays: play can't go on.</summary>
     public static void CloseQuestions()
     {
-        WaitingBoxes.All.ToList().ForEach(Close);
+        WaitingBoxes.All.Where(box => !box.OutlastsReload).ToList().ForEach(Close);
         foreach (var screen in UIManager.Instance.OpenUIs.Where(screen => screen.TID == TID).ToList())
         {
-            if (screen.Owner.Get<MessageBox>() is { m_buttonRow.IsActive: true } question)
+            if (screen.Owner.Get<MessageBox>() is { m_buttonRow.IsActive: true, OutlastsReload: false } question)
                 Close(question);
         }
     }
@@ -158,6 +161,7 @@ public class MessageBox : Component
         m_image.Style = "medal " + (icon ?? PLAIN_ICON);
 
         m_asker = null;
+        OutlastsReload = false;
         m_message = message;
         var filling = ++m_timesFilled;
         m_isAsking = m_buttonRow.IsActive = buttonConfigs is { Count: > 0 };
