@@ -40,5 +40,8 @@ internal sealed class AuthenticatorCalls(RestCall call)
     {
         call.Database.Execute("DELETE FROM authenticators WHERE Account = ? AND Provider = ?", call.Account.Number, provider);
         call.Database.Execute("UPDATE handles SET AvatarProvider = NULL WHERE Account = ? AND AvatarProvider = ?", call.Account.Number, provider);
+        call.Database.Execute(
+            "DELETE FROM relations WHERE ? IN (PlayerID, OtherID) AND Kind = ? AND Provider = ?",
+            call.Account.PlayerID, Relation.AccountFriend, provider);
     }
 }

@@ -96,6 +96,22 @@ public sealed class FriendCallsTests : Wire
     });
 
     [Fact]
+    public void Friends_with_a_provider_are_proposed_to_each_other_until_one_unlinks_it()
+    {
+        const string provider = "FACEBOOK";
+        m_anna.Player.Rest(AUTH_SERVICE, "addAuthenticator", m_anna.Player.SignIn(provider, "test-red"));
+        m_bert.Player.Rest(AUTH_SERVICE, "addAuthenticator", m_bert.Player.SignIn(provider, "test-blue"));
+        foreach (var player in new[] { m_anna, m_bert })
+            player.Ask("setRecommendedSocialFriends", ("authenticator", provider), ("accountIds", "test-red,test-blue"));
+        Assert.Equal([m_bert.ID, m_anna.ID], Proposed());
+
+        m_anna.Player.Rest(AUTH_SERVICE, "removeAuthenticator", ("authenticator", provider));
+        Assert.Empty(Proposed());
+
+        List<string> Proposed() => [.. new[] { m_anna, m_bert }.SelectMany(player => player.Listed("friends.recommendedSocialFriends"))];
+    }
+
+    [Fact]
     public void A_friend_who_only_fights_is_seen_as_being_there()
     {
         Befriend();
