@@ -210,6 +210,9 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(0, m_game.Web.Count("cave.ab"));
 
         Assert.True(UnlockManager.Instance.CheckForPatchingUpdate(ensureOpen: false, "Cave"));
+
+        // Who asks again on the way still comes back to the game.
+        Assert.True(UnlockManager.Instance.CheckForPatchingUpdate(ensureOpen: false, "Cave"));
         m_game.RunUntil(() => heard is [true]);
         AwaitTitle();
 

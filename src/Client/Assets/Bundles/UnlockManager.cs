@@ -31,10 +31,11 @@ public class UnlockManager : Singleton<UnlockManager>
 
     protected override void OnCreateInstance() => UIPatching.OnPatchingFinished += UIPatchingFinished;
 
-    /// <summary>The boot screen comes back to the scene that is shown now.</summary>
+    /// <summary>The boot screen comes back to the scene that is shown now; one that runs already keeps its way back.</summary>
     protected virtual void OnConfirmDownload()
     {
-        UIPatching.SetDestinationScenes(UIPatching.CancellationSceneName, Scene.Active.Name);
+        if (!UIPatching.IsRunning)
+            UIPatching.SetDestinationScenes(UIPatching.CancellationSceneName, Scene.Active.Name);
         Scene.Load(UIPatching.PATCH_SCENE_NAME);
     }
 
