@@ -133,7 +133,7 @@ public sealed partial class AssetCacher : MonoSingleton<AssetCacher>, ITemplateS
         }
         else if (entry is { IsAlive: true, m_flushMethod: FlushMethod.Destroy or FlushMethod.Unload })
         {
-            // The engine must hear of it too, or it would hand the destroyed object out again.
+            // The engine must let go of it too, or the next load would find it there.
             Content.Unload(entry.m_object);
             (entry.m_object as EngineObject)?.Destroy();
         }

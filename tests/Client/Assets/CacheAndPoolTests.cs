@@ -33,6 +33,8 @@ public sealed class CacheAndPoolTests : IDisposable
         Cacher.ReduceCachedItemTTL(sm_template, 1);
         Assert.NotSame(template, Cacher.CacheAsset<TemplateObject>(sm_template));
         Assert.True(Cacher.CacheAsset(sm_row).Alive());
+        Cacher.CacheAsset(sm_row)!.Destroy();
+        Assert.True(Cacher.CacheAsset(sm_row).Alive());
 
         Cacher.ResetCache();
         Assert.Equal([sm_other], new[] { sm_template, sm_row, sm_other }.Where(Cacher.IsAssetCached));
