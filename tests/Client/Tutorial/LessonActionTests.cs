@@ -142,7 +142,6 @@ public sealed class LessonActionTests : IDisposable
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "lint pinlet clip").Enter();
         var hero = battle.AwaitChoice();
         var (lint, pinlet) = (hero.TargetableCombatants[0], hero.TargetableCombatants[1]);
-        var bar = ((CombatantAppearanceVisual)lint.Visual!).HealthBar!.Owner.Get<Animator>()!;
 
         AssertAll(
             ("""{ "$type": "WaitForActiveCombatantFromTeamOverlayAction", "m_teamID": "Player" }""", ActionResult.Succeeded),
@@ -153,9 +152,21 @@ public sealed class LessonActionTests : IDisposable
         AssertAll(("""{ "$type": "PauseCombatAction" }""", ActionResult.Succeeded));
         Assert.False(battle.Combat.Paused);
 
+        // The pointer passes over the one that the lesson speaks of.
+        using (new LessonStep(m_game, $$"""{ "$type": "HighlightCombatantsAction", "m_highlights": [{ "m_positionID": {{lint.PositionIndex}} }] }"""))
+        {
+            foreach (var point in new[] { SampleBattle.PointOf(lint), default })
+            {
+                Input.Feed(new(Key.None, false, point));
+                m_game.App.Run(0.1f);
+            }
+            Assert.True(IsMarked(lint));
+        }
+        Assert.False(IsMarked(lint));
+
         using (new LessonStep(m_game, """{ "$type": "ToggleCombatHealthbarsAction", "m_teamID": "All" }"""))
-            Assert.True(bar.GetBool("bFade"));
-        Assert.False(bar.GetBool("bFade"));
+            Assert.True(IsBarHidden(lint));
+        Assert.False(IsBarHidden(lint));
 
         var kill = $$"""{ "$type": "KillCombatantsAction", "m_killInfos": [{ "m_positionID": {{lint.PositionIndex}} }] }""";
         AssertAll(("""{ "$type": "BlockDeathForTeamAction", "m_teamID": "Enemy" }""", ActionResult.Succeeded), (kill, ActionResult.Succeeded));
@@ -183,6 +194,13 @@ public sealed class LessonActionTests : IDisposable
         Assert.Same(attack, input.SelectedSkill);
         MORVTutorialServiceManager.Instance!.AbortAllTutorials();
         Assert.True(CombatHUDUI.TutorialSkillButtonsEnabled);
+
+        static CombatantAppearanceVisual FigureOf(CombatantInstance fighter) => (CombatantAppearanceVisual)fighter.Visual!;
+
+        static bool IsBarHidden(CombatantInstance fighter) => FigureOf(fighter).HealthBar!.Owner.Get<Animator>()!.GetBool("bFade");
+
+        static bool IsMarked(CombatantInstance fighter) => FigureOf(fighter).Owner.All<EffectHelper>().Exists(
+            ring => AssetFactory.GetTIDFromObject(ring) == TestContent.Id("visuals/effects/ring-target"));
     }
 
     [Fact]

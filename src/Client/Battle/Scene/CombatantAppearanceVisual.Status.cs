@@ -29,7 +29,7 @@ public sealed partial class CombatantAppearanceVisual
     private SceneObject? m_tokenBase;
     private TargetableIndicatorUI? m_indicator;
     private Routine? m_propFade;
-    private bool m_isTarget, m_isHighlighted, m_isStruckToo;
+    private bool m_isTarget, m_isHovered, m_isSpokenOf, m_isHighlighted, m_isStruckToo;
 
     public HealthBarUI? HealthBar { get; private set; }
 
@@ -67,13 +67,17 @@ public sealed partial class CombatantAppearanceVisual
         HealthBar?.SetTarget(m_isTarget || m_isHighlighted);
     }
 
-    /// <summary>The pointer is over it, and a click would choose it; or a lesson speaks of it.</summary>
-    public void SetHighlighted(bool on)
+    /// <param name="byPointer">It is over the figure, and a click would choose it; else a lesson speaks of it. Neither ends the other.</param>
+    public void SetHighlighted(bool on, bool byPointer = false)
     {
-        m_isHighlighted = on;
+        if (byPointer)
+            m_isHovered = on;
+        else
+            m_isSpokenOf = on;
+        m_isHighlighted = m_isHovered || m_isSpokenOf;
         SetReticle(m_isTarget, isTarget: true);
-        m_indicator?.SetSelected(on);
-        m_materialHelper.SetOutlined(on);
+        m_indicator?.SetSelected(m_isHighlighted);
+        m_materialHelper.SetOutlined(m_isHighlighted);
     }
 
     /// <summary>The pointer is over another, and the skill would strike both.</summary>

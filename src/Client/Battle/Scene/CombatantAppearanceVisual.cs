@@ -102,6 +102,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         ClearMarks();
         GameObjectPool.ReleaseToPool(HealthBar);
         m_materialHelper.Deinit();
+        m_isHovered = false;
         SetHighlighted(false);
         DestroyTokenBase();
         m_wordsPlace?.Destroy();

@@ -52,13 +52,13 @@ public sealed class FighterPicker : Component
         var strikesAll = hovered is not null && Chooser is { StrikesAll: true };
         if (hovered == m_hovered && strikesAll == m_strikesAll)
             return;
-        m_hovered?.SetHighlighted(false);
+        m_hovered?.SetHighlighted(false, byPointer: true);
         m_struckToo.ForEach(static figure => figure.SetStruckToo(false));
         (m_hovered, m_strikesAll) = (hovered, strikesAll);
         m_struckToo = !strikesAll ? []
             : [.. Chooser!.Combatant.TargetableCombatants.Select(static fighter => fighter.Visual).OfType<CombatantAppearanceVisual>()];
         m_struckToo.ForEach(static figure => figure.SetStruckToo(true));
-        m_hovered?.SetHighlighted(true);
+        m_hovered?.SetHighlighted(true, byPointer: true);
     }
 
     private void OnTouchDown(int id, Vector2 point) => m_pressed = MeantAt(point);
