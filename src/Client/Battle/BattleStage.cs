@@ -62,7 +62,13 @@ public sealed class BattleStage : IBattleStage, IDisposable
 
     public IFighterInput Ask(CombatantInstance fighter) => new PlayerInputHandler(fighter);
 
-    public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRolls() => DiceVisualizationManager.Instance.GetForcedRolls();
+    /// <summary>Those that no lesson has forced are the console's.</summary>
+    public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRolls()
+    {
+        var forced = DiceVisualizationManager.Instance.GetForcedRolls();
+        Combat.CSRCommandUsed |= forced is not null && !ITutorialService.IsTeaching;
+        return forced;
+    }
 
     public void ShowRoll(DieRollOutcomeSet dice, CombatTeamID side, Action landed)
     {

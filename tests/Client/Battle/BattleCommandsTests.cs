@@ -17,6 +17,7 @@ public sealed class BattleCommandsTests : IDisposable
     [InlineData("WinCombat", true, true)]
     [InlineData("LoseCombat", false, true)]
     [InlineData("WinCombatByCheating", true, false)]
+    [InlineData("ForceNextClientDiceRoll 5", true, true)]
     public void The_service_believes_a_developer_but_no_cheat(string line, bool wins, bool isBelieved)
     {
         var player = new BoardPlayer(m_game);
@@ -24,6 +25,7 @@ public sealed class BattleCommandsTests : IDisposable
         m_game.RunUntil(() => battle.ActiveCombatant is { Waiting: true });
 
         Run(line);
+        battle.SetAutoPlay(true);
         m_game.RunUntil(() => UIManager.Instance.IsOpen<CombatSummaryUI>(), 60);
 
         Assert.Equal((wins, isBelieved), (battle.GetResult().IsVictory(), battle.CreateSummary().CSRAdjusted));
