@@ -39,6 +39,23 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.Equal(foe.PositionIndex, battle.Combat.ActionRecords[^1].TargetIndex);
     }
 
+    [Theory]
+    [InlineData(CombatPlaySpeed.OneX, true)]
+    [InlineData(CombatPlaySpeed.FourX, false)] // there it would only be noise
+    public void A_blow_is_heard_to_swing_unless_the_battle_races(CombatPlaySpeed speed, bool isHeard)
+    {
+        var battle = Enter("the-paperweight");
+        var hero = battle.AwaitChoice();
+        battle.Combat.SetCombatSpeed(speed);
+        List<string> heard = [];
+        Mixer.Played += heard.Add;
+
+        battle.Click(hero.TargetableCombatants[0]);
+        m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
+
+        Assert.Equal(isHeard, heard.Contains("swing"));
+    }
+
     [Fact]
     public void A_click_on_a_foe_who_is_hidden_or_covered_says_so_and_the_turn_goes_on()
     {

@@ -19,7 +19,9 @@ public sealed class CombatVFX : Component
     private readonly List<Particles> m_meshParticleSystems = [];
 
     private SceneObject? m_faceTarget;
-    private float m_playSpeed = 1;
+
+    /// <summary>The battle's, as its parts were last told; 0: they haven't been.</summary>
+    private float m_playSpeed;
 
     private EffectHelper? Effect => field ??= Owner.Get<EffectHelper>();
 
@@ -63,8 +65,7 @@ public sealed class CombatVFX : Component
             Owner.LookAt(m_faceTarget.Position);
     }
 
-    /// <summary>The effect beside it begins at the usual speed each time.</summary>
-    protected override void OnDeactivated() => m_playSpeed = 1;
+    protected override void OnDeactivated() => m_playSpeed = 0;
 
     private IEnumerator Fly(SceneObject endNode, float seconds)
     {

@@ -71,6 +71,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
             (Owner.Position, Owner.Rotation) = (node.Position, node.Rotation);
         m_homeRotation = Owner.Rotation;
         Owner.IsActive = true;
+        SetSpeed(TimeManager.Instance.TimeScale, stage.Combat.CombatSpeed);
 
         var facesLeft = combatant.OriginalTeam == CombatTeamID.Enemy;
         AnimatorWrapper?.SetBool("bFacesLeft", facesLeft);
