@@ -167,6 +167,19 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void A_goal_that_is_done_when_it_comes_has_its_mark_too()
+    {
+        m_game.Enter(new HomePhase());
+        var goal = Goal("daily/throws");
+        goal.SaveData!.Progress = goal.Target;
+        m_game.Session.UpdateGoals(new());
+
+        GoalsUI.OpenUI(GoalSettings.GoalType.Daily);
+
+        Assert.True(Hand.The<SceneObject>("GoalsUI/throws/m_collectButton/m_alertItem/seal").IsActiveInScene);
+    }
+
+    [Fact]
     public void Collecting_all_shows_on_one_screen_what_the_goals_have_brought()
     {
         m_game.Enter(new HomePhase());

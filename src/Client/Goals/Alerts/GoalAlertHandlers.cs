@@ -15,6 +15,9 @@ public sealed class CanCompleteGoalAlertHandler : MappedAlertHandlerT<string>
         Goals.RegisterGoalCollectedEvent(UpdateState);
         Goals.RegisterGoalCompletedEvent(UpdateState);
         Goals.RegisterGoalUpdatedEvent(UpdateState);
+
+        // Some are done when they come, as those of a guild that has worked for them before the player joined.
+        Session.OnGoalsRefreshed += Reset;
         Reset();
     }
 
