@@ -49,6 +49,19 @@ public sealed class DailyRewardsUITests : IDisposable
     }
 
     [Fact]
+    public void The_hub_stops_calling_when_the_drawer_turns_out_to_be_empty()
+    {
+        Arrive(m_game, 1, 11);
+        m_game.Service.Arrange(Platform.Login.LoginIDs.CID, call =>
+            call.Changes.ChangeDailyRewards(tid.Of("rewards/daily"), rewards => rewards.m_lastRewardTime = call.UtcNow));
+
+        Manager.CheckForReward();
+        m_game.Settle();
+
+        Assert.Equal((false, false), (Manager.RewardAvailable, AlertDispatcher.IsAlertActive("GiftWaiting")));
+    }
+
+    [Fact]
     public void Who_leaves_takes_the_reward_along()
     {
         Arrive(m_game, 0, 0);

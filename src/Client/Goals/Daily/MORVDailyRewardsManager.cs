@@ -181,12 +181,12 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
 
     private void TakeUp(CheckRewardResponse check)
     {
-        var isNew = check.m_hasRewards && !RewardAvailable;
+        var wasAvailable = RewardAvailable;
         CheckResponse = check;
         RewardIndex = check.m_rewardIndex;
         ScheduleIndex = check.m_scheduleIndex;
-        if (isNew)
-            OnRewardAvailable?.Invoke();
+        if (RewardAvailable != wasAvailable)
+            (RewardAvailable ? OnRewardAvailable : OnRewardCleared)?.Invoke();
     }
 
     private static void Apply(string call, RewardsResponse? answer)
