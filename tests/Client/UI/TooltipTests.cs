@@ -63,6 +63,7 @@ public sealed class TooltipTests : BareScreens
     public void A_card_stays_for_its_time_or_while_it_is_held_and_then_goes_back_to_its_pool(float heldFor, float shownAt)
     {
         var middle = PlaceEmitter();
+        App.Run(5);
         Input.Feed(new(Key.Mouse0, true, middle));
         App.Run(heldFor);
         var card = Assert.IsType<TooltipVisual>(Card);

@@ -159,6 +159,7 @@ public class TooltipVisual : Component
     {
         Stop(ref timer);
         timer = new(recurring: false, _ => onFired(), seconds);
+        timer.Reset();
     }
 
     private static void Stop(ref TimerPausable? timer)
