@@ -276,6 +276,23 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void A_skill_that_is_held_tells_what_it_does_and_isnt_clicked()
+    {
+        Enter("lint").AwaitChoice();
+        var card = Hand.Look().Control("CombatHUDUI/m_skillAnchor/m_button")!.Value.Middle;
+        List<string> heard = [];
+        Mixer.Played += heard.Add;
+
+        Input.Feed(new(Key.Mouse0, true, card, PointerId: 1));
+        m_game.App.Run(0.6f);
+
+        Assert.Equal(TextOf("CombatHUDUI/m_skillAnchor/m_nameText"), TextOf("TooltipVisual/m_name"));
+        Input.Feed(new(Key.Mouse0, false, card, PointerId: 1));
+        m_game.App.Run(0.1f);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
     public void The_sheet_of_a_fighter_lists_its_passives_and_every_effect_that_has_a_picture()
     {
         Enter("the-long-candle").AwaitChoice();

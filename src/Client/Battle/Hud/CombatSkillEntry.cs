@@ -32,7 +32,8 @@ public sealed class CombatSkillEntry : Component, IPointerHover
 
     public string Description => m_skill?.Describe(m_skill.SaveData?.Progress) ?? "";
 
-    private SkillTooltipEmitter Tooltip => field ??= Owner.Get<SkillTooltipEmitter>()!;
+    /// <summary>It lies on the button, which keeps each press for itself.</summary>
+    private SkillTooltipEmitter Tooltip => field ??= m_button.Owner.Get<SkillTooltipEmitter>()!;
 
     private bool CanBePressed => !m_forcedOff && m_input is { IsChoosing: true } && m_input.CanSelectSkill(m_skill!);
 

@@ -68,6 +68,10 @@ public sealed class CoreButton : Button
     /// <summary>Who pressed a price while its page was still on its way may have meant what lay there before.</summary>
     public override void OnPointerClick(PointerEvent e)
     {
+        // Who holds one that has a card reads that. In a lesson there are only clicks.
+        if (Owner.Get<TooltipEmitter>() is not null && InputSystem.IsHold(e.Id) && !ITutorialService.IsTeaching)
+            return;
+
         if (!Costs || Owner.GetAbove<UIScreen>() is not { CoversTable: true } page || e.PressedAfter > page.LiesStillSince)
             Press();
     }
