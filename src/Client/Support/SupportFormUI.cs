@@ -51,8 +51,9 @@ public sealed class SupportFormUI : Component
             MessageBox.OK("SUPPORT_NOT_SAVED");
             return;
         }
-        UIManager.CloseUI(this);
-        MessageBox.OK("SUPPORT_SAVED", madlibs: MadlibBlock.With("TEXT", new Verbatim(file)), icon: "check");
+
+        // Whoever waits for this screen may load the game anew, which would take the box away unread.
+        MessageBox.OK("SUPPORT_SAVED", OnClose, MadlibBlock.With("TEXT", new Verbatim(file)), icon: "check");
     }
 
     private void OnClose() => UIManager.CloseUI(this);

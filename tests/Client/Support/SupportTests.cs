@@ -34,6 +34,19 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
+    public void Where_a_request_lies_is_read_before_the_game_goes_on()
+    {
+        var goesOn = false;
+        CustomerSupportManagerV2.Instance.OpenSupportTicket(PlayerDataResponseStatus.NoBoard, "rollDice", () => goesOn = true);
+        m_game.Rest();
+        Hand.Type("The board has gone.");
+        m_game.Click($"{FORM}/m_send");
+        Assert.False(goesOn);
+        m_game.Click("MessageBox/confirm");
+        Assert.True(goesOn);
+    }
+
+    [Fact]
     public void An_answer_lights_the_badge_until_it_is_looked_at()
     {
         var desk = new LocalSupportDesk();
