@@ -129,7 +129,7 @@ public sealed partial class CSRCommandsView : CSRGui
 
     private void OnSubmitButton()
     {
-        SubmitInput(m_inputField.Text);
+        SubmitInput(m_inputField.Text.TrimStart()); // one that was copied may begin with a blank
 
         // The command may have closed the console.
         if (this.Alive())

@@ -119,7 +119,7 @@ public sealed class ConsoleTests : IDisposable
         Open();
         Hand.Click($"{VIEW}/m_inputField");
         Input.Feed(new(Key.Shift, true, Input.MousePosition));
-        Line.Text = "MuteMusic";
+        Line.Text = " MuteMusic true"; // a blank was copied along
         Hand.Press(Key.Enter);
         Assert.True(Hand.The<SceneObject>($"{VIEW}/m_commandsPage").IsActive);
     }
