@@ -206,10 +206,13 @@ public sealed partial class CSRCommandsView
             m_categoriesPage.IsActive = page == m_categoriesPage;
         m_logTab?.SetSilently(tab == LOG_TAB);
         m_commandsTab?.SetSilently(tab == COMMANDS_TAB);
-        ChooseTab(tab);
         FocusInput();
         if (m_isPortraitMode && m_hasFinishedDelayedInitialization)
             m_inputField.Text = "";
+
+        // Last: the emptied line was still filtered by the category that is being left.
+        ChooseTab(tab);
+        RemoveFilterTab();
     }
 
     private void FillTabsDropdown()
@@ -222,7 +225,6 @@ public sealed partial class CSRCommandsView
     {
         if (m_isSettingTab || tab >= FILTER_TAB)
             return;
-        RemoveFilterTab();
         if (tab == LOG_TAB)
             OnInputTabButton();
         else if (tab == COMMANDS_TAB)
@@ -241,6 +243,8 @@ public sealed partial class CSRCommandsView
     /// <summary>The list of tabs names the category that is shown.</summary>
     private void ShowFilterTab(string category)
     {
+        // The list would choose another tab by itself, and that counts as a click.
+        ChooseTab(COMMANDS_TAB);
         RemoveFilterTab();
         m_tabsDropdown?.Options.Add(category);
         ChooseTab(FILTER_TAB);

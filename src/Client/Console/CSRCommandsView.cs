@@ -114,7 +114,8 @@ public sealed partial class CSRCommandsView : CSRGui
             return;
         }
 
-        FilterCommandList(text, m_currentSection);
+        // A category that was left says nothing about what is typed elsewhere.
+        FilterCommandList(text, m_commandsPage.IsActive ? m_currentSection : COMMANDS_NORMALIZED_SCROLL_NAME);
         if (m_commandsPage.IsActive)
             m_scrollView.Position = Vector2.One;
         var info = text.Length > 0 ? m_lastFilteredSingleLogEntry?.Info : null;

@@ -125,6 +125,27 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void In_a_high_window_a_category_can_be_searched_and_is_left_with_its_commands()
+    {
+        const string HIGH = "CSRCommandsViewPortrait";
+        m_game.App.Resize(new(800, 1200));
+        Open();
+        var (tabs, line) = (Hand.The<DropDown>($"{HIGH}/m_tabsDropdown"), Hand.The<TextField>($"{HIGH}/m_inputField"));
+        tabs.Chosen = 2;
+        m_game.App.Run(0.1f);
+        Hand.Click($"{HIGH}/Accounting");
+        line.Text = "Help";
+        Assert.Equal(("Help", "Accounting"), (line.Text, tabs.Options[tabs.Chosen]));
+
+        Hand.Click($"{HIGH}/submit");
+        Assert.Equal(["Log", "Commands", "Categories"], tabs.Options);
+        Assert.Equal(0, tabs.Chosen);
+
+        line.Text = "MuteMusic"; // of another category
+        Assert.NotEmpty(Hand.The<Label>($"{HIGH}/m_commandInfoField").Text);
+    }
+
+    [Fact]
     public void A_box_is_answered_in_front_of_the_console_which_then_comes_back()
     {
         Open();
