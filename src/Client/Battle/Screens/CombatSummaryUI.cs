@@ -193,8 +193,9 @@ public partial class CombatSummaryUI : Component
     }
 
     private string PraiseVictory() =>
-        m_combat is not null && !CombatHelpers.IsTeamAlive(m_combat, CombatTeamID.Player) ? "BATTLE_VERDICT_VICTORY_FALLEN"
-        : m_combat?.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
+        m_combat is null ? "BATTLE_VERDICT_UNHURT"
+        : !CombatHelpers.IsTeamAlive(m_combat, CombatTeamID.Player) ? "BATTLE_VERDICT_VICTORY_FALLEN"
+        : m_combat.GetResult() != EncounterResultType.PerfectVictory ? "BATTLE_VERDICT_VICTORY"
         : m_combat.AllCombatants.Exists(one => one.OriginalTeam == CombatTeamID.Player && one.HealthPercentage < 1) ? "BATTLE_VERDICT_PERFECT"
         : "BATTLE_VERDICT_UNHURT";
 
