@@ -47,6 +47,21 @@ public sealed class DialogueTests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<DialogueScene>() && !UIManager.Instance.IsInTransition);
     }
 
+    [Fact]
+    public void Who_is_to_act_in_a_later_line_does_so_though_the_lines_before_were_ended()
+    {
+        Assert.True(Manager.StartDialogue(TestContent.Id("dialogues/the-post-road/bodo")));
+        m_game.RunUntil(() =>
+        {
+            Manager.UserAdvancedSpeech = Manager.StepIndex < 3;
+            return Manager.StepIndex == 3;
+        });
+        m_game.App.Run(0.2f);
+
+        var bodo = Manager.GetModelState(Manager.GetCurrentSpeaker(DialogueSpeakerID.SpeakerD))!;
+        Assert.Equal(Animator.Hash("Shakes"), bodo.ActorAnimator!.State(1).NameHash);
+    }
+
     /// <summary>On a slow machine each frame can be seen.</summary>
     [Fact]
     public void No_frame_between_two_lines_lacks_the_speaker()
