@@ -1,3 +1,5 @@
+using Platform.UnitTestFramework.Tools;
+
 namespace MORV.Tests;
 
 public sealed class CombatPhaseTests : IDisposable
@@ -54,6 +56,23 @@ public sealed class CombatPhaseTests : IDisposable
         m_game.RunUntil(() => battle.Combat.ActiveCombatant != hero);
 
         Assert.Equal(isHeard, heard.Contains("swing"));
+    }
+
+    [Theory]
+    [InlineData("m_dodgedText", "DodgeRight")]
+    [InlineData("m_healthIncreaseText", "Healed")]
+    public void What_befalls_the_stunned_moves_them_at_once_and_not_when_they_wake(string text, string state)
+    {
+        var battle = Enter("creaseman");
+        battle.AwaitChoice();
+        var foe = battle.Combat.Enemy();
+        foe.ApplyAugment(foe, TestContent.Library.Get<AugmentTemplate>("augments/stun"), 1);
+        m_game.App.Run(0.5f);
+
+        foe.Visual!.FloatText(UnitTestHelpers.GetVariable<int>(battle.Combat.Settings, text), 5);
+        m_game.App.Run(0.1f);
+
+        Assert.Equal(Animator.Hash(state), ((CombatantAppearanceVisual)foe.Visual).Owner.Get<Animator>()!.State(0).NameHash);
     }
 
     [Fact]
