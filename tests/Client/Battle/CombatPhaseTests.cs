@@ -58,6 +58,19 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.Equal(isHeard, heard.Contains("swing"));
     }
 
+    [Fact]
+    public void A_shield_is_heard_to_come_down()
+    {
+        var battle = Enter("creaseman");
+        var hero = battle.AwaitChoice();
+        List<string> heard = [];
+        Mixer.Played += heard.Add;
+
+        hero.Visual!.FloatText(battle.Combat.Settings.m_shieldIncreaseText, 40);
+
+        Assert.Equal(["shield"], heard);
+    }
+
     [Theory]
     [InlineData("m_dodgedText", "DodgeRight")]
     [InlineData("m_healthIncreaseText", "Healed")]

@@ -146,6 +146,10 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
         {
             AnimatorWrapper?.SetTrigger("tHeal");
         }
+        else if (textTID == settings.m_shieldIncreaseText)
+        {
+            AudioManager.PlaySound("shield");
+        }
     }
 
     public void PlaySpawn() => StartRoutine(KeepBusy(Drop()));
