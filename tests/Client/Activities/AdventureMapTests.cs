@@ -39,6 +39,18 @@ public sealed class AdventureMapTests : IDisposable
         Assert.Equal(TestContent.Id("boards/standing-water"), Session.BoardGame?.BoardTID);
     }
 
+    [Fact]
+    public void A_place_where_nothing_is_yet_has_a_number_and_no_name()
+    {
+        _ = new Traveller(m_game, boardsDone: 0);
+        m_game.Click(MAP);
+        var place = Hand.The<AdventureMapNodeUI>("place10");
+
+        place.UpdateMode(node: null, predecessor: null, MapMode.Campaign);
+
+        Assert.Equal(["10", ""], place.Owner.All<Label>().Select(label => label.Text));
+    }
+
     [Theory]
     [InlineData("heroes/pip-cinderbrush", 0)]
     [InlineData("looks/models/pawn", 1)]

@@ -92,7 +92,7 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
         }
     }
 
-    public void ClearBoardName() => SetBoardName(new());
+    public void ClearBoardName() => SetBoardName(null);
 
     public void SetChosen(bool isChosen)
     {
