@@ -342,10 +342,14 @@ public sealed class CharacterLibraryUITests : IDisposable
     public void A_passive_is_bought_from_its_row_and_then_no_longer_for_sale(int unlockLevel, string state)
     {
         Maud.GetTemplate(m_game.Session.Loader)!.m_baseSkills.PassiveTalents[0].m_unlockLevel = unlockLevel;
-        Give((MAUD_CLIPPINGS, 50), (Roster.GOLD, 5000));
+        Give((MAUD_CLIPPINGS, 50));
         OpenSheet(MAUD);
+        m_game.Click("skillsTab", "TalentEntry/m_unlockButton");
+        Assert.Equal("That takes 5,000. You have 200.\nQuests pay the most, then fights.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
+        m_game.Click("NotEnoughCurrencyUI/m_back");
+        Give((Roster.GOLD, 5000));
 
-        m_game.Click("skillsTab", "TalentEntry/m_unlockButton", "confirm");
+        m_game.Click("TalentEntry/m_unlockButton", "confirm");
 
         Assert.True(Maud.Progress.m_passivesUnlocked);
         Assert.Contains(Hand.Look(), sight => sight.Text == state);

@@ -37,7 +37,9 @@ public static class HeroPurchases
         if (check is PlayerDataResponseStatus.CantAfford or PlayerDataResponseStatus.NotEnoughXP)
         {
             var box = NotEnoughCurrencyUI.OpenUI(lacking, numTimesToBuy: 1, onCloseAfterPurchase: null);
-            if (purpose is not null)
+
+            // It speaks of the hero's own currency. Gold has words of its own, which also tell where there is more.
+            if (purpose is not null && lacking?.ID != AccountingHelpers.GOLD_CURRENCY)
                 box?.Explain(purpose);
         }
         else if (check != PlayerDataResponseStatus.None)
