@@ -133,6 +133,11 @@ public sealed class CustomizationTests : IDisposable
 
         Assert.False(UIManager.Instance.IsOpen<PlayerTitleSelectionUI>());
         Assert.Equal("House Rules", TextOf("OptionsUI/m_playerTitle"));
+
+        // As a reward it has a picture, and no second name that the lock would lie on.
+        PlayerCustomizationOptionInspectorUI.OpenUI(m_game.Session.Loader.Require<PlayerCustomizationOptionTemplate>(TestContent.Id("looks/titles/friend-of-gerald")));
+        m_game.Rest();
+        Assert.Single(Hand.Look(), sight => sight.Text == "Friend of Gerald");
     }
 
     [Theory]
