@@ -8,7 +8,7 @@ public sealed class UIOpenRequirement : Requirement
     /// <summary>Not before it has slid in.</summary>
     private readonly bool m_waitForAnimation = true;
 
-    /// <summary>For a screen beside the table: nothing may lie on both.</summary>
+    /// <summary>For a screen beside the table: nothing may lie on both. A note at the edge doesn't count, nor that the game waits.</summary>
     private readonly bool m_uncovered;
 
     public override bool ValidateRequirement(EventParticipant participant) => GameManager.IsUsable;
@@ -16,7 +16,7 @@ public sealed class UIOpenRequirement : Requirement
     public override bool TestRequirement(EventParticipant participant) =>
         m_nTID != tid.NULL && UIManager.HasInstance && UIManager.Instance.GetUI(m_nTID) is { } screen
             && (!m_waitForAnimation || screen.State == UIState.Open)
-            && !(m_uncovered && UIManager.Instance.IsTableCovered);
+            && !(m_uncovered && UIManager.Instance.IsTableTaken);
 }
 
 /// <summary>A named element can be seen.</summary>

@@ -109,6 +109,22 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_lesson_about_the_grounds_stays_while_the_game_waits_for_an_answer()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Teach("guilds");
+        m_game.Click("HomeUI/guild");
+        m_game.RunUntil(IsTaught);
+        LoadingOverlay.Push("test");
+        m_game.App.Run(0.2f);
+        LoadingOverlay.Pop("test");
+        m_game.App.Run(0.2f);
+        Assert.True(IsTaught());
+
+        static bool IsTaught() => Hand.Look().Control("DialogPopup/m_acceptButton") is not null;
+    }
+
+    [Fact]
     public void Chest_and_stall_lead_to_what_the_page_has_for_them()
     {
         m_game.EnterAs(GuildMemberRole.MEMBER);
