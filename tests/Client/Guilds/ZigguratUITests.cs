@@ -85,6 +85,21 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void Where_its_lesson_has_pointed_a_click_leads_on_also_when_the_run_has_ended()
+    {
+        m_game.EnterAs(GuildMemberRole.MEMBER);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
+        MORVGuildManager.Instance.ForceZigguratPoll();
+        m_game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is { IsActive: true });
+        m_game.Teach("the-stool-stair");
+        m_game.Click("HomeUI/guild", "DialogPopup/m_acceptButton");
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.End(call.UtcNow));
+        m_game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is { IsActive: false }, 20);
+        m_game.Click("GuildUI/m_zigguratTutorialButton");
+        Assert.True(UIManager.Instance.IsOpen<ZigguratRecapUI>());
+    }
+
+    [Fact]
     public void Who_clicks_a_chair_as_it_gets_up_again_isnt_told_that_it_is_down()
     {
         new ZigguratSpringsShot().Show(m_game);

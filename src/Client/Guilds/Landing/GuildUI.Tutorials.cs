@@ -70,12 +70,11 @@ public sealed partial class GuildUI
             map.CoverZiggurat(m_zigguratTutorialButton);
     }
 
+    /// <summary>It leads where the ziggurat itself does: the run may have ended while the button lay over it.</summary>
     private void OnZigguratTutorialClicked()
     {
-        if (!IsZigguratActive)
-            return;
         m_zigguratTutorialButton.IsActive = false;
-        CoreManagers.FindManager<IGuildEvents>()!.OpenZiggurat();
+        m_mapDisplay?.OpenZiggurat();
     }
 
     public sealed record TutorialObject(SceneObject TargetObject, PortalType PortalType);
