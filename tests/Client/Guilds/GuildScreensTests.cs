@@ -175,6 +175,18 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_would_join_a_guild_that_has_ended_is_told_so()
+    {
+        m_game.EnterAs(null);
+        m_game.Click("HomeUI/guild");
+        var looked = View(GuildRecruitmentStatus.OPEN).GuildInfo!.GuildID;
+        m_game.Service.Arrange(LoginIDs.CID, call => new GuildRules(call.Transaction, call.UtcNow).Dissolve(call.Transaction.Guilds.Find(looked)!));
+        m_game.Click("m_joinButton");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        Assert.Equal("That guild is gone", TextOf("MessageBox/m_titleText"));
+    }
+
+    [Fact]
     public void A_guild_is_founded_with_a_name_and_a_banner()
     {
         m_game.EnterAs(null);

@@ -18,8 +18,13 @@ public sealed partial class GuildMembersUI
             return;
         Manager.GetGuildByID(shown.GuildID, includePublicData: true, includePrivateData: false, (code, guild) =>
         {
-            if (!IsLive || code != None || guild is null)
+            if (!IsLive)
                 return;
+            if (guild is null)
+            {
+                MORVGuildManager.ShowError(code, nameof(GuildManager.GetGuildByID));
+                return;
+            }
             if (guild.Recruiting == shown.Recruiting)
             {
                 proceed();
