@@ -217,6 +217,10 @@ public sealed class GuildScreensTests : IDisposable
         Assert.True(FindsNothing("Nobody is called that"));
         m_game.Web.Answer("searchGuilds", """{ "status": 1 }""");
         Assert.False(FindsNothing("Friends"));
+        m_game.Web.Answer("browseGuilds", """{ "status": 1 }""");
+        m_game.Click("m_availableGuildsButton");
+        m_game.App.Run(1);
+        Assert.False(Hand.The<Label>("m_noGuildResults").IsLive);
 
         bool FindsNothing(string name)
         {

@@ -69,7 +69,7 @@ public sealed class GuildSearchUI : Component
             ? (wanted, Manager.GetMaxMembersAt(0) - 1)
             : (wanted * SEARCH_GUILD_COUNT_BUFFER, ANY_MEMBERSHIP);
         GetAppliedPrivateGuilds(applied => Manager.BrowseGuilds(most, membership, includePublicData: true, (_, guilds) =>
-            Show(listing, [.. (guilds ?? []).FindAll(HasRoom).Take(wanted)], applied)));
+            Show(listing, guilds?.FindAll(HasRoom).Take(wanted).ToList(), applied)));
     }
 
     public void ListSearchedGuilds(string prefix)
