@@ -39,6 +39,12 @@ public sealed class GuildBossScreensTests : IDisposable
         m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat: not null });
         Assert.Equal((0, true), (GameManager.Session.GetBalance(HAMMERS), ((CombatPhase)GameManager.Instance.CurrentGamePhase!).InitInfo!.IsPractice));
         m_game.AssertInStep();
+
+        // Whoever leaves can't say that she has had enough.
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant.Waiting: true }, 60);
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.OnPlayerQuitCombat();
+        m_game.RunUntil(UIManager.Instance.IsOpen<CombatSummaryUI>, 30);
+        Assert.StartsWith("She is still standing", Labels.TextOf("CombatSummaryUI/m_verdict"));
     }
 
     [Theory]

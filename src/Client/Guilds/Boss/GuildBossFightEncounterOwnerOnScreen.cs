@@ -59,7 +59,9 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
 
     public override BattleVerdict GetVerdict(CombatInstance? battle, bool isWin) => new(
         BattleHeading.WellStruck,
-        battle is null || CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player) ? "BATTLE_VERDICT_SOW" : "BATTLE_VERDICT_SOW_STANDS");
+        battle is not null && (battle.EndState == CombatEndState.PlayerQuit || !CombatHelpers.IsTeamAlive(battle, CombatTeamID.Player))
+            ? "BATTLE_VERDICT_SOW_STANDS"
+            : "BATTLE_VERDICT_SOW");
 
     public override GamePhase GetReturnPhase() => new HomePhase(new(HomePhase.Destination.GuildsLandingMap));
 
