@@ -48,7 +48,7 @@ public sealed partial class PlayerDataManager
         {
             yield return new ClientVersionCheck().Run(result => version = result);
             if (version == ClientVersionCheck.Result.Error)
-                yield return WaitForRetry(retry => MessageBox.RetryCancel(VersionErrorText, retry, App.Current.Quit));
+                yield return WaitForRetry(retry => MessageBox.NetworkRetryQuit(VersionErrorText, retry));
         }
         if (version != ClientVersionCheck.Result.NoUpdateAvailable)
             yield break;
@@ -80,8 +80,7 @@ public sealed partial class PlayerDataManager
                     OnTournamentRewardsPending?.Invoke();
                 yield break;
             }
-            yield return WaitForRetry(retry =>
-                ServiceManager.ShowErrorMessage(status!.Value, retry, App.Current.Quit, INIT_PLAYER_DATA_CR_NAME));
+            yield return WaitForRetry(retry => ServiceManager.OfferRetryOrQuit(status!.Value, retry, INIT_PLAYER_DATA_CR_NAME));
         }
     }
 

@@ -69,6 +69,9 @@ public sealed class BootTests : IDisposable
         m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
         m_game.App.Run(1);
 
+        // There is no playing without an answer: the other button quits, and says so.
+        Assert.DoesNotContain(Scene.All<Label>(), label => label.Text == new LocalizationText("UI_CANCEL").Text);
+
         PublishSheets("""{ "ID": 1 }""");
         m_game.Service.Restart();
         Hand.Press(Key.Enter);

@@ -41,6 +41,13 @@ public sealed partial class ServiceManager
     public static void ShowErrorMessage(GoalServiceErrorCode code, Action retry, Action cancel, string endpoint) =>
         OfferRetry(code, Texts.GetServiceErrorText(code), retry, cancel, endpoint);
 
+    /// <summary>Where there is no playing without an answer.</summary>
+    public static void OfferRetryOrQuit(PlayerDataResponseStatus code, Action retry, string endpoint)
+    {
+        LogError(code, "", endpoint);
+        MessageBox.NetworkRetryQuit(OrGeneral(Texts.GetServiceErrorText(code)), retry, WithCode(code));
+    }
+
     public static void ShowServerConfigurationError(PlayerDataResponseStatus code, Action onExit, string endpoint)
     {
         LogError(code, "Server Configuration Error", endpoint);

@@ -138,8 +138,8 @@ public class MessageBox : Component
         Show(box => box.Initialize(message, madlibs, box.NetworkErrorIcon, [new(box.RetryText, retry), new(box.CancelText, cancel)]));
 
     /// <summary>Where there is no playing without an answer.</summary>
-    public static MessageBox? NetworkRetryQuit(LocalizationText message, Action? retry) =>
-        Show(box => box.Initialize(message, null, box.NetworkErrorIcon, [new(box.RetryText, retry), new("SAVE_QUIT", App.Current.Quit)]));
+    public static MessageBox? NetworkRetryQuit(LocalizationText message, Action? retry, MadlibBlock? madlibs = null) =>
+        Show(box => box.Initialize(message, madlibs, box.NetworkErrorIcon, [new(box.RetryText, retry), new("SAVE_QUIT", App.Current.Quit)]));
 
     /// <summary>Play can't go on: this box has no buttons and never closes by itself.</summary>
     public static MessageBox? Quit(LocalizationText? message = null) =>
