@@ -117,6 +117,23 @@ public sealed class LootLagoonUITests : IDisposable
         Assert.Equal("The next box pays ×1.5", TextOf("LootLagoonBoardHUDUI/m_rewardMultiplierText"));
         var lagoon = (LootLagoonActivityTemplate)m_game.Session.CurrentGameMode!;
 
+        // Its picture says where it sits, also while the whole board is in view.
+        Hand.Click("LootLagoonBoardHUDUI/goblin0");
+        m_game.App.Run(0.5f);
+        Assert.Equal(["×1.5"], Hand.Look().Texts("loot-multiplier"));
+
+        // Close by, the camera goes there first: the factor rises from the middle of the view.
+        Input.Feed(new(Key.None, false, new(640, 380)));
+        Input.Feed(new(Key.None, false, new(640, 380), Wheel: 20));
+        foreach (var other in new[] { 3, 1 })
+        {
+            m_game.App.Run(3);
+            Hand.Click($"LootLagoonBoardHUDUI/goblin{other}");
+        }
+        m_game.RunUntil(() => Hand.Look().Texts("loot-multiplier").Count > 0);
+        m_game.App.Run(0.7f);
+        Assert.Equal(Device.ScreenSize.Y / 2, Hand.Look().Find(sight => sight.Text == "×1.5").Middle.Y, 40f);
+
         var gold = Scene.All<LootLagoonGoblinRewardUI>().Single(label => label.Owner.Get<NamedObject>()!.NamePostfix == "_0");
         gold.UpdateRewardText(0.5f);
         m_game.App.Run(0.25f);

@@ -48,13 +48,13 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         m_rewardUI = NamedObject.GetNamedObject(GainGoblinRewardStep.UI_NAME + goblinIndex)?.Get<LootLagoonGoblinRewardUI>();
         if (m_rewardUI is null || session.CurrentGameMode is not LootLagoonActivityTemplate lagoon)
             return;
-        TellFactor(lagoon, goblinIndex);
+        TellFactor(lagoon, LootLagoonHelpers.NodeOf(goblinIndex));
         m_rewardUI.UpdateRewardText(session.BoardSettings.m_lootLagoonGoblinRewardHighlightTime);
     }
 
     /// <summary>Over the goblin: how many times as much the next one to fall pays.</summary>
-    public static void TellFactor(LootLagoonActivityTemplate lagoon, int goblinIndex) => FloatTextUI.OpenUI(
-        MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(LootLagoonHelpers.NodeOf(goblinIndex)),
+    public static void TellFactor(LootLagoonActivityTemplate lagoon, string node) => FloatTextUI.OpenUI(
+        MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(node),
         MadlibBlock.With("AMT", lagoon.GetLootScaler(Session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
 
     public override StepState UpdateStep(BoardGameInstance game) =>
@@ -63,7 +63,12 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
 
 internal sealed class PanToLootLagoonGoblinOnScreen(PanToLootLagoonGoblinAction it) : OnScreen<PanToLootLagoonGoblinAction>(it), IBoardSteps
 {
-    public bool GenerateSteps(BoardStepAccumulator steps) => steps.PanToLagoonNode(It.NodeName);
+    /// <summary>While the whole board is in view, the camera has nowhere to go. So the factor shows the place, too.</summary>
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.PanToLagoonNode(It.NodeName) && steps.Do(() =>
+    {
+        if (steps.Game.GameSession.CurrentGameMode is LootLagoonActivityTemplate lagoon)
+            ShowGoblinRewardChangeStep.TellFactor(lagoon, It.NodeName);
+    });
 }
 
 internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIAction it)
