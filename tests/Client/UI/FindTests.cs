@@ -104,6 +104,21 @@ public sealed class FindTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
     }
 
+    [Theory]
+    [InlineData(true, "LootLagoonCompleteUI")]
+    [InlineData(false, "TwilightHallsDefeatUI")]
+    public void The_way_out_of_an_event_leads_over_its_last_screen(bool isLagoon, string last)
+    {
+        IShot board = isLagoon ? new LagoonBoardShot() : new TwilightBoardShot();
+        board.Show(m_game);
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
+        m_game.Click("BountyBoards/m_goButton", "MessageBox/confirm");
+        m_game.App.Run(4);
+
+        m_game.Click($"{last}/m_back");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<BountyBoardHomeUI>());
+    }
+
     [Fact]
     public void Who_looks_for_patronage_reads_that_all_amber_counts()
     {

@@ -105,9 +105,16 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
         if (isKnown && isWin && RewardsUI.OpenUI(rewards, RewardsUI.Type.Treasure, onUIClose) is not null)
             return;
         if (isKnown && !isWin && UIManager.OpenTracked<TwilightHallsDefeatUI>(It.m_defeatUITID) is { } screen)
+        {
             screen.Initialize(It, onUIClose, rewards);
+
+            // Who leaves by the list of places has that still open, and it lies higher.
+            UIManager.CloseAllAbove(screen);
+        }
         else
+        {
             onError?.Invoke();
+        }
     }
 
     private void TryEnterTwilightHalls(int difficulty)

@@ -17,9 +17,16 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     {
         if (activity?.Template is LootLagoonActivityTemplate lagoon
             && UIManager.OpenTracked<LootLagoonCompleteUI>(lagoon.m_completeUITID) is { } screen)
+        {
             screen.Initialize(activity, reason, callback, overrideSwitchGamePhase);
+
+            // Who leaves by the list of places has that still open, and it lies higher.
+            UIManager.CloseAllAbove(screen);
+        }
         else
+        {
             callback?.Invoke();
+        }
     }
 
     public static void OpenCompleteUI(int activityTID, Action? callback, LootLagoonCompleteUI.Reason reason, bool overrideSwitchGamePhase) =>
