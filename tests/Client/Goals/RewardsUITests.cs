@@ -43,6 +43,14 @@ public sealed class RewardsUITests : IDisposable
     }
 
     [Fact]
+    public void A_card_for_the_hand_is_looked_at_above_the_rewards()
+    {
+        m_game.Enter(new HomePhase());
+        RewardsUI.OpenUI(AccountingHelpers.GetDisplayInfos(m_game.Session, [new SKUAmount("ZL-MORV2-CARD-SMALL-STEP", 1)]));
+        m_game.Click("RewardsUI/RewardCard/Button", "InventoryCardInspectorUI/m_back", "RewardsUI/m_back");
+    }
+
+    [Fact]
     public void What_was_won_counts_too_when_the_way_on_leads_over_a_card()
     {
         m_game.Enter(new HomePhase());
