@@ -7,6 +7,7 @@ public sealed class InspectionTests
     [InlineData("GuildInProgress", "EncounterInProgressUI/m_anchor/inspect", "PlayerInspectorUI")]
     [InlineData("OfferOfHero", "CharacterOfferPopup/m_skillsAnchor/Button", "SkillInspectorUI")]
     [InlineData("OfferOfThings", "OfferPopupUI/m_displayList/Button", "StoreItemDetailsUI")]
+    [InlineData("ShardInspector", "ShardInspectorUI/m_passiveTalentEntry/info", "PassiveTalentInspectorUI")]
     [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree", "SkillInspectorUI")]
     public void What_tells_more_opens_above_the_window_that_it_was_asked_in(string sample, string asked, string answer)
     {
