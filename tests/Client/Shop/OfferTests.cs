@@ -200,6 +200,17 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_a_hero_already_is_told_that_clippings_come()
+    {
+        m_game.Arrange(call => call.Changes.Give("ZL-MORV2-HERO-TOLL-KNIGHT"));
+        ShopShot.Open(m_game, "offers");
+        Offers.UpdateCurrentOffers(force: true);
+        Offers.GetOfferForSKU("morv2.offers.a_toll_deferred")!.OpenOffer();
+        m_game.Rest();
+        Assert.Equal("With you already. You get 40 clippings for stars.", TextOf("FavourOfferPopup/m_characterDesc"));
+    }
+
+    [Fact]
     public void An_offer_waits_until_the_player_looks_at_nothing_else_and_presses_nothing()
     {
         Begin(amber: 0);

@@ -59,10 +59,12 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
     /// </summary>
     private int ClippingsInstead(CombatantTemplate hero)
     {
-        List<DisplayInfo> contents = [];
-        ShopHelpers.GetProductDisplayInfos(contents, ShopItem);
+        // What is shown of the contents are the clippings already.
+        var promised = ShopItem?.ItemDefinition is SKUSetTemplate bundle
+            ? bundle.SKUs.Select(sku => sku.ID)
+            : ShopItem?.Item?.Products.Select(product => product.ItemId);
         return Session.GetOwnedHero(hero.TID) is not null && ShopItem?.ReachedPurchaseLimit() == false
-            && contents.OfType<MORVDisplayInfo>().Any(info => info.OriginalObject == hero)
+            && promised?.Any(sku => Session.ItemFactory.GetCreator<HeroCreator>(sku)?.m_combatantTID == hero.TID) == true
             ? hero.CostsOf(hero.GetUnlockCost(Session.Loader)).Sum(cost => cost.Amount)
             : 0;
     }
