@@ -14,6 +14,14 @@ public sealed class FriendSearchDialog : PlayerHandleSearchDialog
         if (user is IAuthUser found)
             OnFound?.Invoke(found);
         else
-            MessageBox.OK(MessageNonexistentUser, madlibs: new MadlibBlock().AddVerbatim("NAME", PlayerHandleSearch ?? ""));
+            Reachability.Check(_ => ShowNobody());
+    }
+
+    /// <summary>Nobody comes either while the service can't be reached.</summary>
+    private void ShowNobody()
+    {
+        if (IsLive)
+            MessageBox.OK(Reachability.IsConnected ? MessageNonexistentUser : MORVUserManager.Instance!.MessageNetworkUnavailable,
+                madlibs: new MadlibBlock().AddVerbatim("NAME", PlayerHandleSearch ?? ""));
     }
 }

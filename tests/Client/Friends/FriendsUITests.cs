@@ -1,4 +1,5 @@
 using Platform.Login;
+using Platform.Networking;
 
 namespace MORV.Tests;
 
@@ -41,6 +42,20 @@ public sealed class FriendsUITests : IDisposable
         AssetFactory.Instance.SetLocalePreference("de-DE");
         m_game.Click("HomeUI/friends", "m_find");
         Search(name, "Kit Krümel");
+    }
+
+    [Theory]
+    [InlineData(false, "Nobody is called birdie")]
+    [InlineData(true, "The game can’t reach its own table")]
+    public void While_the_service_cant_be_reached_no_name_counts_as_unknown(bool isOffline, string told)
+    {
+        m_game.Click("HomeUI/friends", "m_find");
+        Hand.The<TextField>("m_playerHandleSearchEntry").Text = "birdie";
+        ApplicationSettings.Instance.SetValue(WWWSettings.Prefix, WWWSettings.ALWAYS_OFFLINE, isOffline);
+        Hand.Click("m_playerHandleSearchButton");
+        m_game.RunUntil(UIManager.Instance.IsOpen<MessageBox>);
+        ApplicationSettings.Instance.SetValue(WWWSettings.Prefix, WWWSettings.ALWAYS_OFFLINE, false);
+        Assert.Equal(told, Labels.TextOf("MessageBox/m_titleText"));
     }
 
     [Fact]
