@@ -186,7 +186,7 @@ public sealed class ShopUITests : IDisposable
         m_game.Click("ShopUI/m_refreshButton", "MessageBox/confirm");
         Assert.Equal((30, 7, false), (Session.GetBalance(AMBER), Shelf(GRID).NodeCount, first.Contains(Shelf(GRID).CullNodes[0])));
         m_game.Click("ShopUI/m_refreshButton", "MessageBox/confirm", "ShopUI/m_refreshButton");
-        Assert.True(UIManager.Instance.IsOpen<NotEnoughCurrencyUI>());
+        Assert.StartsWith("That takes 20. You have 10.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
 
         m_game.Click("NotEnoughCurrencyUI/m_back", "ShopUI/m_back");
         m_game.Arrange(call => call.Changes.Give(AMBER, 500));

@@ -101,7 +101,7 @@ public sealed partial class ShopUI
             if (string.IsNullOrEmpty(price.m_currencyID))
                 return;
             if (price.m_currentPrice > 0 && !Session.CanSpendAmount(price.m_currencyID, price.m_currentPrice))
-                NotEnoughCurrencyUI.OpenUI(price.m_currencyID, 1);
+                Session.ShowNotEnough(new CurrencyAmount(price.m_currencyID, (int)price.m_currentPrice));
             else if (price.m_currentPrice > 0)
                 AskBeforeRefresh(price.m_currentPrice);
             else
