@@ -323,6 +323,18 @@ public sealed class TieredSpenderTests : IDisposable
         return UIManager.Instance.IsOpen<TieredSpenderUI>();
     }, 30);
 
+    [Theory]
+    [InlineData("bread-crumbs")]
+    [InlineData("cake-crumbs")]
+    [InlineData("biscuit-crumbs")]
+    public void Whoever_looks_for_letters_is_led_to_the_crumbs_that_are_collected_now(string crumbs)
+    {
+        SpenderShot.Start(m_game, crumbs);
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate("ZL-MORV2-BASIC-36"));
+        m_game.Rest();
+        Assert.True(Hand.The<SceneObject>("FindAnyItemUI/TieredSpender/m_goButton").IsActive);
+    }
+
     private void Start()
     {
         SpenderShot.Start(m_game, "bread-crumbs");
