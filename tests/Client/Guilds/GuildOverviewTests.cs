@@ -62,6 +62,15 @@ public sealed class GuildOverviewTests : IDisposable
     }
 
     [Fact]
+    public void Who_cant_pay_for_a_new_name_reads_that_above_the_question()
+    {
+        m_game.EnterAs(GuildMemberRole.MASTER);
+        HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+        m_game.Click("GuildUI/m_iconButton", "GuildOverviewUI/m_editGuildNameAnchor", "GuildRenameUI/m_buttonGroup");
+        m_game.Click("NotEnoughCurrencyUI/m_openFindUIBtnAnchor", "FindAnyItemUI/m_back", "GuildRenameUI/m_back", "GuildOverviewUI/m_back");
+    }
+
+    [Fact]
     public void A_note_that_isnt_allowed_stays_to_be_changed()
     {
         GuildManagerTests.Found(m_game);
