@@ -175,6 +175,19 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_let_in_while_looking_around_cant_leave_another_guild()
+    {
+        m_game.EnterAs(null);
+        m_game.Click("HomeUI/guild");
+        m_game.Service.Arrange(LoginIDs.CID, call => new GuildRules(call.Transaction, call.UtcNow).Enter(
+            call.Transaction.Guilds.All.Find(guild => guild.Row.Recruiting == GuildRecruitmentStatus.INVITE)!, call.PlayerID));
+        Manager.GetPlayerGuild();
+        m_game.RunUntil(() => Manager.LocalGuildInfo is not null);
+        View(GuildRecruitmentStatus.OPEN);
+        Assert.Null(Hand.Look().Control("GuildMembersUI/m_leaveButton"));
+    }
+
+    [Fact]
     public void Who_would_join_a_guild_that_has_ended_is_told_so()
     {
         m_game.EnterAs(null);

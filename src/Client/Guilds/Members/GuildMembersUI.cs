@@ -154,7 +154,9 @@ public sealed partial class GuildMembersUI : Component
         var (isMember, hasRoom) = (Manager.LocalGuildInfo is not null, guild.MemberCount < most);
         m_loadingSwirly.IsActive = m_noRequests.IsActive = false;
         RefreshTabs();
-        m_leaveButton.IsActive = isMember;
+
+        // The player may have been let in elsewhere while looking around.
+        m_leaveButton.IsActive = guild.GuildID == Manager.LocalGuildID;
         m_joinButton.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.OPEN;
         m_applyButton.Owner.IsActive = !isMember && hasRoom && guild.Recruiting == GuildRecruitmentStatus.INVITE;
         m_applyButton.Initialize(interactable: OnApplyClicked, nonInteractable: OnDisabledApplyClicked);
