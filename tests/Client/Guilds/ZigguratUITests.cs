@@ -196,6 +196,18 @@ public sealed class ZigguratUITests : IDisposable
         Assert.StartsWith("5 of ", Labels.TextOf("ZigguratRecapUI/m_participantsCountText"));
     }
 
+    [Fact]
+    public void From_the_last_climb_a_click_leads_to_the_next_if_another_officer_has_begun_it()
+    {
+        new ZigguratRecapShot().Show(m_game);
+        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
+        MORVGuildManager.Instance.ForceZigguratPoll();
+        m_game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is { IsActive: true });
+        m_game.Click("ZigguratRecapUI/m_again");
+        Assert.True(UIManager.Instance.IsOpen<ZigguratUI>());
+        Assert.False(UIManager.Instance.IsOpen<ZigguratRecapUI>());
+    }
+
     [Theory]
     [InlineData(GuildMemberRole.OFFICER, 150, "primary")]
     [InlineData(GuildMemberRole.OFFICER, 149, "secondary")]

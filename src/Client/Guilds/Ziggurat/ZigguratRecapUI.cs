@@ -89,16 +89,17 @@ public sealed class ZigguratRecapUI : Component
     private static void RestartEvent() => MORVGuildManager.Instance.StartZigguratActivity(answer =>
     {
         if (answer is { Status: PlayerDataResponseStatus.None })
-        {
-            ZigguratUI.OpenUI();
-            UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
-        }
+            GoToNewRun();
         else
-        {
             ServiceManager.ShowErrorMessage(
                 answer?.Status ?? PlayerDataResponseStatus.ServerResponseNull, nameof(MORVGuildManager.StartZigguratActivity), null);
-        }
     });
+
+    private static void GoToNewRun()
+    {
+        ZigguratUI.OpenUI();
+        UIManager.CloseUI(UIManager.Instance.GetUI<ZigguratRecapUI>());
+    }
 
     /// <summary>Where a click would only say why not, it isn't the thing to do next.</summary>
     private void RefreshStartCurrency()
@@ -179,7 +180,11 @@ public sealed class ZigguratRecapUI : Component
     {
         if (!GuildManager.Instance.HasLocalPlayerInfo)
             return;
-        if (MayBegin)
+
+        // Another officer has begun it since this page was opened.
+        if (Data is { IsActive: true })
+            GoToNewRun();
+        else if (MayBegin)
             ZigguratUnlockUI.OpenUI(RestartEvent);
         else
             MORVGuildManager.ShowWhoMayStartZiggurat();
