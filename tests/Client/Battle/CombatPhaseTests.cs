@@ -236,6 +236,20 @@ public sealed class CombatPhaseTests : IDisposable
     }
 
     [Fact]
+    public void Of_several_teams_only_the_first_of_each_side_is_introduced()
+    {
+        m_game.Enter(new HomePhase());
+        var setUp = new SampleBattle(m_game, 12, $"{SampleBattle.FIVE_HEROES} bodo-kettle thunder-ama", 12, "creaseman lint", "lampmoth").SetUp;
+        GameManager.Instance.SetNextPhase(new CombatPhase(setUp));
+        m_game.RunUntil(() => Hand.Look().Exists(static sight => sight.Path.Contains("CombatIntroUI")));
+
+        Assert.Equal((5, 2), (CountOf("m_playerAnchor"), CountOf("m_enemyAnchor")));
+        Assert.Equal($"{setUp.PlayerTeam!.Split(5)[0].GetTeamPower(m_game.Session):N0}", TextOf("CombatIntroUI/m_playerPowerText"));
+
+        static int CountOf(string side) => Hand.The<EntryListElement>($"CombatIntroUI/{side}").EntryCount;
+    }
+
+    [Fact]
     public void A_foe_whose_element_gives_way_is_marked_as_weak()
     {
         var battle = new SampleBattle(m_game, 12, "pip-cinderbrush", 1, "blotter").Enter();

@@ -26,7 +26,10 @@ public sealed class CombatIntroUI : Component
         var setUp = (GameManager.Instance.NextGamePhase as CombatPhase ?? GameManager.Instance.CurrentGamePhase as CombatPhase)?.InitInfo;
         m_encounterNameText.SetText(setUp?.EncounterCard?.Appearance?.m_name);
         m_place.ApplySprite(FindPlace(setUp?.Owner));
-        Introduce(setUp?.PlayerTeam, m_playerAnchor, m_playerPowerText, mirrored: true, setUp?.PlayerOverrideProgression);
+
+        // Of several teams a side only the first begins. All of the player's would seem stronger than they are beside one of the rival's.
+        var first = setUp?.PlayerTeam?.Split(session.GameSettings.m_maxTeamSize).Find(static team => team.IsValid());
+        Introduce(first, m_playerAnchor, m_playerPowerText, mirrored: true, setUp?.PlayerOverrideProgression);
 
         // A league's card has no waves of its own: there the only team is the rival's.
         // Without a generator the battle's own draws stay untouched.
