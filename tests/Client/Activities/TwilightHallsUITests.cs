@@ -67,6 +67,24 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
+    public void A_full_drawer_behind_the_last_fight_opens_also_after_the_game_was_closed()
+    {
+        SetOut();
+        m_game.Arrange(call =>
+        {
+            new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = TestContent.Id("boards/twilight-halls/depth-1"), Amount = 100 });
+            TestContent.Library.Get<TwilightHallsActivityTemplate>("activities/twilight-halls").EndSession(call.Changes, success: false);
+        });
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null, 20);
+        m_game.Click("StashUI/m_rollButton", "StashUI/m_back");
+        GoHome();
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void A_title_that_comes_again_asks_only_once()
     {
         SetOut();

@@ -39,9 +39,18 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
 
     public bool TryRestoreSession(GameSession session)
     {
-        if (!session.ActivitySaveData.TwilightHallsSessionActive || session.ActivityState.GetActivity(It.TID) is not { IsActive: true })
-            return false;
+        var (isWalking, walk) = (session.ActivitySaveData.TwilightHallsSessionActive, session.ActivityState.GetActivity(It.TID));
         var difficulty = session.ActivitySaveData.CurrentTwilightHallsDifficulty;
+
+        // The fight that ended a walk may have a full drawer behind it. That opens first, and then the walk is paid.
+        if (!isWalking && walk?.LastSeenProgress < walk?.Progress
+            && session.GetBoardState(It.GetDifficultyLevel(difficulty)?.BoardTID ?? tid.NULL)?.m_currentTurn?.State is RollStashRewardsState)
+        {
+            EnterTwilightHalls(difficulty);
+            return true;
+        }
+        if (!isWalking || walk is not { IsActive: true })
+            return false;
         MessageBox.Custom(session.LocSettings.m_restoreTwilightHallsSessionConfirmationText, null, "door",
             new("HALLS_GO_BACK", () => TryEnterTwilightHalls(difficulty)),
             new("HALLS_GIVE_UP", () => EndTwilightHallsSession(SessionRestoreHelpers.GoToHomePhase)) { IsCostly = true });
