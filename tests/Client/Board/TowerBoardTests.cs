@@ -85,7 +85,8 @@ public sealed class TowerBoardTests : IDisposable
     [Theory]
     [InlineData("confirm", false)]
     [InlineData("cancel", true)]
-    public void A_party_that_has_fallen_is_asked_whether_it_leaves(string answer, bool stays)
+    [InlineData("confirm", false, true)] // it opens first
+    public void A_party_that_has_fallen_is_asked_whether_it_leaves(string answer, bool stays, bool hasFullDrawer = false)
     {
         var floor = TowerRun.Begin(m_game);
         m_game.Arrange(call =>
@@ -93,8 +94,15 @@ public sealed class TowerBoardTests : IDisposable
             call.Session.GetBoardState(floor)!.m_lastAcceptedStoryGoalIndex = 0;
             foreach (var hero in call.Session.BoardTeam.Select(call.Session.GetCombatantSaveData))
                 hero?.m_remainingHealthPerc = 0;
+            if (hasFullDrawer)
+                new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = floor, Amount = 100 });
         });
         var player = new BoardPlayer(m_game, floor);
+        if (hasFullDrawer)
+        {
+            player.Await<StashUI>();
+            m_game.Click("StashUI/m_rollButton", "StashUI/m_back");
+        }
         player.Await<MessageBox>();
 
         m_game.App.Run(0.5f);

@@ -5,6 +5,14 @@ public sealed class CheckTowerPartyStep : CallbackStep
 {
     protected override void Begin(BoardGameInstance game, Action complete)
     {
+        // Who leaves the tower has no drawer to open any more, so one that is full comes first.
+        if (game.Processor is { } processor && processor.ContainsStep<PresentStashStep>())
+        {
+            processor.Queue(new CheckTowerPartyAction());
+            complete();
+            return;
+        }
+
         var session = game.GameSession;
         var party = session.GetTeamByType(session.CurrentGameModeTID)?.Select(session.GetCombatantSaveData)
             .OfType<CombatantSaveData>().ToList();
@@ -14,4 +22,9 @@ public sealed class CheckTowerPartyStep : CallbackStep
         else
             complete();
     }
+}
+
+public sealed class CheckTowerPartyAction : IBoardSteps
+{
+    public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new CheckTowerPartyStep());
 }
