@@ -9,6 +9,7 @@ public sealed class InspectionTests
     [InlineData("OfferOfThings", "OfferPopupUI/m_displayList/Button", "StoreItemDetailsUI")]
     [InlineData("ShardInspector", "ShardInspectorUI/m_passiveTalentEntry/info", "PassiveTalentInspectorUI")]
     [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree", "SkillInspectorUI")]
+    [InlineData("ShardInspectorOfAStranger", "ShardInspectorUI/decree/slot1", "SkillInspectorUI")]
     public void What_tells_more_opens_above_the_window_that_it_was_asked_in(string sample, string asked, string answer)
     {
         using var game = new GameRig();

@@ -158,7 +158,7 @@ public sealed class ShardInspectorSkillVisual : Component
             var canEquip = slot?.IsSkillLocked(m_combatantSaveData, m_skillIndex, index) == false;
             visual.Initialize(
                 new InventoryItemEntry.EntryInitData(
-                    m_skillTemplate!.TID, m_skillIndex, index, m_combatantSaveData, canEquip, saveData: null, slot, hideLevel: true, onClicked: null)
+                    m_skillTemplate!.TID, m_skillIndex, index, m_combatantSaveData, canEquip, saveData: null, slot, hideLevel: true, _ => OnClick())
                 { GrayedOut = !canEquip },
                 uiMarker: null);
         }
