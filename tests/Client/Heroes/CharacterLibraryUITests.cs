@@ -201,6 +201,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         m_game.Click("openSheet");
         Assert.False(Hand.The<Toggle>("loreTab").IsInteractable);
         Assert.StartsWith("You have enough clippings.", TextOf("m_unlockText"));
+        m_game.Click("skillsTab", "skillsPage/slot-0-1", "InventoryItemInspectorUI/m_back", "statsTab"); // the die that comes with the place
 
         m_game.Click("m_unlockButton");
         m_game.App.Run(2);

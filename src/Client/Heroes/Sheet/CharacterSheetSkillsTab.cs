@@ -71,7 +71,11 @@ public sealed class CharacterSheetSkillsTab : CharacterSheetTab
     private void OnDieClicked(SkillEntry.EntryInitData skill, InventoryItemEntry.EntryInitData die)
     {
         if (skill.Combatant is not { SaveData: { m_unlocked: true } hero } combatant)
+        {
+            // Whoever isn't the player's own has no dice yet. It can be seen which one comes with the place.
+            InventoryItemInspectorUI.OpenUI(((DiceSlotInfo)die.SlotInfo!).m_equipOnUnlockItemTID, saveData: null);
             return;
+        }
         if (!hero.Progress.IsSkillSlotUnlocked(die.ParentIndex, die.SlotIndex))
         {
             HeroPurchases.TryRankUp(combatant, die.ParentIndex, die.SlotIndex, Notifier);
