@@ -174,6 +174,12 @@ public sealed class LoginTests : IDisposable
         OpenOptions(withProviders: false);
         m_game.Click("OptionsUI/m_linkDeviceButton/m_interactableAnchor");
 
+        string? own = null;
+        LoginClient.Instance.RequestAccountLinkCode((code, _) => own = code);
+        m_game.RunUntil(() => own is not null);
+        Join(own!);
+        Assert.True(IsSaid("That code opens this very game"));
+        m_game.Click("MessageBox/confirm");
         for (var guesses = 0; guesses < 5; guesses++)
         {
             Join("AAAA-BBBB-CCCC-DDDD");
