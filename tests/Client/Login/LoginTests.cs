@@ -182,7 +182,7 @@ public sealed class LoginTests : IDisposable
         m_game.Click("MessageBox/confirm");
         for (var guesses = 0; guesses < 5; guesses++)
         {
-            Join("AAAA-BBBB-CCCC-DDDD");
+            Join("AAAA-BBBB-CCCC-DDDD", byKey: guesses == 0);
             Assert.True(IsSaid("That code opens nothing"));
             m_game.Click("MessageBox/confirm");
         }
@@ -198,10 +198,19 @@ public sealed class LoginTests : IDisposable
         Assert.False(Preferences.Has(PreviousLoginIDs.PREF_NAME));
         m_game.AssertInStep();
 
-        void Join(string code)
+        void Join(string code, bool byKey = false)
         {
-            Scene.All<TextField>().Single().Text = code;
-            m_game.Click("LinkDevice_TransferUI/m_applyCodeButton");
+            var field = Scene.All<TextField>().Single();
+            field.Text = code;
+            if (byKey)
+            {
+                Ui.Focus = field.Owner;
+                m_game.Press(Key.Enter);
+            }
+            else
+            {
+                m_game.Click("LinkDevice_TransferUI/m_applyCodeButton");
+            }
             m_game.App.Run(1);
         }
     }

@@ -25,8 +25,11 @@ public sealed class LinkDeviceCodeEntry : Component
 
     private void OnCodeEntryChanged() => m_applyCodeButton.IsInteractable = !string.IsNullOrEmpty(Code);
 
+    /// <summary>Also by Enter, whatever the field holds.</summary>
     private void OnClickApply()
     {
+        if (!m_applyCodeButton.IsInteractable)
+            return;
         m_isWaiting = true;
         LoadingOverlay.Push(LOADING_ID);
         LoginClient.Instance.ApplyAccountLinkCode(Code!, OnAccountLinkError);
