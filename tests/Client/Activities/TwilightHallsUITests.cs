@@ -186,6 +186,19 @@ public sealed class TwilightHallsUITests : IDisposable
         Assert.False(Hand.The<SceneObject>($"{SCREEN}/pip-cinderbrush/m_highlightAnchors").IsActive);
     }
 
+    [Fact]
+    public void The_party_s_power_grows_with_its_heroes_also_when_a_note_leads_away_from_their_sheet()
+    {
+        const string HERO = "maud-lanternhand", POWER = "TwilightHallsCharacterSelectionUI/m_playerPowerText";
+        new TwilightPartyShot().Show(m_game);
+        Hand.Drag($"TwilightHallsCharacterSelectionUI/{HERO}", default, 1.5f);
+        var before = TextOf(POWER);
+        m_game.Arrange(call => call.Session.Hero(HERO).Progress.m_level += 5);
+        GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
+        m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
+        Assert.NotEqual(before, TextOf(POWER));
+    }
+
     /// <returns>The player's gold.</returns>
     private int SetOut()
     {

@@ -97,6 +97,46 @@ public sealed class GoalUITests : IDisposable
     }
 
     [Fact]
+    public void The_note_of_a_goal_leads_away_from_any_page_but_not_from_gains()
+    {
+        SampleBag.OpenDie(m_game, level: 9);
+        var wasLeft = false;
+        RewardsUI.OpenUI(AccountingHelpers.GetDisplayInfos(m_game.Session, [new SKUAmount(Roster.GOLD, 300)]), onClose: () => wasLeft = true);
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.Click("GoalToastUI/toast", "RewardsUI/m_back");
+        Assert.True(wasLeft);
+
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<DiceUpgradeUI>());
+    }
+
+    [Theory]
+    [InlineData("NoteLockets", "DialogPopup/m_acceptButton")]
+    [InlineData("PlayerLevelUp", "PlayerLevelUpUI/m_back")]
+    [InlineData("VipLevels", "VipUI/m_back")]
+    [InlineData("TwilightLost", "TwilightHallsDefeatUI/m_back")]
+    [InlineData("LagoonLost", "LootLagoonCompleteUI/m_back")]
+    public void The_note_of_a_goal_leads_nobody_out_of_a_lesson_or_gains(string shown, string wayOn)
+    {
+        ShotTests.Named(shown).Show(m_game);
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.Click("GoalToastUI/toast", wayOn);
+    }
+
+    [Fact]
+    public void A_team_is_kept_when_the_note_of_a_goal_leads_away_from_it()
+    {
+        var heron = TestContent.Id("tournaments/hosts/old-heron");
+        ShotTests.Named("TournamentTeam").Show(m_game);
+        var team = m_game.Session.TeamsSaveData.GetTournamentAttackTeam(heron).ToList();
+        m_game.Click("CharacterSelectionUI/maud-lanternhand", "CharacterSelectionUI/m_stayBehind");
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
+        Assert.NotEqual(team, m_game.Session.TeamsSaveData.GetTournamentAttackTeam(heron));
+    }
+
+    [Fact]
     public void The_note_of_a_goal_lies_off_what_can_be_pressed()
     {
         _ = new Traveller(m_game, boardsDone: 4);

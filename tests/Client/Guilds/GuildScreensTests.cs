@@ -175,6 +175,14 @@ public sealed class GuildScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_note_of_a_new_guild_leads_nobody_out_of_a_lesson()
+    {
+        ShotTests.Named("NoteLockets").Show(m_game);
+        GuildToastUI.OpenUI(new());
+        m_game.Click("GuildToastUI/toast", "DialogPopup/m_acceptButton");
+    }
+
+    [Fact]
     public void Who_was_let_in_while_looking_around_cant_leave_another_guild()
     {
         m_game.EnterAs(null);

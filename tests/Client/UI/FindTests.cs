@@ -115,7 +115,9 @@ public sealed class FindTests : IDisposable
         m_game.Click("BountyBoards/m_goButton", "MessageBox/confirm");
         m_game.App.Run(4);
 
-        m_game.Click($"{last}/m_back");
+        // A note that has come meanwhile leaves it there: nothing else leads home.
+        GoalToaster.Instance.PopToast(MORVGoalManager.Instance.RegisteredGoals.OfType<MORVGoalInstance>().First());
+        m_game.Click("GoalToastUI/toast", $"{last}/m_back");
         m_game.RunUntil(() => UIManager.Instance.IsOpen<BountyBoardHomeUI>());
     }
 

@@ -34,9 +34,13 @@ public sealed class GoalToastUI : Component
         AudioManager.PlaySound("goal");
     }
 
-    /// <summary>The board is being set up, or something moves on it.</summary>
-    public static bool IgnoreClick() => GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game } phase
-        && (!phase.Initialized || game.Processor is { IsProcessing: true });
+    /// <summary>
+    /// The goals would take the place of what has to come to its end first: a lesson, gains, or whatever moves on a board or lies over it.
+    /// </summary>
+    public static bool IgnoreClick() => ITutorialService.IsTeaching
+        || BlockGoalToasterPopUps.IsBlocking
+        || (GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game } phase
+            && (!phase.Initialized || game.Processor is { IsProcessing: true } || UIManager.Instance.IsTableTaken));
 
     public void CloseUI() => UIManager.CloseUI(this);
 
@@ -44,12 +48,16 @@ public sealed class GoalToastUI : Component
     {
         if (IgnoreClick())
             return;
-        if (m_goal.Type == GoalType.Guiding)
-            GuidingGoalsUI.OpenUI();
-        else if (m_goal.Type == GoalType.Guild)
-            GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalType.Guild);
-        else
-            GoalsUI.OpenUI(m_goal.Type);
+        Component? goals = m_goal.Type switch
+        {
+            GoalType.Guiding => GuidingGoalsUI.OpenUI(),
+            GoalType.Guild => GoalsUI.OpenUI(MORVUISettings.Instance.m_guildGoalsUITID, GoalType.Guild),
+            _ => GoalsUI.OpenUI(m_goal.Type),
+        };
+
+        // Many a goal is reached on a page that would hide them.
+        if (goals is not null)
+            UIManager.CloseAllAbove(goals);
     }
 
     /// <summary>The end of its animation says so.</summary>

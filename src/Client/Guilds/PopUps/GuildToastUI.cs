@@ -43,7 +43,7 @@ public sealed class GuildToastUI : Component
 
     private void OnClicked()
     {
-        if (UIManager.Instance.IsOpen<HomeUI>())
+        if (UIManager.Instance.IsOpen<HomeUI>() && !GoalToastUI.IgnoreClick())
             HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
     }
 

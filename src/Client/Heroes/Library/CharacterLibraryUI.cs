@@ -174,6 +174,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         Listen(Session, nameof(Session.OnCombatantCacheUpdated), Refresh);
         Listen(Session, nameof(Session.OnItemCacheUpdated), OnItemCacheUpdated);
         Listen(Session, nameof(Session.OnCurrencyCacheUpdated), OnCurrencyCacheUpdated);
+        Listen(Owner.Get<UIScreen>()!, nameof(UIScreen.OnShow), (Action<bool>)OnShown);
         PlayerDataManager.Instance.PauseLevelUpMarkSeen = true;
         OnLibraryEnabled?.Invoke(true);
     }
@@ -313,7 +314,15 @@ public class CharacterLibraryUI : CharacterInventoryHolder
         }
 
         CloseHeroFilterUI();
-        m_onCloseAction?.Invoke();
         UIManager.CloseUI(this);
+    }
+
+    /// <summary>However the player leaves: what stays beneath takes up what was done to the heroes.</summary>
+    private void OnShown(bool isShown)
+    {
+        if (isShown)
+            return;
+        (var onClose, m_onCloseAction) = (m_onCloseAction, null);
+        onClose?.Invoke();
     }
 }

@@ -130,6 +130,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
     protected override void OnActivated()
     {
         base.OnActivated();
+        Listen(Owner.Get<UIScreen>()!, nameof(UIScreen.OnShow), (Action<bool>)OnShown);
         Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnTournamentHostUpdated);
         Listen(PvPManager.Instance, nameof(PvPManager.OnPvPError), OnPvPError);
     }
@@ -320,11 +321,17 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private void OnCloseClicked()
     {
-        m_initInfo?.OwnerOnScreen()?.OnTeamSelectionClosed(m_initInfo);
         if (m_initInfo is { } initInfo && Owner.GetAbove<UIScreen>() is { } screen)
             screen.OnKill += () => OnUIClosed(initInfo);
         CloseHeroFilterUI();
         UIManager.CloseUI(this);
+    }
+
+    /// <summary>However the player leaves: the team as it was put together may be kept.</summary>
+    private void OnShown(bool isShown)
+    {
+        if (!isShown)
+            m_initInfo?.OwnerOnScreen()?.OnTeamSelectionClosed(m_initInfo);
     }
 
     /// <summary>A fight on the board waits on the throw button, with the team as it was put together.</summary>
