@@ -53,7 +53,7 @@ internal sealed class GuidingInspectorShot : GoalsShot
     protected override void Open(GameRig game)
     {
         GuidingGoalsUI.OpenUI();
-        game.Click("GuidingGoalsUI/dressed/tap");
+        game.Click("GuidingGoalsUI/dressed/m_tap");
     }
 }
 

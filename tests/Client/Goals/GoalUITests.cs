@@ -67,8 +67,9 @@ public sealed class GoalUITests : IDisposable
     {
         m_game.Enter(new HomePhase());
         GuidingGoalsUI.OpenUI();
-
-        m_game.Click("GuidingGoalsUI/candle-row/tap");
+        m_game.Rest();
+        Assert.Single(Hand.Look(), sight => sight.Is("GuidingGoalsUI/m_tap")); // those after it have nothing to tell yet
+        m_game.Click("GuidingGoalsUI/candle-row/m_tap");
 
         // The time that is played is told every half minute, and the list made anew.
         UIManager.Instance.GetUI<GuidingGoalsUI>()!.Refresh();

@@ -6,6 +6,7 @@ namespace MORV.Client;
 public sealed class GuidingGoalsEntry : GoalEntry
 {
     private readonly SceneObject m_fillBarAndProgress = null!, m_completeNotification = null!, m_lock = null!, m_nextArrow = null!;
+    private readonly CoreButton m_tap = null!;
 
     private GuidingGoalsUI? m_guidingGoalsUI;
     private MORVGoalTemplate? m_goalTemplate;
@@ -13,6 +14,8 @@ public sealed class GuidingGoalsEntry : GoalEntry
     public MORVGoalTemplate? GoalTemplate => m_goalTemplate;
 
     protected override string InvItemUIMarker => "GuidingGoalEntry";
+
+    private bool HasMoreToTell => Goal?.Template?.ExtendedDescription is { } more && !more.IsNullOrEmpty();
 
     /// <param name="goalInstance">Null: it is locked.</param>
     public void Initialize(MORVGoalInstance? goalInstance, MORVGoalTemplate? goalTemplate, GuidingGoalsUI? guidingGoalsUI)
@@ -46,6 +49,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
         ShowButtons(canCollect, go: !canCollect && Goal?.CanGoToProgressLocation() == true);
         (m_fillBarAndProgress.IsActive, m_lock.IsActive) = (Goal is not null, Goal is null);
         m_completeNotification.IsActive = Goal is null;
+        m_tap.Enabled = HasMoreToTell;
         m_guidingGoalsUI?.UpdateShowArrow(this);
     }
 
@@ -73,7 +77,7 @@ public sealed class GuidingGoalsEntry : GoalEntry
 
     public void OnTap()
     {
-        if (Goal?.Template?.ExtendedDescription is { } more && !more.IsNullOrEmpty())
+        if (HasMoreToTell)
             GuidingGoalsInspectorUI.OpenUI(this);
     }
 
