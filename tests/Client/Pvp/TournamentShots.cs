@@ -138,7 +138,7 @@ internal sealed class TournamentHostBoardShot() : TournamentClickShot("PvPTourna
 
 internal sealed class TournamentPlacesShot() : TournamentClickShot("PvPTournamentsUI/season", "PvPTournamentsGlobalLeaderboardUI/rewards");
 
-internal sealed class TournamentScoresShot() : TournamentClickShot("PvPTournamentsUI/season", "PvPTournamentsGlobalLeaderboardUI/m_playerEntry/breakdown");
+internal sealed class TournamentScoresShot() : TournamentClickShot("PvPTournamentsUI/season", "PvPTournamentsGlobalLeaderboardUI/m_playerEntry/m_breakdownButton");
 
 internal sealed class TournamentInfoShot() : TournamentClickShot("PvPTournamentsUI/info");
 

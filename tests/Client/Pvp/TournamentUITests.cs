@@ -336,6 +336,9 @@ public sealed class TournamentUITests : IDisposable
         var rows = Scene.All<PvPTournamentPlayerEntry>().FindAll(row => row.IsLive && row.Owner.GetAbove<PvPTournamentsLeaguePlayersUI>() is not null);
         Assert.Contains(rows, row => row.PlayerID == MORVUserManager.LocalPlayerHandleID);
         Assert.All(rows, row => Assert.Equal(places[row.PlayerID], row.Position));
+
+        // Their trophies are all from this host.
+        Assert.Null(Hand.Look().Control("PvPTournamentsLeaguePlayersUI/m_breakdownButton"));
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public sealed class PvPTournamentPlayerEntry : Component
     private readonly PublicPlayerDataPanel m_playerDataPanel = null!;
     private readonly Label? m_scoreText, m_teamPowerText, m_positionText;
     private readonly PvPTournamentTeamDisplayPanel? m_teamDisplayPanel;
+    private readonly CoreButton? m_breakdownButton;
 
     /// <summary>The entry of a board that the row was made from; else null.</summary>
     private TournamentLeaderboardInfo.Entry? m_playerData;
@@ -57,6 +58,7 @@ public sealed class PvPTournamentPlayerEntry : Component
         Score = score;
         Position = position;
         m_scoreText.SetMadlibArgs("AMT", score);
+        m_breakdownButton?.Enabled = playerData is not null;
         m_positionText.SetMadlibArgs("LVL", position);
         m_positionText?.Owner.IsActive = position > 0;
         if (teamPower != UNKNOWN_POWER)
