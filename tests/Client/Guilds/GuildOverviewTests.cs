@@ -62,6 +62,17 @@ public sealed class GuildOverviewTests : IDisposable
     }
 
     [Fact]
+    public void A_banner_is_a_button_only_where_it_leads_on()
+    {
+        m_game.EnterAs(GuildMemberRole.MASTER);
+        HomePhase.GoToDestination(HomePhase.Destination.GuildsLandingMap);
+        m_game.Click("GuildUI/members");
+        Assert.Null(Hand.Look().Control("GuildMembersUI/m_iconButton"));
+
+        m_game.Click("GuildMembersUI/m_back", "GuildUI/m_iconButton", "GuildOverviewUI/m_iconButton", "GuildCustomizationUI/m_back");
+    }
+
+    [Fact]
     public void Who_cant_pay_for_a_new_name_reads_that_above_the_question()
     {
         m_game.EnterAs(GuildMemberRole.MASTER);

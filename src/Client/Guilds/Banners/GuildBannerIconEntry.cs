@@ -64,7 +64,12 @@ public sealed class GuildBannerIconEntry : Component
             useDefaultIfLocalNotFound: true);
     }
 
-    public void ApplyLocalClickAction(Action? action) => m_onClickLocalAction = action;
+    /// <summary>Without one a banner of the usual layout is no button.</summary>
+    public void ApplyLocalClickAction(Action? action)
+    {
+        m_onClickLocalAction = action;
+        m_iconButton?.Owner.IsActive = action is not null;
+    }
 
     public void HideGuildLevelAndFill()
     {

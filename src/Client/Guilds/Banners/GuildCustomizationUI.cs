@@ -30,7 +30,6 @@ public sealed class GuildCustomizationUI : Component
         m_banners.OnChosen = RefreshButton;
         m_banners.Initialize();
         RefreshCurrentGuildBanner();
-        m_currentGuildIcon.SetInteractive(false);
     }
 
     public void RefreshCurrentGuildBanner()

@@ -149,7 +149,6 @@ public sealed partial class GuildMembersUI : Component
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", most);
         m_bannerIconEntry.Apply(guild.BannerImageUrl, m_publicData.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);
-        m_bannerIconEntry.SetInteractive(Manager.CanLocalPlayerChangeBanner());
 
         var (isMember, hasRoom) = (Manager.LocalGuildInfo is not null, guild.MemberCount < most);
         m_loadingSwirly.IsActive = m_noRequests.IsActive = false;

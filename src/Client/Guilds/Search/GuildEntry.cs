@@ -46,7 +46,6 @@ public sealed class GuildEntry : Component
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", manager.MaximumMembers(data));
         m_bannerIconEntry.Apply(guild.BannerImageUrl, data.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);
-        m_bannerIconEntry.SetInteractive(manager.CanLocalPlayerChangeBanner());
         ShowWhetherApplied();
     }
 
