@@ -197,6 +197,15 @@ public sealed class ZigguratUITests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_the_ranks_may_load_the_game_anew()
+    {
+        new ZigguratRanksShot().Show(m_game);
+        SaveDataManager.Instance.LoadAll();
+        m_game.App.Run(3);
+        Assert.NotNull(MORVGuildManager.Instance.LocalPublicGuildData);
+    }
+
+    [Fact]
     public void From_the_last_climb_a_click_leads_to_the_next_if_another_officer_has_begun_it()
     {
         new ZigguratRecapShot().Show(m_game);

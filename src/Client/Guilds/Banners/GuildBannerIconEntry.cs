@@ -56,12 +56,11 @@ public sealed class GuildBannerIconEntry : Component
             Download();
     }
 
-    /// <summary>The banner of the player's own guild, which must be known.</summary>
+    /// <summary>The banner of the player's own guild. After a reload its data comes a little later: until then it stays as it is.</summary>
     public void ApplyFromLocal()
     {
-        var manager = MORVGuildManager.Instance;
-        Apply(manager.LocalGuildInfo!.BannerImageUrl, manager.LocalPublicGuildData!.m_guildLevel, manager.LocalGuildLevelProgress,
-            useDefaultIfLocalNotFound: true);
+        if (MORVGuildManager.Instance is { LocalGuildInfo: { } guild, LocalPublicGuildData: { } data } manager)
+            Apply(guild.BannerImageUrl, data.m_guildLevel, manager.LocalGuildLevelProgress, useDefaultIfLocalNotFound: true);
     }
 
     /// <summary>Without one a banner of the usual layout is no button.</summary>

@@ -16,8 +16,7 @@ public sealed class NotEnoughGuildLevelUI : Component
 
     public void Initialize(int reqLevel)
     {
-        if (MORVGuildManager.Instance is { LocalGuildInfo: not null, LocalPublicGuildData: not null })
-            m_guildBanner?.ApplyFromLocal();
+        m_guildBanner?.ApplyFromLocal();
         m_text.SetMadlibArgs("AMT", reqLevel + 1);
     }
 
