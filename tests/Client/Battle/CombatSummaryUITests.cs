@@ -128,7 +128,7 @@ public sealed class CombatSummaryUITests : IDisposable
     [Theory]
     [InlineData("the-paperweight", 0, "Mind “The Snow Stops”: When the snow stops, its heaviest blow comes next: Settle.")]
     [InlineData("the-paperweight", 60, "Mind “The Snow Stops”: When the snow stops, its heaviest blow comes next: Settle.")] // far stronger, but nobody better is at home
-    [InlineData("the-index", 0, "Mind “See Also”: All the heroes’ cooldowns start again. Comes once in 5 of the boss’s turns.")] // its only passive is that of all trinkets
+    [InlineData("the-index", 0, "Mind “See Also”: All the heroes’ cooldowns start again, even of skills that were ready. Comes once in 5 of the boss’s turns.")] // its only passive is that of all trinkets
     public void Whose_team_was_as_strong_as_can_be_hears_what_a_boss_does(string boss, int level, string advice)
     {
         var battle = new SampleBattle(m_game, 9, SampleBattle.FIVE_HEROES, level, $"pinlet {boss}").Enter();
