@@ -125,6 +125,26 @@ public sealed class TalentInstanceTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(1, 10)]
+    public void Who_gains_initiative_by_blows_gains_more_with_the_lining_for_it(int linings, int gained)
+    {
+        var duel = new Skirmish(seed: 1);
+        var ama = duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/thunder-ama"), level: 0, rank: 2);
+        ama.Progress.m_passivesUnlocked = true;
+        ama.m_talents.AddRange(Enumerable.Repeat(new TalentSaveData(TestContent.Id("talents/trees/river"), 9), linings));
+        duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/pinlet"), level: 0, rank: 2);
+        var battle = new CombatInstance(duel.Session, duel.SetUp());
+        battle.RunUntil(() => battle.Hero() is { TurnsTaken: 1 });
+        var (hero, foe, before) = (battle.Hero(), battle.Enemy(), battle.Hero().CurrentInitiative);
+
+        foreach (var source in new[] { DamageSourceType.Combatant, DamageSourceType.BasicFace })
+            hero.ApplyDamage(1, 0, foe, new SingleHitDamageData(foe, hero, false, 0, 0, 0, source, 1));
+
+        Assert.Equal(before + gained, hero.CurrentInitiative);
+    }
+
     [Fact]
     public void Each_shield_boost_counts_once_however_often_a_skill_hits()
     {
