@@ -63,6 +63,8 @@ internal sealed class StepSurvey(GameSession session, BoardTemplate template, in
                     yield return $"the ferry on tile {tile.TileIndex} goes to a tile that isn't there";
                 else if (Forms(destination).Any(forms => forms.Any(there => there.HasBlockade)))
                     yield return $"the ferry on tile {tile.TileIndex} ends on a gate, which would open without a fight";
+                else if (destination.IsHomeTile)
+                    yield return $"the ferry on tile {tile.TileIndex} ends at home, which mends and gives only to whoever walks there";
             }
 
             if (form.m_function is DeckTileFunction draw

@@ -12,7 +12,8 @@ public sealed class StepSurveyTests
     [InlineData("home coins-60 ferry:7", "goes to a tile that isn't there")]
     [InlineData("home candle-row/door-keepers ferry:1 ferry:0", "ends on a gate")]
     [InlineData("home unseen ferry:0", "nobody would see tile 1")]
-    [InlineData("home coins-60 ferry:0", null)]
+    [InlineData("home coins-60 ferry:0", "ends at home")]
+    [InlineData("path coins-60 ferry:0", null)]
     public void A_board_that_would_trap_a_player_is_found(string row, string? fault)
     {
         var sketch = new TestBoard();

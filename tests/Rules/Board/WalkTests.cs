@@ -111,7 +111,7 @@ public sealed class WalkTests
     [InlineData("candle-row", 0, 0)]
     [InlineData("candle-row", 14, 6)]
     [InlineData("standing-water", 19, 0)] // the signpost's first exit goes round and round
-    [InlineData("the-toy-cupboard", 5, 0)] // ferries don't count
+    [InlineData("the-toy-cupboard", 8, 0)] // ferries don't count
     public void The_way_home_is_counted_along_the_road(string board, int from, int distance)
     {
         var game = TestBoard.Real(board, tile: from);
