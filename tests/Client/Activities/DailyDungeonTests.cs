@@ -82,6 +82,17 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.Null(Hand.Look().Control("DungeonLevels/m_heroesButton"));
     }
 
+    [Theory]
+    [InlineData("m_ring", "lume", 1)]
+    [InlineData("m_halls", "reedborn", 3)] // shut until Friday
+    public void The_levels_tell_when_there_are_new_tries(string button, string today, int days)
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        m_game.Click($"HomeUI/{button}/m_button", $"{today}/enter");
+        var time = Session.LocSettings.GenerateTimeTextForSeconds((Session.UtcNow.Date.AddDays(days) - Session.UtcNow).TotalSeconds);
+        Assert.Equal($"New in {time}", Hand.The<CountdownTimer>("DungeonLevels/m_attemptsRefreshText").TimeRemainingText.Text);
+    }
+
     [Fact]
     public void The_note_about_the_halls_doesnt_follow_into_one()
     {

@@ -52,7 +52,7 @@ public class DungeonDifficultyListUI : Component
         if (Template is not { } dungeon)
             return;
         m_titleText.SetText(dungeon.DisplayName);
-        m_attemptsRefreshText.SetEndTime(dungeon.GetDailyAttemptsResetTime(Session));
+        m_attemptsRefreshText.SetEndTime(FindNextTries(dungeon));
         RefreshAttemptsDisplay();
         m_addAttemptsButton.Owner.IsActive =
             VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon) != VipProgressionCostTemplate.NO_LEVEL;
@@ -105,6 +105,9 @@ public class DungeonDifficultyListUI : Component
         DestroyEntries();
         Template = null;
     }
+
+    /// <summary>When the day's tries come anew.</summary>
+    protected virtual DateTime FindNextTries(DungeonTemplate dungeon) => dungeon.GetDailyAttemptsResetTime(Session);
 
     protected virtual void OnCloseButtonClicked()
     {

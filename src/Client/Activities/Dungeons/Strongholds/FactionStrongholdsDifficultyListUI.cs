@@ -12,6 +12,15 @@ public sealed class FactionStrongholdsDifficultyListUI : DungeonDifficultyListUI
         if (template.m_type is FactionStrongholdData kind)
             m_factionSelector?.SelectFaction(kind.FactionTID);
     }
+
+    /// <summary>On the days between it is shut: new tries come with the next on which it is open.</summary>
+    protected override DateTime FindNextTries(DungeonTemplate dungeon)
+    {
+        var next = base.FindNextTries(dungeon);
+        while (!dungeon.DayOfTheWeekMatchesSchedule(next.DayOfWeek))
+            next = next.AddDays(1);
+        return next;
+    }
 }
 
 /// <summary>Every fifth level has a boss, who is shown larger.</summary>
