@@ -16,13 +16,14 @@ public sealed class KeyTests : IDisposable
     [InlineData(typeof(UnlockPassivesShot))]
     [InlineData(typeof(TalentNodeShot))]
     [InlineData(typeof(BoardWagerShot))]
-    public void Space_pays_for_nothing(Type sample)
+    [InlineData(typeof(LagoonPartyShot), Key.Enter)]
+    public void Keys_pay_for_nothing(Type sample, Key key = Key.Space)
     {
         Show(sample);
         var owned = Belongings.Of(m_game.Session);
 
-        m_game.Press(Key.Space);
-        m_game.Press(Key.Space);
+        m_game.Press(key);
+        m_game.Press(key);
 
         Assert.Null(Belongings.Loss(owned, Belongings.Of(m_game.Session)));
     }
