@@ -79,11 +79,14 @@ internal sealed class RunningGame : IDisposable
             Click(next);
     });
 
-    /// <summary>Waits until nothing is flying or counting any more: two seconds of game time, in which a frame lasts a quarter at most.</summary>
+    /// <summary>
+    /// Waits until nothing is flying or counting any more: two seconds, and sixteen frames. On a slow machine a flight of six pictures
+    /// takes eleven, one for each that sets off.
+    /// </summary>
     public List<string> SettledTexts(string screenName)
     {
         var (texts, still) = (Look().Texts(screenName), Stopwatch.StartNew());
-        for (var frames = 0; frames < 8 || still.Elapsed.TotalSeconds < 2; frames++)
+        for (var frames = 0; frames < 16 || still.Elapsed.TotalSeconds < 2; frames++)
         {
             var now = Look().Texts(screenName);
             if (now.SequenceEqual(texts))
