@@ -72,8 +72,8 @@ public sealed class CharacterLibraryUITests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, false, "Not enough tales", "Every fight and every quest gives people something to tell.")]
-    [InlineData(5, 500, true, "Not enough gold", "Quests pay the most, then fights.")] // gold alone leaves the button on
+    [InlineData(0, 0, false, "Not enough tales", "Fights and quests on the boards give people something to tell.")]
+    [InlineData(5, 500, true, "Not enough gold", "On the boards, quests pay the most, then fights.")] // gold alone leaves the button on
     [InlineData(9, 5000, false, null, "")] // as high as the player lets her be
     public void A_level_that_can_not_be_bought_says_why_and_where_more_is_and_asks_for_nothing(
         int level, int tales, bool isOn, string? why, string where)
@@ -346,7 +346,7 @@ public sealed class CharacterLibraryUITests : IDisposable
         Give((MAUD_CLIPPINGS, 50));
         OpenSheet(MAUD);
         m_game.Click("skillsTab", "TalentEntry/m_unlockButton");
-        Assert.Equal("That takes 5,000. You have 200.\nQuests pay the most, then fights.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
+        Assert.Equal("That takes 5,000. You have 200.\nOn the boards, quests pay the most, then fights.", TextOf("NotEnoughCurrencyUI/m_bodyText"));
         m_game.Click("NotEnoughCurrencyUI/m_back");
         Give((Roster.GOLD, 5000));
 
