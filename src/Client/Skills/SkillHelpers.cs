@@ -19,9 +19,14 @@ public static class SkillHelpers
     public static string Describe(this AugmentInstance augment) => Fill(
         (augment.Template.Appearance as AugmentAppearance)?.ActiveDesc ?? augment.Template.Appearance?.Desc, augment.GetArgDict());
 
-    /// <summary>How long a skill rests after its use; one that needn't is always ready.</summary>
-    public static void ShowCooldown(this Label? label, int turns) =>
-        label.SetText(turns > 0 ? "SHEET_SKILL_RESTS" : "SHEET_SKILL_ALWAYS", MadlibBlock.With("AMT", turns));
+    /// <summary>How long a skill rests after its use, and whether also before the first one; one that needn't is always ready.</summary>
+    public static void ShowCooldown(this Label? label, SkillTemplate skill, ProgressionSaveData? progress)
+    {
+        var turns = skill.GetCooldownTurns(progress);
+        var restsFirst = skill.StartingCooldown == SkillTemplate.StartingCooldownTime.NotCooledDown;
+        label.SetText(
+            turns == 0 ? "SHEET_SKILL_ALWAYS" : restsFirst ? "SHEET_SKILL_RESTS_FIRST" : "SHEET_SKILL_RESTS", MadlibBlock.With("AMT", turns));
+    }
 
     /// <summary>Numbers and texts become arguments; anything else is left out.</summary>
     public static MadlibBlock? ArgDictToMadLibBlock(Dictionary<string, object>? args)

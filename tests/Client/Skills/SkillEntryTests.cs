@@ -70,6 +70,18 @@ public sealed class SkillEntryTests : IDisposable
         string Turns() => entry.Owner.Find("m_turnText")!.Get<Label>()!.Text;
     }
 
+    [Theory]
+    [InlineData("ossa-deepbell/toll", "Always ready")]
+    [InlineData("ossa-deepbell/undertow", "Rests 3 turns")]
+    [InlineData("ossa-deepbell/the-sea-remembers", "Rests 6 turns before use")]
+    public void A_skill_tells_how_long_it_rests_and_whether_the_fight_begins_with_that(string skill, string told)
+    {
+        var label = new SceneObject("rest", UICanvas.GetUICanvas("Screens")!.Owner, withBox: true).Add<Label>();
+        label.ShowCooldown(TestContent.Library.Get<SkillTemplate>($"skills/{skill}"), progress: null);
+
+        Assert.Equal(told, label.Text);
+    }
+
     [Fact]
     public void A_skill_names_the_talent_that_has_given_it_a_die()
     {

@@ -74,8 +74,8 @@ public sealed partial class SkillDetailsPanel : Component
         m_skillTypeVisual?.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill.DescriptorTIDs));
 
         var (own, other) = (skill.GetCooldownTurns(m_progress), skill.GetCooldownTurns(upgradeProgress));
-        m_cooldownText.ShowCooldown(own);
-        m_cooldownPreviewText.ShowCooldown(other);
+        m_cooldownText.ShowCooldown(skill, m_progress);
+        m_cooldownPreviewText.ShowCooldown(skill, upgradeProgress);
         m_cooldownText?.Owner.IsActive = own == other;
         m_cooldownPreviewText?.Owner.IsActive = own != other;
         RecreateAugmentEntries(upgradeProgress);

@@ -94,7 +94,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
     public void RefreshCooldownText()
     {
         if (InitData?.Skill is { } skill)
-            m_cooldownText.ShowCooldown(skill.Template.GetCooldownTurns(InitData.SaveData?.Progress));
+            m_cooldownText.ShowCooldown(skill.Template, InitData.SaveData?.Progress);
     }
 
     public void RefreshSkillLockedState()
