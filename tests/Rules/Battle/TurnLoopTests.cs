@@ -57,6 +57,18 @@ public sealed class TurnLoopTests
     }
 
     [Theory]
+    [InlineData(80, 1)]
+    [InlineData(81, 0)]
+    public void Who_pays_with_health_keeps_the_last_of_it(int lostHealth, int played)
+    {
+        var battle = new BattleBuilder()
+            .Hero(skills: [Strike(), sm_heavyBlow.Replace("'CooledDownRule'", "'CooledDownRule', m_neededHealth: 0.2")]).Enemy(speed: 0).Start();
+        battle.Hero().RemoveHealth(lostHealth, null, DamageSourceType.Combatant);
+
+        Assert.Equal(played, battle.PlayTurns().ActionRecords[0].SkillIndex);
+    }
+
+    [Theory]
     [InlineData(49, 0)]
     [InlineData(51, 1)]
     public void Who_heals_a_little_by_the_plain_attack_waits_until_half_the_health_is_lost(int lostHealth, int played)

@@ -9,7 +9,11 @@ public abstract class SkillSelectionRuleComponent : PolymorphicObject
 /// <summary>Whenever it is ready and has a target.</summary>
 public class CooledDownRule : SkillSelectionRuleComponent
 {
-    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) => skill.CanActivate && targetData.HasPrimaryTargets;
+    /// <summary>For a skill that costs health: the part of it that the caster must have.</summary>
+    public float m_neededHealth;
+
+    public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
+        skill.CanActivate && targetData.HasPrimaryTargets && (m_neededHealth == 0 || targetData.Caster?.HealthPercentage >= m_neededHealth);
 }
 
 /// <summary>Only when one of its targets is hurt.</summary>
