@@ -22,9 +22,9 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
         Combatant is { IsUIControlled: true, Combat: { ExecutingCombatStep.IsBeforeTheSkill: true } battle }
             && battle.ActiveCombatant == Combatant;
 
-    /// <summary>The chosen skill takes everybody whom it can reach, whoever of them is clicked.</summary>
-    public bool StrikesAll =>
-        SelectedSkill?.Template.GetPrimaryTargetRule(Combatant.GameSession) is { m_targetSelectionPolicy: null };
+    /// <summary>Whoever is clicked, the chosen skill takes everybody whom it can reach, or leaves to chance whom of them.</summary>
+    public bool MayStrikeAll => SelectedSkill?.Template.GetPrimaryTargetRule(Combatant.GameSession) is
+        { m_targetSelectionPolicy: null or SelectRandomTargetPolicy { m_bypassPlayerSelection: true } };
 
     /// <summary>It has rested, it is learned, and no effect forbids it.</summary>
     public bool CanSelectSkill(CombatantSkillInstance skill) => skill.CanBeChosen;

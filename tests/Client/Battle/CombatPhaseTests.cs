@@ -260,15 +260,17 @@ public sealed class CombatPhaseTests : IDisposable
         Assert.Contains(Hand.Look(), sight => sight.Path.Contains("m_note") && sight.Text.StartsWith("Weak spot", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void The_pointer_on_a_foe_rings_all_whom_the_chosen_skill_would_strike()
+    [Theory]
+    [InlineData("sir-bristlecomb", Key.D3)] // all foes
+    [InlineData("nettie-shard", Key.D2)] // three times one of them, by chance
+    public void The_pointer_on_a_foe_rings_all_whom_the_chosen_skill_may_strike(string hero, Key skill)
     {
-        var battle = new SampleBattle(m_game, 12, "sir-bristlecomb", 1, "creaseman lampmoth lint").Enter();
+        var battle = new SampleBattle(m_game, 12, hero, 1, "creaseman lampmoth lint").Enter();
         Input.Feed(new InputEvent(Key.None, false, SampleBattle.PointOf(battle.AwaitChoice().TargetableCombatants[0])));
         m_game.App.Run(0.1f);
         Assert.Equal(1, RingsOfTargets());
 
-        Hand.Press(Key.D3); // all foes
+        Hand.Press(skill);
         m_game.App.Run(0.1f);
         Assert.Equal(3, RingsOfTargets());
 

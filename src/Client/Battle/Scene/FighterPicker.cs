@@ -9,10 +9,10 @@ public sealed class FighterPicker : Component
     private readonly RayHit[] m_hits = new RayHit[12];
     private CombatantAppearanceVisual? m_hovered, m_pressed;
 
-    /// <summary>Those who would be struck with the one under the pointer.</summary>
+    /// <summary>Those who would be struck with the one under the pointer, or by chance in its place.</summary>
     private List<CombatantAppearanceVisual> m_struckToo = [];
 
-    private bool m_strikesAll;
+    private bool m_mayStrikeAll;
 
     /// <summary>Also one that can't be chosen: its bar then tells all.</summary>
     private CombatantAppearanceVisual? m_lookedAt;
@@ -36,7 +36,7 @@ public sealed class FighterPicker : Component
         m_lookedAt = null;
         m_pressed = null;
         m_struckToo = [];
-        m_strikesAll = false;
+        m_mayStrikeAll = false;
     }
 
     protected override void OnUpdate()
@@ -49,13 +49,13 @@ public sealed class FighterPicker : Component
             (m_lookedAt = lookedAt)?.HealthBar?.SetLookedAt(true);
         }
         var hovered = isCovered ? null : TargetAt(Input.MousePosition);
-        var strikesAll = hovered is not null && Chooser is { StrikesAll: true };
-        if (hovered == m_hovered && strikesAll == m_strikesAll)
+        var mayStrikeAll = hovered is not null && Chooser is { MayStrikeAll: true };
+        if (hovered == m_hovered && mayStrikeAll == m_mayStrikeAll)
             return;
         m_hovered?.SetHighlighted(false, byPointer: true);
         m_struckToo.ForEach(static figure => figure.SetStruckToo(false));
-        (m_hovered, m_strikesAll) = (hovered, strikesAll);
-        m_struckToo = !strikesAll ? []
+        (m_hovered, m_mayStrikeAll) = (hovered, mayStrikeAll);
+        m_struckToo = !mayStrikeAll ? []
             : [.. Chooser!.Combatant.TargetableCombatants.Select(static fighter => fighter.Visual).OfType<CombatantAppearanceVisual>()];
         m_struckToo.ForEach(static figure => figure.SetStruckToo(true));
         m_hovered?.SetHighlighted(true, byPointer: true);
