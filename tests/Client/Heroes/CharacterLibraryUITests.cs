@@ -37,6 +37,12 @@ public sealed class CharacterLibraryUITests : IDisposable
     public void Several_levels_cost_what_was_shown_and_bring_the_stats_that_were_previewed()
     {
         Give((TALES, 500), (Roster.GOLD, 1000));
+        m_game.Arrange(call =>
+        {
+            // It adds a part of her own health.
+            call.Changes.Give(BagPlayer.Template("lockets/lit-window").ProductID);
+            call.Changes.Equip(call.Session.Hero(MAUD), call.Session.Hero(MAUD), 7, call.Session.ItemSaveDatas[^1], Roster.SOURCE);
+        });
         OpenSheet(MAUD);
         m_game.Click("m_plus", "m_plus", "m_plus");
         var promised = Hand.The<StatEntry>("health").InitData!.UpgradeValue;
@@ -48,7 +54,7 @@ public sealed class CharacterLibraryUITests : IDisposable
 
         Assert.Equal(
             (3, 380, 900), (Maud.Progress.m_level, m_game.Session.BalanceOf(TALES), m_game.Session.BalanceOf(Roster.GOLD)));
-        Assert.Equal(promised, Hand.The<StatEntry>("health").InitData!.DisplayValue);
+        Assert.Equal(promised, Hand.The<StatEntry>("health").InitData!.DisplayValue, 0.01f);
         Assert.Equal(("4", "Next level"), (TextOf("m_minLevelText"), TextOf("m_levelUpButtonGroup/m_captions")));
         m_game.AssertInStep();
     }

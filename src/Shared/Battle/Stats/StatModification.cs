@@ -14,6 +14,9 @@ public sealed class StatModification(
     public float Modification { get; } = modification;
     public Source ModificationSource { get; } = source;
 
+    /// <summary>The part of the fighter's own value that it is; 0: it is the same at every level.</summary>
+    public float Share { get; init; }
+
     /// <summary>The bonus of a piece of gear that it comes from, if any.</summary>
     public StatBonusV2SaveData? SaveData { get; } = saveData;
 }

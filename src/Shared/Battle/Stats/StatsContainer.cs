@@ -80,7 +80,7 @@ public sealed class StatsContainer
     {
         var value = GetBaseValue(statTID, progression ?? ProgressState);
         if (withModification)
-            value += GetTotalModification(statTID, StatModification.SourceAll);
+            value += GetTotalModification(statTID, StatModification.SourceAll) + (progression is null ? 0 : GetGrowthOfShares(statTID, value));
         return ValueModification.ModifyValue(modification, value);
     }
 
@@ -213,6 +213,10 @@ public sealed class StatsContainer
 
     private float GetBaseValue(int statTID, ProgressionSaveData progression) =>
         WithAddedStats(statTID, StatsHelpers.GetBaseStatValue(m_component, m_mapping, m_evaluator, statTID, progression));
+
+    /// <summary>By how much the modifications change that are a part of the fighter's own value, once that is this.</summary>
+    private float GetGrowthOfShares(int statTID, float baseValue) => (baseValue - GetBaseValue(statTID, ProgressState))
+        * m_modifications.Where(modification => modification.StatTID == statTID).Sum(modification => modification.Share);
 
     private float WithAddedStats(int statTID, float value)
     {

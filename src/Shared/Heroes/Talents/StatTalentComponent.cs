@@ -8,8 +8,7 @@ public sealed class StatTalentComponent : TalentBehaviorComponent
     public override void GetStatMods(
         List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer,
         StatModification.Source source) =>
-        outList.AddRange(
-            m_statMods.Select(mod => new StatModification(mod.m_statTID, mod.GetChange(progress?.m_level ?? 0, statsContainer), source)));
+        outList.AddRange(m_statMods.Select(mod => mod.ToModification(progress?.m_level ?? 0, statsContainer, source)));
 
     public override int GetPowerRating(GameSession session, ProgressionSaveData? progress) =>
         m_statMods.Find(mod => mod.m_statTID == session.CombatSettings.m_powerRatingStatTID) is { } power
@@ -40,4 +39,8 @@ public sealed class TalentStatMod
     /// <param name="wearer">Null: nobody, who has no share to give.</param>
     public float GetChange(int level, StatsContainer? wearer) =>
         GetValue(level) * (m_isShare ? wearer?.GetStatValue(m_statTID, withModification: false) ?? 0 : 1);
+
+    /// <inheritdoc cref="GetChange"/>
+    public StatModification ToModification(int level, StatsContainer? wearer, StatModification.Source source) =>
+        new(m_statTID, GetChange(level, wearer), source) { Share = m_isShare ? GetValue(level) : 0 };
 }
