@@ -192,18 +192,22 @@ public sealed class GoalUITests : IDisposable
         Assert.True(UIManager.Instance.IsOpen<GoalToastUI>());
     }
 
-    [Fact]
-    public void The_hub_marks_the_goals_while_one_can_be_collected()
+    [Theory]
+    [InlineData("daily", "throws", 1)]
+    [InlineData("lifetime", "warm-hands", 3)] // in three steps, each of which pays
+    public void The_hub_marks_the_goals_while_one_can_be_collected(string kind, string name, int times)
     {
         m_game.Enter(new HomePhase());
         var badge = Hand.The<SceneObject>("HomeUI/goals").Find("seal")!;
         Assert.False(badge.IsActive);
 
-        var goal = Goal("daily/throws");
+        var goal = Goal($"{kind}/{name}");
         MORVGoalManager.Instance.CSRSetGoalProgress(goal.ID, goal.Target);
-        m_game.RunUntil(() => badge.IsActive);
-
-        m_game.Click("HomeUI/goals", "GoalsUI/throws/m_collectButton", "RewardsUI/m_back", "GoalsUI/m_back");
+        for (var i = 0; i < times; i++)
+        {
+            m_game.RunUntil(() => badge.IsActive);
+            m_game.Click("HomeUI/goals", $"GoalsUI/{kind}Tab", $"GoalsUI/{name}/m_collectButton", "RewardsUI/m_back", "GoalsUI/m_back");
+        }
         Assert.False(badge.IsActive);
     }
 

@@ -58,7 +58,9 @@ public abstract class GoalTypeCanCompleteAlertHandler : BasicAlertHandler
     {
     }
 
-    public void UpdateState() => SetAlertActive(null, Goals.GetGoalsByType(GoalType).Exists(goal => goal.RewardsCollectable && goal.IsAvailable(Session)));
+    /// <summary>A goal that pays only by its subgoals is never collected itself.</summary>
+    public void UpdateState() => SetAlertActive(null, Goals.GetGoalsByType(GoalType).Exists(goal =>
+        goal.RewardsCollectable && goal.GetActiveGoal() == goal && goal.IsAvailable(Session)));
 
     private void OnGoalEvent(GoalInstance goal)
     {
