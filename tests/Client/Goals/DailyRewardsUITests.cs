@@ -118,6 +118,18 @@ public sealed class DailyRewardsUITests : IDisposable
         Assert.Equal(Enumerable.Range(day + 1, last - day), telling);
     }
 
+    [Theory]
+    [InlineData(2, "5")]
+    [InlineData(3, "5 + 5")]
+    public void Tomorrow_promises_twice_as_much_only_to_patrons_who_get_it(int patronLevel, string promised)
+    {
+        Arrive(m_game, 1, 5);
+        m_game.Session.UserSaveData.VipProgression.SetLevel(patronLevel);
+        DailyRewardsUI.OpenUI();
+        m_game.Rest();
+        Assert.Equal(("Tomorrow", promised), (TextOf("DailyRewardsUI/m_previews/m_when"), TextOf("DailyRewardsUI/m_previews/m_amount")));
+    }
+
     [Fact]
     public void The_drawers_open_from_the_board_too()
     {

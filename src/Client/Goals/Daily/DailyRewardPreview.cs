@@ -10,13 +10,15 @@ public sealed class DailyRewardPreview : Component
 
     /// <param name="reward">Null hides the line.</param>
     /// <param name="day">From 1.</param>
-    public void Show(DayReward? reward, int day, LocalizationText when)
+    /// <param name="isForPatrons">It says what they get, whether the player is one or not.</param>
+    public void Show(DayReward? reward, int day, LocalizationText when, bool isForPatrons)
     {
         Owner.IsActive = reward is not null;
         if (reward is null)
             return;
         var info = AccountingHelpers.GetDisplayInfos(Session, [reward.GetSKUAtIndex(0)]).OfType<MORVDisplayInfo>().FirstOrDefault();
-        var bonus = reward.GetBonusSKUAtIndex(0)?.Amount ?? 0;
+        var getsBonus = isForPatrons || Session.UserSaveData.VipProgression.Level >= reward.BonusThreshold;
+        var bonus = getsBonus ? reward.GetBonusSKUAtIndex(0)?.Amount ?? 0 : 0;
         m_when.SetText(when, MadlibBlock.With("NUMBER", day).AddArg("AMT", reward.BonusThreshold));
         m_icon.ApplySprite(reward.OverrideImageTID != tid.NULL ? reward.OverrideImageTID : info?.SpriteTID ?? tid.NULL);
         m_amount.SetText(bonus > 0 ? "EVENING_AMOUNT_AND_BONUS" : "EVENING_AMOUNT",

@@ -132,8 +132,8 @@ public class DailyRewardsUI : Component
             m_detailEntry?.Initialize(this, reward, shown + 1, claimed: shown < next, canBeClaimed: isWaiting);
 
         var (after, bonus) = (shown + 1, NextBonus(schedule, shown + 1));
-        m_previews.ElementAtOrDefault(0)?.Show(schedule.GetReward(after), after + 1, isWaiting ? "EVENING_TOMORROW" : "EVENING_DAY");
-        m_previews.ElementAtOrDefault(1)?.Show(schedule.GetReward(bonus), bonus + 1, "EVENING_FOR_PATRONS");
+        m_previews.ElementAtOrDefault(0)?.Show(schedule.GetReward(after), after + 1, isWaiting ? "EVENING_TOMORROW" : "EVENING_DAY", isForPatrons: false);
+        m_previews.ElementAtOrDefault(1)?.Show(schedule.GetReward(bonus), bonus + 1, "EVENING_FOR_PATRONS", isForPatrons: true);
     }
 
     private static int NextBonus(RewardSchedule schedule, int from) =>
