@@ -68,6 +68,9 @@ public sealed partial class AnalyticsReporting
         /// <param name="damagePercentage">How far a player came who didn't win, 0 to 1.</param>
         public void SendCombatComplete(CombatEndState endState, float damagePercentage)
         {
+            // The others are counted as the next one comes.
+            if (endState == CombatEndState.Victory)
+                WaveCompleted();
             var result = endState switch
             {
                 CombatEndState.Victory => "win",

@@ -164,7 +164,7 @@ public sealed class AnalyticsTests : IDisposable
 
         var fights = heard.Events.Where(it => it.Name == AnalyticsReporting.COMBAT).Select(it => it.Values).ToList();
         Assert.Equal(["start start", "complete win"], fights.Select(values => $"{values[0]} {values[5]}"));
-        Assert.Equal((2f, 0, 1), ((float)fights[^1][11], (int)fights[^1][16], (int)fights[^1][18]));
+        Assert.Equal((1, 2f, 0, 1), ((int)fights[^1][6], (float)fights[^1][11], (int)fights[^1][16], (int)fights[^1][18]));
         Assert.True((float)fights[^1][9] > 0 && (int)fights[^1][4] > 0 && (int)fights[^1][14] > 0);
         Assert.Equal(2, heard.Events.Count(it => it.Name == AnalyticsReporting.CHARACTER_EQUIPPED)); // equal foes are told once
         var formats = new EventFormats();
