@@ -25,7 +25,15 @@ public sealed partial class CSRCommandsView
 
     /// <summary>Of a word that stands for an entry of a list, that entry. Of nothing, what will be taken in its place.</summary>
     private static string Meaning(CSRParameter parameter, string? word) => word is null
-        ? parameter.ParamInfo!.HasDefaultValue ? parameter.DefaultValue()?.Label ?? "" : ""
+        ? TakenForNothing(parameter)?.Label ?? ""
         : parameter is CSRParameterEnumerable { HasValues: true } list ? list.ArgumentValue(word, out _, out _)?.Label ?? word
         : word;
+
+    /// <summary>An entry only if the parameter declares it. Else the command gets none, though the list would offer its first.</summary>
+    private static CSRParameterValue? TakenForNothing(CSRParameter parameter) => parameter switch
+    {
+        { ParamInfo.HasDefaultValue: false } => null,
+        CSRParameterEnumerable list => list.Value(list.ParamInfo!.DefaultValue),
+        _ => parameter.DefaultValue(),
+    };
 }

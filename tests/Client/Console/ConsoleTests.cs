@@ -110,6 +110,11 @@ public sealed class ConsoleTests : IDisposable
             m_game.App.Run(0.1f);
         }
         Assert.StartsWith("maud-lanternhand\n", Hand.The<Label>($"{VIEW}/m_argumentValues").Text);
+
+        // Without a word it clears all shops, not the first of the list.
+        Line.Text = "ShopClearAllSlots ";
+        m_game.App.Run(0.1f);
+        Assert.DoesNotContain(":", Hand.The<Label>($"{VIEW}/m_argumentValues").Text);
         Hand.Click($"{VIEW}/m_docsButton");
     }
 
