@@ -26,7 +26,7 @@ public sealed class ActivityNotes : Component
         Refresh();
     }
 
-    private void Refresh()
+    public void Refresh()
     {
         ShowToday<HeroArenaData>(m_ring);
         ShowToday<BossBattleData>(m_bigTable);

@@ -34,7 +34,8 @@ public sealed partial class PlayerDataManager
 
     /// <summary>Forgets all that was done on the board.</summary>
     public void CSRResetBoard(int boardTID, NetworkErrorHandler errorHandler) => OrderBoard<CSRResetBoardResponseMessage>(
-        nameof(CSRResetBoard), new CSRResetBoardRequestMessage { BoardTID = boardTID }, errorHandler);
+        nameof(CSRResetBoard), new CSRResetBoardRequestMessage { BoardTID = boardTID }, errorHandler,
+        _ => UIManager.Instance.GetUI<HomeUI>()?.ShowCampaign());
 
     /// <summary>Makes this the board that the campaign has reached.</summary>
     public void CSRSetStartupBoard(int boardTID, NetworkErrorHandler errorHandler) => OrderBoard<CSRSetStartupBoardResponseMessage>(
@@ -130,7 +131,7 @@ public sealed partial class PlayerDataManager
             nameof(CSRResetProgress), new CSRResetProgressRequestMessage(combatants, inventory, boards), errorHandler, answer =>
             {
                 AdventureMapUI.ForgetCompletedBoard();
-                UIManager.Instance.GetUI<HomeUI>()?.RefreshUnlockableButtons();
+                UIManager.Instance.GetUI<HomeUI>()?.ShowCampaign();
                 LeaveOldLayout(answer);
             });
 
@@ -164,6 +165,6 @@ public sealed partial class PlayerDataManager
                 Session.GetGameShowing(Session.GetBoardState(completedTID))?.StartNewStoryStepSequence(storyStepIndex);
             }
 
-            UIManager.Instance.GetUI<HomeUI>()?.RefreshUnlockableButtons();
+            UIManager.Instance.GetUI<HomeUI>()?.ShowCampaign();
         });
 }

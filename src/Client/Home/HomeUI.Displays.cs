@@ -52,6 +52,14 @@ public sealed partial class HomeUI
         RefreshSlideIn();
     }
 
+    /// <summary>The console moves the campaign on or back while the player stays here.</summary>
+    public void ShowCampaign()
+    {
+        ShowBoard();
+        Owner.GetBelow<ActivityNotes>()?.Refresh();
+        Refresh();
+    }
+
     /// <summary>Nobody has laid this corner of the table out yet.</summary>
     public void ShowNotSupported() => MessageBox.Close(m_featureUnavailable);
 
