@@ -26,8 +26,10 @@ namespace MORV.Shared
 
         public override void Apply(GameSession session, AnsweredCall call)
         {
-            if (UpdatedGoal is not null)
-                session.GoalSaveData.UpdateGoal(UpdatedGoal);
+            if (UpdatedGoal is null)
+                return;
+            session.GoalSaveData.UpdateGoal(UpdatedGoal);
+            session.UpdateGoals(new()); // it may have gone back, of which no counter tells
         }
     }
 }
