@@ -188,6 +188,12 @@ public sealed partial class BagUI : Component, InventoryPanel.IInventoryPanelPar
     private void RefreshPage()
     {
         m_heroID = m_slot?.HeroID ?? m_heroID;
+        if (Session.GetCombatantSaveData(m_heroID) is null)
+        {
+            OnCloseClicked(); // the console took away who is shown
+            return;
+        }
+
         Combatant = CombatantInstance.CreateUICombatant(Session, Hero, inventory: Session.ItemSaveDatas);
 
         var compares = m_page switch

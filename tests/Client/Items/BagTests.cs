@@ -52,6 +52,14 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void It_closes_when_the_console_takes_its_hero_away()
+    {
+        new BagPlayer(m_game, HOOD).Click("HomeUI/bag", "tollgate-hood");
+        new TypedConsole(m_game).Type("RemoveCombatant pip-cinderbrush");
+        Assert.False(UIManager.Instance.IsOpen<BagUI>());
+    }
+
+    [Fact]
     public void What_is_marked_for_sale_leaves_the_hero_who_is_looked_at()
     {
         var player = new BagPlayer(m_game, HOOD).Click("HomeUI/bag");
