@@ -63,7 +63,7 @@ public sealed partial class CSRCommands
         [.. Session.ItemFactory.AllCreators.OfType<PlayerCustomizationOptionCreator>().Select(look => new SKUAmount(look.ProductID, 1))]);
 
     [CSRCommand(m_category = PLAYER, m_docsURL = DOC_URL,
-        m_description = "Awards all awardable player customization options listed in the PlayerCustomizationSettings")]
+        m_description = "Takes all player customization options away that the player was awarded")]
     private void ClearOwnedCustomizationOptions() =>
         PlayerDataManager.Instance.CSRClearOwnedCustomizationOptions(new CSRNetworkErrorHandler(ClearOwnedCustomizationOptions));
 
