@@ -41,6 +41,40 @@ public sealed class DailyDungeonTests : IDisposable
         Assert.Equal(1, Open(screen));
     }
 
+    [Fact]
+    public void Where_heroes_learn_all_that_a_level_promises_is_seen_after_a_fight_and_after_a_sweep()
+    {
+        var player = new Traveller(m_game, boardsDone: 8, session =>
+        {
+            Traveller.MakePatron(session);
+            var boss = session.Loader.Require<DungeonTemplate>(TestContent.Id("dungeons/table/grey-ironer"));
+            var table = session.GetDungeonGroupSaveData(boss)!;
+            table.SetHighestUnlockedDifficultyLevel(9);
+            table.UpdateAutoWinnableDifficulty([9]);
+        });
+        m_game.Click("HomeUI/m_bigTable/m_button", "grey-ironer/enter", "level10/m_goButton", FIGHT);
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant.Waiting: true }, 60);
+        ((CombatPhase)GameManager.Instance.CurrentGamePhase!).Combat!.CSRWinCombat();
+        player.PlayUntil<CombatSummaryUI>();
+        Assert.Empty(new[] { "15", "390" }.Except(Hand.Look().Texts("CombatSummaryUI")));
+        m_game.Click("CombatSummaryUI/m_back");
+        SeeSilkAndGold();
+
+        m_game.Click("level10/m_autowinButton");
+        Assert.Empty(new[] { "15", "390" }.Except(Hand.Look().Texts("RewardsUI")));
+        m_game.Click("RewardsUI/m_back");
+        SeeSilkAndGold();
+
+        void SeeSilkAndGold()
+        {
+            foreach (var amount in (string[])["8", "3"])
+            {
+                Assert.Equal(5, Hand.Look().Texts("TowerInstantWinRewardsUI").Count(text => text == amount));
+                m_game.Click("TowerInstantWinRewardsUI/m_back");
+            }
+        }
+    }
+
     [Theory]
     [InlineData("m_ring", "lume/enter", "This hero isn’t in the Ring today.", "toll-knight")]
     [InlineData("m_halls", "reedborn/enter", "This hall is shut today.", "lampward")]

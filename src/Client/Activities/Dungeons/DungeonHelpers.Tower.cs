@@ -38,7 +38,7 @@ public static partial class DungeonHelpers
         void SendAgain() => SendTowerAutoWin(team, startingFloor, onAutoWinSuccess, canAfford, onCannotAfford, onFail, onRewardsClosed);
     }
 
-    /// <summary>Shows who has learned what; where nobody has, all that was won.</summary>
+    /// <summary>Shows who has learned what, one tier after the other; where nobody has, all that was won.</summary>
     /// <param name="onRewardsClosed">Not called where heroes have learned.</param>
     /// <param name="onLearnedClosed">Called just there.</param>
     /// <returns>False: there was nothing to show.</returns>
@@ -54,13 +54,22 @@ public static partial class DungeonHelpers
             return true;
         }
 
-        var gains = talentRewards.GroupBy(gain => gain.CombatantInvID).ToDictionary(hero => hero.Key, hero => hero.Sum(gain => gain.Delta));
         var tierTID = talentRewards.Select(gain => gain.TalentTierTID).FirstOrDefault(tier => tier != tid.NULL);
+        var later = talentRewards.Where(gain => gain.TalentTierTID != tid.NULL && gain.TalentTierTID != tierTID).ToList();
+        var gains = talentRewards.Except(later).GroupBy(gain => gain.CombatantInvID).ToDictionary(hero => hero.Key, hero => hero.Sum(gain => gain.Delta));
         List<DisplayInfo?> learned = Session.Loader.LoadAsset<TalentPointTierDescriptor>(tierTID) is { } tier
             ? [.. team.Select(hero => gains.TryGetValue(hero, out var points) ? tier.CreateDisplayInfo(points) : null)]
             : [];
-        if (TowerInstantWinRewardsUI.OpenUI(team, learned, tierTID, onLearnedClosed) is null)
-            onLearnedClosed?.Invoke();
+        if (TowerInstantWinRewardsUI.OpenUI(team, learned, tierTID, ShowNextTier) is null)
+            ShowNextTier();
         return true;
+
+        void ShowNextTier()
+        {
+            if (later.Count > 0)
+                DisplayTalentRewards(team, displayInfos, later, onRewardsClosed, onLearnedClosed);
+            else
+                onLearnedClosed?.Invoke();
+        }
     }
 }

@@ -152,9 +152,9 @@ public partial class CombatSummaryUI : Component
         summary.m_rewards.Initialize(rewards, nameof(CombatSummaryUI));
         summary.m_rewardsTitle?.SetText(summary.IsPaid ? "BATTLE_REWARDS" : "BATTLE_LOSSES");
 
-        // What comes out of a chest next is seen and collected there.
+        // What comes out of a chest next is seen and collected there. Where heroes have learned, it holds only that.
         summary.m_rewardsShown = rewards.Count == 0 || !summary.DeservesRewardsScreen();
-        summary.m_rewardsAnchor.IsActive = rewards.Count > 0 && summary.m_rewardsShown;
+        summary.m_rewardsAnchor.IsActive = rewards.Count > 0 && (summary.m_rewardsShown || summary.m_talentModifications.Count > 0);
         return summary;
     }
 
