@@ -88,6 +88,35 @@ public sealed class DailyDungeonTests : IDisposable
         m_game.Click("MessageBox/confirm", $"{next}/enter");
     }
 
+    /// <summary>The Ring's foes are heroes, whose passives and skills are raised by who owns them.</summary>
+    [Fact]
+    public void The_sheet_of_a_foe_in_the_ring_is_the_same_in_the_list_before_the_fight_and_in_it()
+    {
+        _ = new Traveller(m_game, boardsDone: 8);
+        m_game.Click("HomeUI/m_ring/m_button", "lume/enter");
+        var inList = SheetOf("level1/lume");
+        Assert.Contains("Glow", inList);
+        m_game.Click("level1/m_goButton");
+        Assert.Equal(inList, SheetOf("m_enemyFrontLine/lume"));
+
+        Hand.Click(FIGHT);
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is CombatPhase { Combat.ActiveCombatant.Waiting: true }, 60);
+        Assert.Equal(inList, SheetOf("m_lineAnchor/lume"));
+
+        List<string> SheetOf(string foe)
+        {
+            Hand.Click(foe);
+            m_game.RunUntil(UIManager.Instance.IsOpen<InCombatCharacterInspectorUI>);
+            m_game.App.Run(1);
+            var sheet = UIManager.Instance.GetUI<InCombatCharacterInspectorUI>()!.Owner;
+            var told = sheet.All<SkillEntry>().Select(skill => skill.Owner).Concat(sheet.All<TalentEntry>().Select(talent => talent.Owner))
+                .SelectMany(entry => entry.All<Label>()).Where(label => label.IsLive).Select(label => label.Text).ToList();
+            Hand.Press(Key.Back);
+            m_game.App.Run(1);
+            return told;
+        }
+    }
+
     [Fact]
     public void Who_wants_to_fight_again_after_the_day_has_turned_reads_that_it_is_closed_and_stays()
     {

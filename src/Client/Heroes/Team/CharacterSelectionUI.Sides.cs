@@ -104,7 +104,8 @@ public partial class CharacterSelectionUI
             var isBehind = InitInfo.EncounterCard?.IsFrontline(CombatTeamID.Enemy, position) == false;
             var health = wounds?.GetValueOrDefault(position, 1) ?? 1;
             var foe = CombatantInstance.CreateUICombatant(
-                Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position), health);
+                Session, member, null, new(Session, InitInfo), team.Inventory, team.GetAddedStatsForPosition(position), health,
+                isGivenPassives: InitInfo.Owner?.EnemyPassivesPurchased == true);
             (isBehind ? m_enemyBackLine : m_enemyFrontLine)
                 .AddFigure(new(foe!, hideFlags: HideFlags(keepWounds: wounds is not null)), InCombatCharacterInspectorUI.OpenUI)
                 .RefreshEnemyDeathAndHealth(health);

@@ -32,6 +32,9 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
 
     public int PositionIndex { get; private set; }
 
+    /// <summary>It has its passives without having bought them, as the foes of most battles.</summary>
+    public bool IsGivenPassives { get; private set; }
+
     public StatsContainer? StatsContainer { get; private set; }
 
     /// <summary>Its stats as it entered. Buffs in percent are taken from these, so that they don't feed on each other.</summary>
@@ -65,14 +68,16 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         m_power ??= PowerRatingHelpers.CalculatePowerRating(GameSession, Template, ProgressState, m_evaluatorType, SaveData, m_inventory);
 
     /// <summary>A hero with its items, talents and skills, for a screen; null if its template is missing.</summary>
+    /// <param name="isGivenPassives">As <see cref="IsGivenPassives"/>, for a foe of a battle that is still to come.</param>
     public static CombatantInstance? CreateUICombatant(
         GameSession session, CombatantSaveData? saveData, ProgressionSaveData? progression = null, EventParticipant? participant = null,
-        IReadOnlyList<ItemSaveData>? inventory = null, IReadOnlyList<AddedStatsData>? addedStats = null, float startingHealth = 1)
+        IReadOnlyList<ItemSaveData>? inventory = null, IReadOnlyList<AddedStatsData>? addedStats = null, float startingHealth = 1,
+        bool isGivenPassives = false)
     {
         if (saveData is null || session.Loader.LoadAsset<CombatantTemplate>(saveData.m_combatantTID) is not { } template)
             return null;
 
-        var hero = new CombatantInstance(template, session);
+        var hero = new CombatantInstance(template, session) { IsGivenPassives = isGivenPassives };
         hero.InitializeUI(
             saveData, progression, inventory, addedStats, participant, withItems: true, withTalents: true, withSkills: true);
         hero.StatsContainer!.EvaluateStats(startingHealth);
@@ -87,6 +92,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         Combat = combat;
         OriginalTeam = CurrentTeam = side;
         PositionIndex = position;
+        IsGivenPassives = side == CombatTeamID.Enemy && combat.InitInfo.Owner?.EnemyPassivesPurchased == true;
         m_evaluatorType = team.TeamType;
 
         Prepare(

@@ -14,8 +14,6 @@ public sealed class TalentReqInfo
             return true;
         if (progress.m_level < m_unlockLevel || progress.m_stars < m_unlockRank)
             return true;
-        if (fighter.OriginalTeam == CombatTeamID.Enemy && fighter.Combat?.InitInfo.Owner?.EnemyPassivesPurchased == true)
-            return false;
-        return template.GetPassiveUnlockCost(progress) is not null;
+        return !fighter.IsGivenPassives && template.GetPassiveUnlockCost(progress) is not null;
     }
 }

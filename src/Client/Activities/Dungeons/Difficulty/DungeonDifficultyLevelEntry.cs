@@ -108,15 +108,18 @@ public sealed class DungeonDifficultyLevelEntry : Component
         if (m_enemyCharacterEntry is not { } entry)
             return;
 
-        var enemy = new CombatantSaveData(
-            level.EnemyDisplayTID, InventoryHelpers.BAD_INVENTORY_GUID_STR, new(level.GetProgression(new EventParticipant(Session))));
+        // Made as for the fight: without skills of its own it would seem to have raised them as high as itself.
+        var team = new CombatTeam();
+        var record = CombatTeamSequence.CreateCombatantSaveData(
+            Session, level.EnemyDisplayTID, new(level.GetProgression(new EventParticipant(Session))), new RNGContainer(level.TID), team);
+        var enemy = CombatantInstance.CreateUICombatant(
+            Session, record, participant: m_combatantCreateParticipant, inventory: team.Inventory, isGivenPassives: true);
         entry.Owner.Box?.FullReset();
         entry.Owner.IsActive = true;
         entry.Initialize(
-            new CharacterEntry.EntryInitData(enemy, showLockedState: false,
+            new CharacterEntry.EntryInitData(enemy!, showLockedState: false,
                 CharacterEntryUIElementsFlagsHelpers.FromBools(
-                    hideLevel: false, hideShards: false, hideAlerts: true, hideHealth: true, hideElement: false),
-                m_combatantCreateParticipant, []),
+                    hideLevel: false, hideShards: false, hideAlerts: true, hideHealth: true, hideElement: false)),
             EnemyCombatantClickedHandler);
     }
 
