@@ -19,6 +19,18 @@ public sealed class LeaderboardEntry : Component
         m_scoreText.SetNumber(score);
         m_positionText.SetNumber(index + 1);
         m_firstPlaceRoot?.IsActive = index == 0;
-        m_teamDisplay?.Initialize(team, waveCount: 1, isPvP: false);
+
+        // A board has the teams without what they wear. The player's own is at hand.
+        var isOwn = playerID == MORVUserManager.LocalPlayerHandleID;
+        m_teamDisplay?.Initialize(isOwn && team is not null ? WithGear(team) : team, waveCount: 1, isPvP: false, onlyFaces: !isOwn);
+    }
+
+    private static CombatTeam WithGear(CombatTeam faces)
+    {
+        var team = faces.Copy();
+        foreach (var (position, face) in faces.Combatants.Index())
+            team.Place(Session.GetOwnedHero(face?.m_combatantTID ?? tid.NULL), position);
+        team.RefreshInventory(Session);
+        return team;
     }
 }

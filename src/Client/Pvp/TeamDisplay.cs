@@ -1,3 +1,5 @@
+using CombatantData = MORV.Shared.TournamentCombatRecord.CombatantData;
+
 namespace MORV.Client;
 
 /// <summary>Another player's team, or several that fight one after the other, with marks for the places that are empty.</summary>
@@ -48,7 +50,8 @@ public sealed class TeamDisplay : Component
     /// <param name="team">Null: nobody, with a power of 0.</param>
     /// <param name="waveCount">How many teams there is room for.</param>
     /// <param name="isPvP">Shows the heroes' stars also for a team that isn't stored as another player's.</param>
-    public void Initialize(CombatTeam? team, int waveCount, bool isPvP)
+    /// <param name="onlyFaces">The team came without what it wears. So a click tells no figures: they would be too low.</param>
+    public void Initialize(CombatTeam? team, int waveCount, bool isPvP, bool onlyFaces = false)
     {
         Clear();
         ShowPower(team?.GetTeamPower(Session) ?? 0);
@@ -63,7 +66,7 @@ public sealed class TeamDisplay : Component
             if (heroes.ElementAtOrDefault(slot) is { } hero)
             {
                 backLine += slot < Session.GameSettings.m_playerBacklineCount ? 1 : 0;
-                AddHero(team, hero, slot, isPvP || team is PvPDefenseTeam);
+                AddHero(team, hero, slot, isPvP || team is PvPDefenseTeam, onlyFaces);
             }
             else if (!m_hideEmptyPositions)
             {
@@ -92,17 +95,19 @@ public sealed class TeamDisplay : Component
 
     protected override void OnDeactivated() => Clear();
 
-    private void AddHero(CombatTeam team, CombatantSaveData hero, int slot, bool showsStars)
+    private void AddHero(CombatTeam team, CombatantSaveData hero, int slot, bool showsStars, bool onlyFace)
     {
         var wave = slot / Session.GameSettings.m_maxTeamSize;
         if (GameObjectPool.GetFromPool<CharacterEntry>(m_teamMemberEntryTID, m_teamWaveAnchors.ElementAtOrDefault(wave)) is not { } entry)
             return;
         var hides = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: !showsStars, hideAlerts: true, hideHealth: true, false);
+        var data = onlyFace
+            ? new CharacterEntry.EntryInitData(new CombatantData(hero), hideFlags: hides)
+            : new(hero, hideFlags: hides, inventory: team.Inventory);
+        data.WaveIndex = wave;
         m_team.Add(entry);
         Place(entry.Owner, slot);
-        entry.Initialize(
-            new(hero, hideFlags: hides, inventory: team.Inventory) { WaveIndex = wave },
-            CharacterEntryClickOverride ?? InCombatCharacterInspectorUI.OpenUI, CharacterEntryClickAndHoldOverride);
+        entry.Initialize(data, CharacterEntryClickOverride ?? InCombatCharacterInspectorUI.OpenUI, CharacterEntryClickAndHoldOverride);
         entry.Owner.IsActive = true;
     }
 

@@ -302,6 +302,22 @@ public sealed class LeagueUITests : IDisposable
         Assert.Contains("50", Hand.Look().Texts("PvPLeaderboardUI"));
     }
 
+    /// <summary>Boards get the teams without what they wear.</summary>
+    [Fact]
+    public void On_the_ranking_only_the_players_own_heroes_tell_their_power()
+    {
+        const string SHEET = "InCombatCharacterInspectorUI";
+        LeagueShot.Sit(m_game);
+        m_game.Click("PvPUI/m_leaderboardButton", "OwnLeaderboardEntry/maud-lanternhand");
+        var maud = m_game.Session.Hero("maud-lanternhand").CalculatePowerRating(m_game.Session, m_game.Session.ItemSaveDatas).Power;
+        Assert.Equal($"{maud:N0}", TextOf($"{SHEET}/m_powerRatingText"));
+
+        m_game.Click($"{SHEET}/m_back");
+        m_game.Click("LeaderboardEntry/m_teamWaveAnchors");
+        Assert.False(Hand.The<SceneObject>($"{SHEET}/m_powerEntry").IsActive);
+        Assert.NotEqual(0, Hand.The<EntryListElement>($"{SHEET}/m_skillAnchor").EntryCount);
+    }
+
     [Theory]
     [InlineData(-11, false)]
     [InlineData(-9, true)]

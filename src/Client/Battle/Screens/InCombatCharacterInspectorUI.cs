@@ -41,7 +41,7 @@ public sealed class InCombatCharacterInspectorUI : Component
             showsRank ? settings.m_inCombatCharacterInspectorUITID : settings.m_inCombatCharacterInspectorNoRankUITID)?.Initialize(data);
     }
 
-    /// <summary>Of whom only a record is left, there is no more to tell than who it was.</summary>
+    /// <summary>Of whom only a record is left, there is no more to tell than who it was, and what somebody like that can do.</summary>
     private void Initialize(CharacterEntry.EntryInitData data)
     {
         var template = data.Template;
@@ -64,6 +64,8 @@ public sealed class InCombatCharacterInspectorUI : Component
         Clear();
         if (fighter is not null)
             ShowAll(fighter);
+        else if (template?.CreateCombatant(Session) is { } beginner)
+            ShowSkills(beginner);
         foreach (var section in new[] { m_augmentAnchor, m_skillAnchor, m_talentAnchor, m_statAnchor })
             section.Owner.Parent!.IsActive = section.EntryCount > 0;
     }
@@ -74,17 +76,22 @@ public sealed class InCombatCharacterInspectorUI : Component
         HealthBarUI.ShowHealth(m_healthText, fighter);
         foreach (var augment in fighter.VisibleAugments())
             m_augmentAnchor.AddEntry<AugmentEntry>(m_augmentEntryTID)?.Initialize(new AugmentEntry.EntryInitData(augment));
+        ShowSkills(fighter);
+        foreach (var statTID in fighter.StatsContainer?.CachedStats.Where(static stat => stat.Value != 0).Select(static stat => stat.Key) ?? [])
+        {
+            if (Session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false })
+                m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(statTID, fighter.StatsContainer));
+        }
+    }
+
+    private void ShowSkills(CombatantInstance fighter)
+    {
         foreach (var skill in fighter.ActivatableSkills)
             m_skillAnchor.AddEntry<SkillEntry>(m_skillEntryTID)?.Initialize(new(fighter, skill.SlotInfo, skill, skill.SaveData, onClicked: null));
         foreach (var talent in fighter.PassiveTalents)
         {
             if (fighter.Skills?.PassiveTalents.Any(info => info.m_talentTID == talent.Template.TID && !info.m_showInUI) != true)
                 m_talentAnchor.AddEntry<TalentEntry>(m_talentEntryTID)?.Initialize(new(fighter, null, talent, onClicked: null), false);
-        }
-        foreach (var statTID in fighter.StatsContainer?.CachedStats.Where(static stat => stat.Value != 0).Select(static stat => stat.Key) ?? [])
-        {
-            if (Session.Loader.LoadAsset<StatTemplate>(statTID) is { m_hideInStatLists: false })
-                m_statAnchor.AddEntry<StatEntry>(m_statEntryTID)?.Initialize(new StatEntry.EntryInitData(statTID, fighter.StatsContainer));
         }
     }
 
