@@ -97,13 +97,17 @@ internal sealed class Population
         PlayerTitleTID = LookOf<PlayerCustomizationOptionTypePlayerTitle>(inhabitant),
     };
 
-    /// <summary>Beside the five who fight there are others, whom they have hardly raised: so it is with players.</summary>
+    /// <summary>
+    /// Beside the five who fight there are others, whom they have hardly raised: so it is with players. But it is hardly ever less
+    /// than the teams have with which they defend themselves in a tournament.
+    /// </summary>
     private int LibraryPowerOf(Inhabitant inhabitant)
     {
         if (m_beginnersPower == 0)
             m_beginnersPower = TeamMaker.Make(strength: 0, Luck.For("beginners")).GetTeamPower(m_rules) / WaveData.MAX_POSITIONS;
-        var others = TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_heroCount) - WaveData.MAX_POSITIONS;
-        return PowerOf(inhabitant) + others * m_beginnersPower;
+        var heroes = TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_heroCount);
+        var teams = Math.Clamp(heroes / WaveData.MAX_POSITIONS - 1, 1, m_rules.MaxTournamentTeamCount);
+        return Math.Max(PowerOf(inhabitant) + (heroes - WaveData.MAX_POSITIONS) * m_beginnersPower, PowerOf(inhabitant, teams));
     }
 
     /// <summary>The options are listed as they are won: the stronger have more to choose from.</summary>

@@ -45,7 +45,7 @@ internal sealed class World
         {
             if (transaction.Database.Find<WorldRow>(0) is null || number >= transaction.World.Population.All.Count)
                 return false;
-            transaction.World.Population.PowerOf(transaction.World.Population.All[number]);
+            transaction.World.Population.PublicDataOf(transaction.World.Population.All[number]);
             return true;
         }
     }

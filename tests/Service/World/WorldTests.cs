@@ -71,6 +71,10 @@ public sealed class WorldTests : Wire
             Assert.Equal(team.Inventory.Select(item => item.InventoryID).Order(), team.Combatants.SelectMany(hero => hero!.GetWornItemIDs()).Order());
         }
 
+        // Who is strong defends with three teams in a tournament.
+        Assert.All(population.All.Where(inhabitant => inhabitant.Strength > 50), inhabitant =>
+            Assert.True(population.PublicDataOf(inhabitant).m_combatantLibraryPower >= population.PowerOf(inhabitant, teamCount: 3)));
+
         var powers = population.All.OrderBy(inhabitant => inhabitant.Strength).Select(inhabitant => population.PowerOf(inhabitant)).Chunk(20).Select(tenth => tenth.Average());
         Assert.Equal(powers.Order(), powers);
         Assert.InRange(population.All.Min(inhabitant => population.PowerOf(inhabitant)), 1, 4 * MORVPublicPlayerData.Of(session).m_combatantLibraryPower);
