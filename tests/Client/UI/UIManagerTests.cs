@@ -46,6 +46,12 @@ public sealed class UIManagerTests : BareScreens
 
         Assert.Equal([TAB_A], Manager.OpenUIs.Select(screen => screen.TID));
         Assert.False(Manager.CanPop());
+
+        // A screen that displaced nothing brings back nothing, not even one that stands in a scene and has no id.
+        new SceneObject("Alone", Screens, withBox: true).Add<UIScreen>().CloseSelf();
+        Manager.PushUI(PLAIN);
+        Manager.PopUI();
+        Assert.Equal([TAB_A], Manager.OpenUIs.Select(screen => screen.TID));
     }
 
     [Fact]

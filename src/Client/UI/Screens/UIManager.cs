@@ -202,6 +202,9 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     /// <param name="parent">Null: on its canvas.</param>
     internal UIScreen? OpenUI(int tid, SceneObject? parent)
     {
+        // A screen that stands in a scene has no id, and is nobody's to open.
+        if (tid == 0)
+            return null;
         m_instances.RemoveAll(screen => screen.IsDestroyed);
         var screen = m_instances.Find(kept => kept.TID == tid && !(kept.AllowMultiple && kept.Owner.IsActive));
         if (screen is { IsLive: true })
@@ -210,7 +213,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
             return screen;
         }
 
-        screen ??= tid == 0 ? null : InstantiateUIScreen(tid);
+        screen ??= InstantiateUIScreen(tid);
         if (screen is null)
             return null;
 
