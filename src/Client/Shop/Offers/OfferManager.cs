@@ -147,7 +147,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         m_currentOffers.Clear();
     }
 
-    /// <summary>What was bought, or what the player has outgrown, is no offer any more, even if the next search is hours away.</summary>
+    /// <summary>What has ended, was bought or is outgrown is no offer any more, even if the next search is hours away.</summary>
     private void DropPastOffers() => ReplaceOffers(offer => offer.CanStillBeHad() ? offer : null);
 
     /// <summary>The catalogue has new items, perhaps in another language.</summary>
@@ -188,7 +188,11 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
         PollingManager.Instance.RegisterPollingItem(m_pollItem);
     }
 
-    private void PollOffers() => UpdateCurrentOffers(false);
+    private void PollOffers()
+    {
+        UpdateCurrentOffers(false);
+        DropPastOffers();
+    }
 
     /// <summary>Only for the player whose data the game holds.</summary>
     private static bool ShouldPollActivities() => PersistManager.HasInstance && LoginManager.HasInstance && SaveDataManager.Instance.IsReady;

@@ -35,9 +35,9 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
     /// <summary>0: it stands in no store.</summary>
     public int OfferStoreTID => TimedOffer?.ShopID ?? tid.NULL;
 
-    /// <summary>It isn't sold out, and the player still has what it asks for.</summary>
-    public bool CanStillBeHad() =>
-        !GetShopItem().ReachedPurchaseLimit() && (TimedOffer is null || Framework?.CanEverPurchase(TimedOffer.OfferEntry) != false);
+    /// <summary>It still lasts, isn't sold out, and the player still has what it asks for.</summary>
+    public bool CanStillBeHad() => !ShopHelpers.IsOfferExpired(this)
+        && !GetShopItem().ReachedPurchaseLimit() && (TimedOffer is null || Framework?.CanEverPurchase(TimedOffer.OfferEntry) != false);
 
     public bool IsOfferSeen() => PlayerDataManager.Instance.IsOfferSeen(OfferSKU);
 
