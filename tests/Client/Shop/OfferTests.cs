@@ -287,6 +287,26 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_that_has_ended_cant_be_bought_and_leaves_its_place_on_the_hub_to_others()
+    {
+        ShopShot.Open(m_game, "offers");
+        Offers.UpdateCurrentOffers(force: true);
+        var ending = Offers.GetOfferForSKU(BOOTS)!;
+        m_game.Advance(ending.GetExpireTime() - m_game.Session.UtcNow - TimeSpan.FromMinutes(1));
+        Offers.UpdateCurrentOffers(force: true);
+        m_game.Enter(new HomePhase());
+        ending.OpenOffer();
+        m_game.Rest();
+        Assert.NotNull(Hand.Look().Control("OfferPopupUI/m_buttonAnchor"));
+
+        m_game.Advance(TimeSpan.FromMinutes(2));
+        m_game.RunUntil(() => Offers.GetOfferForSKU(BOOTS) is null, atMost: 12);
+        Assert.Null(Hand.Look().Control("OfferPopupUI/m_buttonAnchor"));
+        m_game.Click("OfferPopupUI/m_back");
+        Assert.NotNull(Hand.Look().Control("HomeUI/offers/open"));
+    }
+
+    [Fact]
     public void What_an_event_has_brought_is_gone_from_the_hub_once_it_was_bought()
     {
         m_game.Arrange(call => call.Changes.Give(AMBER, 20));

@@ -10,6 +10,8 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
     private readonly CountdownTimer? m_offerExpireTimeText;
     private readonly SceneObject? m_offerExpireTextAnchor;
 
+    protected override bool HasEnded => ShopItem is { } item && GetEnd(item) <= Session.UtcNow;
+
     public override void Refresh()
     {
         base.Refresh();
@@ -21,6 +23,12 @@ public class BundleShopDisplayPanel : ShopDisplayPanel
         m_displayList?.Initialize(contents, UI_MARKER);
         var own = item.CatalogEntry?.m_iconIDOverride ?? tid.NULL;
         SpriteHelpers.UpdateSprite(m_backgroundImage, own != tid.NULL ? own : Session.ShopSettings.m_defaultBundleBackgroundSpriteTID);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_offerExpireTimeText?.OnCountdownComplete = UpdateCost;
     }
 
     protected override void OnDeactivated()

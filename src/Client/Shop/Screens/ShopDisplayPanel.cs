@@ -58,6 +58,9 @@ public class ShopDisplayPanel : Component
 
     protected virtual bool CurrencyVisualShouldBeActive => true;
 
+    /// <summary>It was to be had for a while, and that is over.</summary>
+    protected virtual bool HasEnded => false;
+
     public void Initialize(IPanelParent? parent, MORVShopItem? item)
     {
         (Parent, ShopItem) = (parent, item);
@@ -100,18 +103,19 @@ public class ShopDisplayPanel : Component
         var isOff = isUsedUp || next > Session.UtcNow;
         m_returnsAt = isOff && next > Session.UtcNow && next < DateTime.MaxValue ? next : null;
         m_soldOutAnchor?.IsActive = isOff;
-        m_buttonAnchor?.IsActive = !isOff;
-        m_entryButton?.IsInteractable = !isOff;
+        var isGone = isOff || HasEnded;
+        m_buttonAnchor?.IsActive = !isGone;
+        m_entryButton?.IsInteractable = !isGone;
 
         var returns = isOff && !isUsedUp && item.CatalogEntry is { m_cooldownTime: > 0 };
         m_soldOutRefreshTimeAnchor?.IsActive = returns;
         if (returns)
             m_soldOutRefreshTimeText?.SetEndTime(next);
 
-        // What is sold out brings nothing, and has no real price.
-        m_tieredSpenderBadge?.Init(isOff ? null : item, isOff ? null : prices);
+        // What is gone brings nothing, and has no real price.
+        m_tieredSpenderBadge?.Init(isGone ? null : item, isGone ? null : prices);
 
-        var hasPrice = !isOff && (item.Item is { Offer: true } || prices is [_, ..]);
+        var hasPrice = !isGone && (item.Item is { Offer: true } || prices is [_, ..]);
         m_currencyVisual?.Owner.IsActive = hasPrice && CurrencyVisualShouldBeActive;
         if (hasPrice)
             m_currencyVisual?.Initialize(prices, item.Item);
