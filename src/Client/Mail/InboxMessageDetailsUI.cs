@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>One letter, unfolded. What lies in it can be taken; one that is empty can be thrown away.</summary>
 public sealed class InboxMessageDetailsUI : Component
 {
-    private readonly Label m_titleText = null!, m_bodyText = null!, m_expireTimeText = null!, m_writerName = null!;
+    private readonly Label m_titleText = null!, m_bodyText = null!, m_writerName = null!;
+    private readonly CountdownTimer m_expireTimeText = null!;
     private readonly Image m_writer = null!;
     private readonly SceneObject m_writerAnchor = null!, m_giftsCaption = null!;
 
@@ -35,10 +36,10 @@ public sealed class InboxMessageDetailsUI : Component
     }
 
     /// <summary>Nothing for one that keeps for a year or more.</summary>
-    public static void SetExpireTime(OnlineMessage message, Label label)
+    public static void SetExpireTime(OnlineMessage message, CountdownTimer timer)
     {
-        label.Owner.IsActive = message.ExpirationTime != DateTime.UnixEpoch && message.ExpirationTime < Session.UtcNow.AddYears(1);
-        label.SetMadlibArgs("TIME", () => Session.LocSettings.GenerateTimeRemainingText(message.ExpirationTime, Session.UtcNow));
+        timer.Owner.IsActive = message.ExpirationTime != DateTime.UnixEpoch && message.ExpirationTime < Session.UtcNow.AddYears(1);
+        timer.SetEndTime(message.ExpirationTime);
     }
 
     protected override void OnActivated()

@@ -3,7 +3,8 @@ namespace MORV.Client;
 /// <summary>A letter in the list: who it is from, how long it keeps, and what lies in it.</summary>
 public sealed class InboxMessageEntry : Component
 {
-    private readonly Label m_titleText = null!, m_expireTimeText = null!;
+    private readonly Label m_titleText = null!;
+    private readonly CountdownTimer m_expireTimeText = null!;
     private readonly InboxGiftsDisplay m_giftsDisplay = null!;
     private readonly AlertItem m_alertItem = null!;
     private readonly SceneObject m_chosen = null!;

@@ -177,6 +177,9 @@ public sealed class MailboxTests : IDisposable
         Hand.Click(Hand.Look().First(sight => sight.Text == "brief"));
         m_game.Click("InboxMessageDetailsUI/m_deleteButton");
 
+        m_game.Advance(TimeSpan.FromHours(20));
+        m_game.App.Run(1);
+        Assert.StartsWith("Keeps for 3 h", TextOf("InboxMessageDetailsUI/m_timeRemainingText"));
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.RunUntil(() => Mailbox.Mail.Count == 1, atMost: 25);
         Assert.Equal("$MAIL_WELCOME", Mailbox.Mail.Single().Subject);
