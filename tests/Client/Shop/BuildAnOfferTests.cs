@@ -37,6 +37,20 @@ public sealed class BuildAnOfferTests : IDisposable
     }
 
     [Fact]
+    public void What_was_sold_can_be_had_again_on_Sunday_also_by_who_is_still_looking()
+    {
+        const string FIRST = "bundle0/slot0/pick";
+        SpenderShot.Start(m_game, "pick-three");
+        m_game.Arrange(call => call.Changes.Give(AMBER, 300));
+        m_game.Click("BuildAnOfferInfoUI/m_back", FIRST, "morv2.pick.throws", "bundle0/slot1/pick", "morv2.pick.hat_box",
+            "bundle0/slot2/pick", "morv2.pick.rare_die", "bundle0/m_purchaseButtonObject", "RewardsUI/m_back");
+        Assert.Null(Hand.Look().Control(FIRST));
+
+        m_game.Advance(TimeSpan.FromDays(7 - (int)m_game.Session.UtcNow.DayOfWeek));
+        m_game.RunUntil(() => Hand.Look().Control(FIRST) is not null);
+    }
+
+    [Fact]
     public void Who_has_too_little_amber_is_told_so_and_nothing_else()
     {
         SpenderShot.Start(m_game, "pick-three");

@@ -28,6 +28,9 @@ public sealed class BuildAnOfferBundleEntry : Component
     /// <summary>The bundle as the shop sees it: how often it can be bought.</summary>
     private MORVShopItem? m_shopItem;
 
+    /// <summary>While it is sold out: when it can be bought again.</summary>
+    private DateTime? m_returnsAt;
+
     public IReadOnlyList<BuildAnOfferSlotEntry> Slots => m_slotEntryParent.GetEntryList<BuildAnOfferSlotEntry>();
     public int BundleIndex => m_bundleIndex;
     public OfferBundle? OfferBundle => m_offerBundle;
@@ -90,8 +93,18 @@ public sealed class BuildAnOfferBundleEntry : Component
 
     protected override void OnCreated() => m_animator = Owner.Get<Animator>();
 
+    protected override void OnUpdate()
+    {
+        if (Session.UtcNow >= m_returnsAt)
+        {
+            CreateSlotEntries();
+            UpdateCost();
+        }
+    }
+
     protected override void OnDeactivated()
     {
+        m_returnsAt = null;
         m_slotEntryParent.ClearEntries();
         ReleaseVipEntry();
     }
@@ -155,6 +168,7 @@ public sealed class BuildAnOfferBundleEntry : Component
         m_purchaseButtonObject.IsActive = isFilled && !isSoldOut;
         m_disabledPurchaseButtonObject.IsActive = !isFilled && !isSoldOut;
         m_soldOutObject.IsActive = isSoldOut;
+        m_returnsAt = isSoldOut ? m_shopItem?.GetNextPurchaseTime() : null;
         var hasPrice = !isSoldOut && prices is [_, ..];
         m_purchaseButtonCost.Owner.IsActive = hasPrice;
         if (hasPrice)
