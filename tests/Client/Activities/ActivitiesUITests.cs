@@ -79,6 +79,16 @@ public sealed class ActivitiesUITests : IDisposable
     }
 
     [Fact]
+    public void What_wont_begin_for_the_player_names_no_time_but_the_board_that_is_missing()
+    {
+        _ = new Traveller(m_game, boardsDone: 2);
+        m_game.Click("HomeUI/events");
+        Assert.Equal(["After Standing Water", "After Low Tide", "After The Kiln Hills", "After The Court of Hedges"],
+            Scene.All<ActivityEntry>().OrderBy(entry => entry.Owner.SiblingIndex).TakeLast(4)
+                .Select(entry => TextOf($"{entry.Owner.Name}/m_timeStart/m_timeRemainingText")));
+    }
+
+    [Fact]
     public void What_runs_but_is_switched_off_opens_nothing_and_says_so()
     {
         new Traveller(m_game, boardsDone: 9).OnFriday();

@@ -20,10 +20,11 @@ public sealed partial class ActivitiesUI
 
         public bool IsOpen => Instance?.IsActive ?? LoadClientTemplate()?.IsLocked() == false;
 
-        /// <summary>Of one that is still to come, as its countdown says.</summary>
-        public DateTime Begins => Instance is { } activity
-            ? activity.GetNextStartTime(Session.UtcNow)
-            : LoadClientTemplate()?.GetNextStartTime(Session.UtcNow) ?? DateTime.MaxValue;
+        /// <summary>Of one that is still to come, as its countdown says. What waits for a board of the campaign comes after all others.</summary>
+        public (int Board, DateTime Begins) Turn => Instance is { } activity
+            ? (Session.BoardSettings.m_campaignBoardTIDs.IndexOf(ActivityEntry.FindBoardBefore(activity)?.TID ?? tid.NULL),
+                activity.GetNextStartTime(Session.UtcNow))
+            : (-1, LoadClientTemplate()?.GetNextStartTime(Session.UtcNow) ?? DateTime.MaxValue);
 
         /// <summary>Rows of one group stand for each other. Those of the game's own never do.</summary>
         public object Group => Instance?.Template?.GroupID ?? (object)this;

@@ -96,11 +96,11 @@ public sealed partial class ActivitiesUI : Component
     {
         var rows = FindRows(Session.UtcNow);
         var open = rows.FindAll(row => row.IsOpen);
-        var large = open.Count > 0 ? open : [.. rows.OrderBy(row => row.Begins).Take(1)];
+        var large = open.Count > 0 ? open : [.. rows.OrderBy(row => row.Turn).Take(1)];
         m_noEntriesAnchor.IsActive = rows.Count == 0;
         m_entryParent.CellSize = large.Count switch { <= 2 => m_largeSize, 3 => m_narrowSize, _ => m_smallSize };
         large.ForEach(row => Create(row, m_entryParent.Owner, m_entryTID, m_clientEntryTID));
-        foreach (var row in rows.Except(large).OrderBy(row => row.Begins))
+        foreach (var row in rows.Except(large).OrderBy(row => row.Turn))
             Create(row, m_laterParent, m_laterEntryTID, m_laterClientEntryTID);
         m_later.IsActive = rows.Count > large.Count;
 

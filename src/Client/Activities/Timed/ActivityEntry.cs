@@ -35,6 +35,10 @@ public sealed class ActivityEntry : Component
         m_timeLeft?.SetEndTime(Activity.EndTime);
         var next = Activity.GetNextStartTime(Session.UtcNow);
         m_timeStart?.SetEndTime(next != ActivityHelpers.EPOCH_START ? next : Activity.MORVTemplate?.StartDate ?? next);
+        if (FindBoardBefore(Activity) is { } board)
+            m_timeStart?.TimeRemainingText.SetText("EVENT_AFTER", MadlibBlock.With("NAME", board.m_appearance?.Name));
+        else
+            m_timeStart?.TimeRemainingText.SetText("EVENT_BEGINS_IN");
         (m_lockedAnchor.IsActive, m_unlockedAnchor.IsActive) = (!Activity.IsActive, Activity.IsActive);
         m_alertParent.IsActive = Activity is { AlertSeen: false, IntroSeen: false };
     }
@@ -47,6 +51,16 @@ public sealed class ActivityEntry : Component
     }
 
     internal static void SetAlertSeenNextFrame(int activityTID) => Runnable.Run(SetAlertSeenNextFrameCR(activityTID), nameof(SetAlertSeenNextFrame));
+
+    /// <summary>It begins only for who has finished that board. Null: nothing is missing.</summary>
+    internal static BoardTemplate? FindBoardBefore(MORVActivityInstance activity)
+    {
+        var player = Session.ActivityState.GetEventParticipant();
+        return activity.TestStartRequirements(player) ? null
+            : Session.Loader.LoadAsset<BoardTemplate>(
+                Session.Loader.LoadAsset<RequirementListTemplate>(activity.Template!.m_startRequirements)?.Requirements
+                    .OfType<ReqHasCompletedStoryForBoard>().FirstOrDefault(board => !board.TestRequirement(player))?.m_boardTID ?? tid.NULL);
+    }
 
     private static IEnumerator SetAlertSeenNextFrameCR(int activityTID)
     {
