@@ -231,6 +231,28 @@ public sealed class ShopUITests : IDisposable
     }
 
     [Fact]
+    public void A_shelf_that_stays_bare_promises_no_new_goods()
+    {
+        Begin(amber: 0, gold: 0);
+        OpenClippings();
+        Assert.Contains(Hand.Look(), sight => sight.Text == "New goods in");
+
+        m_game.Arrange(call => call.Session.Combatants.ToList().ForEach(
+            hero => call.Changes.Give(hero.GetTemplate(call.Session.Loader)!.m_associatedCurrency, 1000)));
+        m_game.Advance(TimeSpan.FromDays(1));
+        OpenClippings();
+        Assert.Contains(Hand.Look(), sight => sight.Text == "Nothing here for you. Mr Halfprice has looked twice.");
+        Assert.DoesNotContain(Hand.Look(), sight => sight.Text == "New goods in");
+
+        void OpenClippings()
+        {
+            UIManager.CloseUI(UIManager.Instance.GetUI<ShopUI>());
+            ShopUI.OpenUI(TestContent.Id("shop/stores/clippings"));
+            m_game.Rest();
+        }
+    }
+
+    [Fact]
     public void New_goods_also_come_in_time_after_a_purchase_was_refused()
     {
         Begin(amber: 400, gold: 9000);

@@ -42,7 +42,8 @@ public sealed partial class ShopUI
         ShowRefreshesLeft(framework, settings);
         if (tab.IsAutoRefreshEnabled)
         {
-            m_refreshObject.IsActive = true;
+            // Clippings are gone for good once every hero has theirs: no new goods are promised then.
+            m_refreshObject.IsActive = tab.IsManualRefreshEnabled || m_cullNodeDisplayEntries.Count > 0;
             m_refreshTimer = StartRoutine(UpdateRefreshTime(settings));
         }
     }
