@@ -73,6 +73,17 @@ public sealed class EnchantmentTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Theory]
+    [InlineData(19, "At its level it takes ribbons up to Fine.", true)]
+    [InlineData(20, "At its level it takes every ribbon.", true)]
+    [InlineData(29, "At its level it takes every ribbon.", false)]
+    public void An_amulet_can_be_raised_up_to_its_top_also_for_rarer_ribbons(int level, string note, bool canBeRaised)
+    {
+        AmuletEnchantUI.OpenUI(new(SampleBag.Raised(m_game, LOCKET, level), canEquip: true, hideLevel: false));
+        m_game.App.Run(1);
+        Assert.Equal((note, canBeRaised), (TextOf("AmuletEnchantUI/m_slotNote"), Hand.Look().Control("AmuletEnchantUI/m_raiseButton") is not null));
+    }
+
     [Fact]
     public void Every_ribbon_is_listed_once_the_rarest_first_however_often_the_list_is_opened()
     {

@@ -9,7 +9,7 @@ public sealed class AmuletEnchantUI : Component
     // What hangs on the amulet and what was picked, on a card for each rarity.
     private readonly List<EnchantmentInfoEntry> m_amuletEnchantmentPanels = [], m_storageEnchantmentPanels = [];
 
-    private readonly SceneObject m_arrow = null!;
+    private readonly SceneObject m_arrow = null!, m_raiseButton = null!;
     private readonly Label m_slotNote = null!;
     private readonly ButtonObjects m_equipButtonObjects = null!;
     private readonly TooltipArea? m_equipDisabledButtonTooltip;
@@ -39,7 +39,10 @@ public sealed class AmuletEnchantUI : Component
 
         m_storagePanel.ShowPanel(typeof(EnchantmentTypeComponent));
         m_amuletDetailsPanel.Initialize(item);
-        m_slotNote.SetText("BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", AmuletDetails.SlotRarityOf(amulet).DisplayName!));
+        m_raiseButton.IsActive = !amulet.IsMaxLevel;
+        var rarity = AmuletDetails.SlotRarityOf(amulet);
+        var takesAll = rarity.TID == Session.GameSettings.GetEnchantmentRarityForAmuletLevel(int.MaxValue);
+        m_slotNote.SetText(takesAll ? "BAG_RIBBON_ANY" : "BAG_RIBBON_LIMIT", MadlibBlock.With("NAME", rarity.DisplayName!));
         SetInfoEntries(m_amuletEnchantmentPanels, AmuletDetails.EnchantmentOf(amulet), setArrow: false);
         SetInfoEntries(m_storageEnchantmentPanels, null, setArrow: true);
         (m_applyEnchantmentInProgress, m_selectedEnchantment) = (false, null);
