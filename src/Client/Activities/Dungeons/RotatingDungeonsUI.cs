@@ -28,8 +28,7 @@ public sealed class RotatingDungeonsUI : DungeonUI
         base.OnActivated();
         RotatingDungeonRuneManager.Instance.RegisterRuneUpdateHandler(OnActiveRuneSetUpdated);
 
-        // What is open on one day fits beside each other, in the middle; only all dungeons together need to be scrolled.
-        m_scrollRect.Enabled = ListsClosedDungeons;
+        // What is open on one day stands in the middle; all dungeons together begin at the left.
         if (m_scrollRect.Content is { } row)
         {
             var x = ListsClosedDungeons ? 0 : 0.5f;
