@@ -27,10 +27,10 @@ public sealed class LanguageTests
     [InlineData("de-DE", null, "de_DE")]
     [InlineData("de-AT", null, "de_DE")]
     [InlineData("de", null, "de_DE")]
-    [InlineData("fr-FR", null, "en_US")]
+    [InlineData("eo", null, "en_US")]
     [InlineData("de-AT", "", "de_DE")]
     [InlineData("de-DE", "en-US", "en_US")]
-    [InlineData("de-DE", "fr-FR", "en_US")] // chosen once, and no longer offered
+    [InlineData("de-DE", "eo", "en_US")] // chosen once, and no longer offered
     public void The_game_starts_in_the_chosen_language_or_else_in_the_machines(string machine, string? chosen, string expected)
     {
         using var app = App.Headless(new() { Content = Repository.Content });

@@ -10,13 +10,17 @@ public sealed class TextToolTests : IDisposable
 
     public TextToolTests() => Directory.CreateDirectory(Path.Combine(m_root, "content", StringTable.STRING_DIRECTORY));
 
+    /// <summary>Null: the original.</summary>
+    public static TheoryData<string?> Languages => [.. Tables.Select(LanguageOf).Distinct()];
+
+    private static string[] Tables => Directory.GetFiles(Path.Combine(Repository.Content, StringTable.STRING_DIRECTORY), "*.txt");
+
     private string Content => Path.Combine(m_root, "content");
 
     public void Dispose() => Directory.Delete(m_root, recursive: true);
 
     [Theory]
-    [InlineData(null)]
-    [InlineData("de-DE")]
+    [MemberData(nameof(Languages))]
     public void The_games_own_string_tables_make_the_round_trip_through_a_document(string? language)
     {
         var file = Path.Combine(m_root, "texts.txt");
@@ -24,11 +28,11 @@ public sealed class TextToolTests : IDisposable
         new DocumentExchange(doc, Repository.Content).Refresh();
         doc.Save(file);
 
-        var tables = Directory.GetFiles(Path.Combine(Repository.Content, StringTable.STRING_DIRECTORY), "*.txt").ToLookup(IsTranslated);
-        foreach (var english in tables[false].Where(_ => language is not null))
+        var tables = Tables.ToLookup(LanguageOf);
+        foreach (var english in tables[null].Where(_ => language is not null))
             File.Copy(english, PlaceOf(english));
         Assert.Empty(new DocumentExchange(LocDoc.Load(new StreamReader(file))!, Content).Export());
-        foreach (var table in tables[language is not null])
+        foreach (var table in tables[language])
             Assert.Equal(File.ReadAllText(table), File.ReadAllText(PlaceOf(table)));
     }
 
@@ -134,7 +138,7 @@ public sealed class TextToolTests : IDisposable
         Assert.Equal(ASSET[6..], Read("Assets/b.asset"));
     }
 
-    private static bool IsTranslated(string table) => Path.GetFileName(table).Split('.').Length == 3;
+    private static string? LanguageOf(string table) => Path.GetFileName(table).Split('.') is [_, var language, _] ? language : null;
 
     private static LocDoc Edit(LocDoc doc, string text, string newText)
     {
