@@ -23,10 +23,15 @@ public abstract class MailboxService : Singleton<MailboxService>, IMailboxServic
 
         void OnAnswer(ServiceResponse? response)
         {
-            if (ValidateResponse(response) is { m_errorCode: MailboxServiceErrorCode.None } answer)
-                onSuccess?.Invoke(ApplyServiceUpdates(answer));
-            else
+            if (ValidateResponse(response) is not { m_errorCode: MailboxServiceErrorCode.None } answer)
+            {
                 onFailure?.Invoke(response is null);
+                return;
+            }
+
+            // Not in one line: without a callback nothing would be applied.
+            var received = ApplyServiceUpdates(answer);
+            onSuccess?.Invoke(received);
         }
     }
 

@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Platform.Login;
 using Platform.Mailbox;
+using Platform.MailboxService;
 using Platform.Networking;
 
 namespace MORV.Tests;
@@ -31,6 +32,14 @@ public sealed class MailboxTests : IDisposable
 
         m_game.Click("InboxUI/m_back");
         Assert.NotNull(Hand.Look().Control("HomeUI/play"));
+    }
+
+    [Fact]
+    public void What_lies_in_a_letter_counts_also_where_nobody_asks_what_it_was()
+    {
+        OpenInbox();
+        CoreManagers.FindManager<IMailboxServiceManager>()!.CollectMailMessage(Mailbox.Mail.Single().Key, onSuccess: null);
+        m_game.AssertInStep();
     }
 
     [Fact]
