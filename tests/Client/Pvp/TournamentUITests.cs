@@ -427,6 +427,20 @@ public sealed class TournamentUITests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_closes_the_list_of_faces_before_the_tournament()
+    {
+        new TournamentFacesShot().Show(m_game);
+        Assert.True(Hand.The<PvPTournamentAvatarListPanel>("PvPTournamentsUI/m_avatarList").IsLive);
+
+        m_game.Press(Key.Back);
+        Assert.False(Hand.The<PvPTournamentAvatarListPanel>("PvPTournamentsUI/m_avatarList").IsLive);
+        Assert.True(UIManager.Instance.IsOpen<PvPTournamentsUI>());
+
+        m_game.Press(Key.Back);
+        Assert.False(UIManager.Instance.IsOpen<PvPTournamentsUI>());
+    }
+
+    [Fact]
     public void A_look_at_the_record_moves_nobody_on_the_track()
     {
         TournamentShot.Sit(m_game, trophies: 970);

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>All whose faces lie on top of each other on a track, side by side, so that one can be picked.</summary>
-public sealed class PvPTournamentAvatarListPanel : Component
+public sealed class PvPTournamentAvatarListPanel : Component, IStepsBack
 {
     [TemplateIDField] private readonly int m_normalEntryTID;
     [TemplateIDField] private readonly int m_localPlayerEntryTID;
@@ -21,6 +21,13 @@ public sealed class PvPTournamentAvatarListPanel : Component
             var rowTID = entry.PlayerID == MORVUserManager.LocalPlayerHandleID ? m_localPlayerEntryTID : m_normalEntryTID;
             m_entryAnchor.AddEntry<PvPTournamentPlayerEntry>(rowTID)?.Initialize(entry);
         }
+    }
+
+    /// <summary>It is asked only while it is open.</summary>
+    public bool StepBack()
+    {
+        OnCloseClicked();
+        return true;
     }
 
     private void OnCloseClicked() => Owner.IsActive = false;
