@@ -23,7 +23,10 @@ internal sealed class BattleCalls(Call call)
         var (result, summary, agreed) = asked.Summary is null ? GiveUp(setUp, asked.Result) : Verify(setUp, asked.Result, asked.Summary);
         settlement.Settle(card, result, summary);
         if (!setUp.IsPractice)
-            call.Changes.Events.PostEvent(new EncounterCompleteData(card.TID, result, setUp.Owner!.GetType().Name, summary?.Scores));
+        {
+            call.Changes.Events.PostEvent(new EncounterCompleteData(
+                card.TID, settlement.CountAs(result, summary), setUp.Owner!.GetType().Name, summary?.Scores));
+        }
         call.Changes.NewCombatSeed();
         var answer = settlement.NewAnswer();
         (answer.Result, answer.Status) = (result, agreed ? None : CombatValidationFailed);

@@ -12,6 +12,9 @@ internal interface IEncounterSettlement
     /// <param name="summary">The replay's; null for a battle that was given up without one.</param>
     void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary);
 
+    /// <summary>How goals count it, where nobody can win in earnest.</summary>
+    EncounterResultType CountAs(EncounterResultType result, CombatSummary? summary) => result;
+
     /// <summary>For a mode that has more to say than rewards; asked after <see cref="Settle"/>.</summary>
     ProcessEncounterResultsResponseMessage NewAnswer() => new();
 }

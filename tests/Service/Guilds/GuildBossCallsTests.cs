@@ -111,6 +111,7 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.Equal(FailedVIPLevelRequirement, AutoWin());
         m_rig.Arrange(m_anna.Player, call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 20_000));
         Assert.Equal(AutoWinForbidden, AutoWin());
+        var wins = m_anna.BeginGoal("goals/daily/fights");
         MakeStrong(m_anna);
         do
         {
@@ -121,6 +122,7 @@ public sealed class GuildBossCallsTests : IDisposable
         var before = Purse();
         Report(m_anna, Fight(m_anna));
         var between = Purse();
+        Assert.Equal(1, wins());
 
         // It brings what the fight has brought, with all that fell out of her.
         var hammers = Hammers(m_anna);
@@ -128,6 +130,7 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.Equal(hammers - 1, Hammers(m_anna));
         Assert.True(between.Gold > before.Gold && between.Tea > before.Tea);
         Assert.Equal((between.Gold - before.Gold, between.Tea - before.Tea), (Purse().Gold - between.Gold, Purse().Tea - between.Tea));
+        Assert.Equal(2, wins());
         m_rig.Clock.Advance(TimeSpan.FromDays(8));
         Assert.Equal(AutoWinForbidden, AutoWin());
 

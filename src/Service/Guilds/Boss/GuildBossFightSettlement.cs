@@ -39,6 +39,10 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         }
     }
 
+    /// <summary>To have knocked her over is a victory, as it is when that is repeated without a fight.</summary>
+    public EncounterResultType CountAs(EncounterResultType result, CombatSummary? summary) =>
+        summary?.Scores is [> 0, ..] ? EncounterResultType.Victory : result;
+
     public EncounterOwner AutoWin(EncounterCardTemplate card)
     {
         var settings = Session.GuildSettings;
