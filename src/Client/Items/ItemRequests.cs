@@ -58,7 +58,14 @@ public static class ItemRequests
             return InventoryHelpers.GetMostPowerfulGearForAllSlots(hero, Session, powerCache).InventoryIDs;
         }
 
-        void Send() => Data.AutoEquipGear(hero.InventoryID, best, Then("equip"), new AlwaysReloadNetworkErrorHandler(Send));
+        void Send() => Data.AutoEquipGear(hero.InventoryID, best, Then("equip", MarkSeen), new AlwaysReloadNetworkErrorHandler(Send));
+
+        // Else a piece would be new again once it is taken off.
+        void MarkSeen()
+        {
+            if (AlertHelpers.MayMarkItemsSeen)
+                best.FindAll(itemID => !InventoryHelpers.IsBadInventoryID(itemID)).ForEach(Data.MarkItemSeen);
+        }
     }
 
     public static void Unequip(ItemSaveData item, Action onSuccess) => Data.UnequipItem(

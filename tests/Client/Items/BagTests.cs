@@ -241,6 +241,17 @@ public sealed class BagTests : IDisposable
         m_game.AssertInStep();
     }
 
+    [Fact]
+    public void What_was_worn_is_not_new_when_it_is_taken_off_again()
+    {
+        var player = new BagPlayer(m_game, FINE_HOOD);
+        CharacterLibraryUI.OpenUI(Pip.InventoryID);
+        m_game.App.Run(1);
+
+        player.Click("openSheet", "gearTab", "m_gear/m_autoEquipButton", "m_gear/m_unequipAllButton");
+        Assert.False(PlayerDataManager.Instance.IsItemUnseen(player.Item(FINE_HOOD)!.InventoryID));
+    }
+
     [Theory]
     [InlineData(HOOD, "gear")]
     [InlineData(EMBER, "dice")]
