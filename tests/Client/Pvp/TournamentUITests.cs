@@ -381,11 +381,13 @@ public sealed class TournamentUITests : IDisposable
         Assert.Single(Hand.Look(), sight => sight.Is("PvPTournamentsDefenseFormationUI/m_editTeamButtonRoots"));
     }
 
-    [Fact]
-    public void The_defence_at_a_host_who_has_closed_can_only_change_its_order()
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)] // two empty teams stay as they are
+    public void The_defence_at_a_host_who_has_closed_can_only_change_its_order(bool hasSecondTeam, int expectedSaves)
     {
         TournamentShot.Sit(m_game);
-        SendDefendersHome();
+        SendDefendersHome(hasSecondTeam);
         m_game.Advance(TimeSpan.FromDays(2));
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
         m_game.Rest();
@@ -402,7 +404,8 @@ public sealed class TournamentUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.Click("MessageBox/confirm");
         Hand.Drag("m_team0Handle", new(0, -240));
-        Assert.Equal(1, m_game.Web.Count("SetTournamentDefenseTeam"));
+        m_game.Rest();
+        Assert.Equal((expectedSaves, false), (m_game.Web.Count("SetTournamentDefenseTeam"), UIManager.Instance.IsOpen<MessageBox>()));
     }
 
     [Fact]
@@ -466,8 +469,12 @@ public sealed class TournamentUITests : IDisposable
         Assert.Equal(place, Math.Clamp((score - first) / (float)span, 0, 1), 3);
     }
 
-    private void SendDefendersHome() => m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
+    /// <param name="butSecondTeam">One hero stays there.</param>
+    private void SendDefendersHome(bool butSecondTeam = false) => m_game.Arrange(call =>
     {
-        NewTournamentDefenseTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 15)] },
-    }));
+        List<string> defense = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 15)];
+        if (butSecondTeam)
+            defense[5] = call.Session.Combatants.First(hero => hero is { m_unlocked: true, IsMercenary: false }).InventoryID;
+        call.Changes.Apply(new TeamsModifications { NewTournamentDefenseTeams = new() { [sm_heron] = defense } });
+    });
 }

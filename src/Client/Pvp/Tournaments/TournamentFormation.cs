@@ -119,6 +119,9 @@ public abstract class TournamentFormation : TournamentScreen
             int a = teamIndexA * size + place, b = teamIndexB * size + place;
             (ids[a], ids[b]) = (ids[b], ids[a]);
         }
-        OnTeamsSwapped(ids);
+
+        // Two empty teams stay as they are: the service keeps no defence in which nobody stands.
+        if (!ids.GetRange(teamIndexA * size, size).Concat(ids.GetRange(teamIndexB * size, size)).All(InventoryHelpers.IsBadInventoryID))
+            OnTeamsSwapped(ids);
     }
 }
