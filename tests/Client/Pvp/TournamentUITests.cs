@@ -44,7 +44,8 @@ public sealed class TournamentUITests : IDisposable
         m_game.Click("PvPTournamentsUI/m_fightButton");
         m_game.Arrange(call => call.Changes.Apply(new TeamsModifications
         {
-            NewTournamentAttackTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 15)] },
+            // In a higher division there was a second team.
+            NewTournamentAttackTeams = new() { [sm_heron] = [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, 5), .. call.Session.BoardTeam] },
         }));
         m_game.Click("opponent1/m_fightButton", "PvPTournamentsAttackFormationUI/fight");
         Assert.True(UIManager.Instance.IsOpen<CharacterSelectionUI>());

@@ -51,7 +51,7 @@ public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
         var tournaments = Session.TournamentSaveData;
         if (!tournaments.IsTournamentActive || !tournaments.IsHostInPhase(LeagueInfo!.HostTID, TournamentHostPhase.Available))
             CloseWithTimedOutMessage();
-        else if (Session.TeamsSaveData.GetTournamentAttackTeam(LeagueInfo!.HostTID).All(id => id == InventoryHelpers.BAD_INVENTORY_GUID_STR))
+        else if (initInfo.PlayerTeam!.CombatantIDs.TrueForAll(InventoryHelpers.IsBadInventoryID))
             OnEditTeamsButtonClicked(0); // The first time at this host nobody has been chosen yet.
         else if (initInfo.CanFightCombat())
             initInfo.EnterEncounter();
