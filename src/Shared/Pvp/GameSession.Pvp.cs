@@ -55,12 +55,14 @@ public sealed partial class GameSession
         Loader.LoadAsset<TournamentDivisionTemplate>(TournamentSaveData.GetDivisionTIDForHost(hostTID));
 
     /// <summary>Who has set up no defence is defended by those who attack, or else by the team that plays.</summary>
+    /// <param name="teamCount">So many fight. At a host who comes again more may stand there still, from a higher division.</param>
     /// <returns>Null: they have no team at all.</returns>
-    public PvPDefenseTeam? GetTournamentDefense(int hostTID)
+    public PvPDefenseTeam? GetTournamentDefense(int hostTID, int teamCount)
     {
         IReadOnlyList<string>?[] choices =
             [TeamsSaveData.GetTournamentDefenseTeam(hostTID, -1), TeamsSaveData.GetTournamentAttackTeam(hostTID), BoardTeam];
-        return choices.OfType<IReadOnlyList<string>>().Select(ids => new PvPDefenseTeam(this, ids)).FirstOrDefault(team => team.IsValid());
+        return choices.OfType<IReadOnlyList<string>>()
+            .Select(ids => new PvPDefenseTeam(this, ids.Take(teamCount * GameSettings.m_maxTeamSize))).FirstOrDefault(team => team.IsValid());
     }
 
     public void PvPUpdated() => Raise(OnPvPUpdated);

@@ -34,10 +34,12 @@ public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
             return;
         m_editTeamButtonRoots.ForEach(root => root.IsActive = IsHostOpen);
 
-        List<string> ids = [.. Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, -1) ?? []];
-        var standIn = new PvPDefenseTeam(Session, ids).IsValid() ? null : Session.GetTournamentDefense(host.TID);
+        var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(
+            Session, host, null, -1, Session.TeamsSaveData.GetTournamentDefenseTeam(host.TID, -1), league.TeamCount);
+        var standIn = initInfo.PlayerTeam!.CombatantIDs.TrueForAll(InventoryHelpers.IsBadInventoryID)
+            ? Session.GetTournamentDefense(host.TID, league.TeamCount)
+            : null;
         m_standInText?.IsActive = standIn is not null;
-        var initInfo = CombatPhaseInitInfo.CreateTournamentInitInfo(Session, host, null, -1, ids, league.TeamCount);
         SetInitInfo(initInfo);
         ShowOwnTeams();
         if (standIn is not null)

@@ -150,10 +150,11 @@ internal sealed class TournamentCalls(Call call)
     private PvPDefenseTeam? TeamOf(TournamentPlayer player, HostRun host, string playerID)
     {
         var population = call.Transaction.World.Population;
+        var teamCount = player.Boards.DivisionOf(playerID, player.Boards.Season, host).m_maxTeamCount;
         if (population.Find(playerID) is { } inhabitant)
-            return population.TeamOf(inhabitant, player.Boards.DivisionOf(playerID, player.Boards.Season, host).m_maxTeamCount);
+            return population.TeamOf(inhabitant, teamCount);
         return call.FindPlayer(playerID) is { } other
-            ? new TournamentPlayer(other).DefenseAt(host.HostTID)
+            ? new TournamentPlayer(other).DefenseAt(host.HostTID, teamCount)
             : Session.TournamentSaveData.GetRequestedOpponents(host.HostTID)?.FirstOrDefault(opponent => opponent.m_playerID == playerID)?.m_team;
     }
 
@@ -200,9 +201,10 @@ internal sealed class TournamentCalls(Call call)
     private int PowerOf(TournamentPlayer player, HostRun host, string playerID)
     {
         var population = call.Transaction.World.Population;
+        var teamCount = player.Boards.DivisionOf(playerID, player.Boards.Season, host).m_maxTeamCount;
         return population.Find(playerID) is { } inhabitant
-            ? population.PowerOf(inhabitant, player.Boards.DivisionOf(playerID, player.Boards.Season, host).m_maxTeamCount)
-            : call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(host.HostTID)?.Power ?? 0 : 0;
+            ? population.PowerOf(inhabitant, teamCount)
+            : call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(host.HostTID, teamCount)?.Power ?? 0 : 0;
     }
 }
 

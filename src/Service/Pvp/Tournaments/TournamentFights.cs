@@ -35,7 +35,7 @@ internal sealed class TournamentFights(TournamentPlayer player) : ILivesOn
         var rules = player.Call.Transaction.Catalogue.NewSession(new(), [], time, luck.Seed);
         rules.TeamsSaveData.UpdateSeed(luck.Below(int.MaxValue - 1) + 1);
         var teamCount = rules.Loader.Require<TournamentDivisionTemplate>(place.DivisionTID).m_maxTeamCount;
-        if (player.DefenseAt(host.HostTID) is not { } defense)
+        if (player.DefenseAt(host.HostTID, teamCount) is not { } defense)
             return;
 
         var attack = Population.TeamOf(rival, teamCount);

@@ -90,7 +90,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
             var inhabitant = Population.Find(standing.PlayerID);
             if (inhabitant is not null && !Fits(inhabitant, LeagueFor(standing.Trophies)))
                 continue;
-            if ((inhabitant is null ? TeamOfPlayer(standing.PlayerID) : Population.TeamOf(inhabitant, teamCount)) is { } team)
+            if ((inhabitant is null ? TeamOfPlayer(standing.PlayerID, teamCount) : Population.TeamOf(inhabitant, teamCount)) is { } team)
                 return new() { m_playerID = standing.PlayerID, m_team = team, m_trophyCount = standing.Trophies };
         }
         return null;
@@ -106,8 +106,8 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
 
     private int LevelOf(Inhabitant inhabitant) => TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_heroLevel);
 
-    private PvPDefenseTeam? TeamOfPlayer(string playerID) =>
-        player.Call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(host.HostTID) : null;
+    private PvPDefenseTeam? TeamOfPlayer(string playerID, int teamCount) =>
+        player.Call.FindPlayer(playerID) is { } other ? new TournamentPlayer(other).DefenseAt(host.HostTID, teamCount) : null;
 
     private TournamentLeagueTemplate LeagueFor(long trophies) => player.Call.Session.Loader.Require<TournamentLeagueTemplate>(
         player.Boards.DivisionFor(trophies).GetLeagueTIDForTrophyCount(player.Call.Session, trophies));

@@ -81,14 +81,16 @@ internal sealed class TournamentPlayer(Call call)
             Score = place?.Trophies ?? Settings.m_defaultTrophyAmount,
             Division = place?.DivisionTID ?? Settings.m_divisionTIDs[0],
             LeaderboardIndex = index,
-            TeamPower = DefenseAt(host.HostTID)?.Power ?? 0,
+
+            // Not by TeamCountAt: the session hears of a new division only by this.
+            TeamPower = DefenseAt(host.HostTID, Boards.DivisionOf(call.PlayerID, Boards.Season, host).m_maxTeamCount)?.Power ?? 0,
         };
     }
 
     /// <inheritdoc cref="GameSession.GetTournamentDefense"/>
     /// <remarks>A copy: the records are the player's.</remarks>
-    public PvPDefenseTeam? DefenseAt(int hostTID) =>
-        call.Session.GetTournamentDefense(hostTID) is { } team ? SerializerBridge.Copy(team) : null;
+    public PvPDefenseTeam? DefenseAt(int hostTID, int teamCount) =>
+        call.Session.GetTournamentDefense(hostTID, teamCount) is { } team ? SerializerBridge.Copy(team) : null;
 
     public void Remember(TournamentCombatRecord record)
     {

@@ -216,6 +216,14 @@ public sealed class TournamentCallsTests : TournamentWire
         Ask<PlayerDataResponseMessage>(null, TournamentSeasonLocked, "CSRStartTournamentSeason");
         Poll();
         Deal();
+
+        // Of last season's two teams the first defends.
+        Assert.Equal(new PvPDefenseTeam(Session, Team[..1]).Power, Look().DisplayInfo!.LocalPlayerInfo.TeamPower);
+
+        // Whoever rises is told at once of both.
+        Attack(0);
+        Assert.Equal(new PvPDefenseTeam(Session, Team[..2]).Power, Ask<CSRSetTournamentTrophyCountResponse>(
+            new CSRSetTournamentTrophyCountRequest(Heron, 800), call: "CSRSetTrophyCount").NewPlayerInfo!.TeamPower);
     }
 
     private SetTournamentDefenseTeamResponse SetDefense(PlayerDataResponseStatus expected = None, List<string>? team = null) =>
