@@ -1,0 +1,41 @@
+using System.Text.RegularExpressions;
+using Platform.Accounting;
+
+namespace MORV.Tests;
+
+/// <summary>What a click costs could be read, with its amount, on the screen that was clicked. Playing may take throws and tries.</summary>
+internal sealed class PricesAreNamed : Law
+{
+    private const int MOST_PRESSES = 4;
+
+    public override IEnumerable<string> Try(GameRig game, Random random)
+    {
+        var session = game.Session;
+        List<(string ID, int Change)> changes = [];
+        void Note(Currency currency, decimal change, PurchaseInfo why)
+        {
+            // On the way into the hub, clippings that no hero needs any more are exchanged.
+            if (why.Reason != LedgerReason.Convert && !Belongings.IsTry(session, currency.ID))
+                changes.Add((currency.ID, (int)change));
+        }
+
+        List<string> breaches = [];
+        session.Exchange.OnBalanceChanged += Note;
+        for (var presses = random.Next(1, MOST_PRESSES + 1); presses > 0 && !game.App.IsQuitting; presses--)
+        {
+            changes.Clear();
+            var read = Hand.Look().ConvertAll(sight => sight.Text);
+            var pressed = PressSome(game, random, atMost: 1);
+
+            // The clippings that come with a letter pay for their hero at once, with those that lay there: what also comes was no price.
+            var paid = changes.GroupBy(one => one.ID).Where(same => same.All(one => one.Change < 0)).SelectMany(same => same);
+            breaches.AddRange(paid.Where(one => !read.Exists(text => Names(text, session.LocSettings.GetTextForNumber(-one.Change))))
+                .Select(one => $"{-one.Change} of {Belongings.NameOf(session, one.ID)} are taken without a word{pressed}"));
+        }
+        session.Exchange.OnBalanceChanged -= Note;
+        return breaches;
+    }
+
+    /// <summary>As a whole number.</summary>
+    private static bool Names(string text, string amount) => Regex.IsMatch(text, $@"(?<!\d|\d[.,]){Regex.Escape(amount)}(?!\d|[.,]\d)");
+}
