@@ -102,7 +102,9 @@ internal sealed class TutorialResults(Call call)
 
     private void CompleteStory(int boardTID)
     {
-        (Session.GetBoardState(boardTID) ?? BoardSetUp.LayOut(m_changes, boardTID)).CSRMarkComplete(Session);
+        // A board that the player has never entered is laid out first. That begins its quests, which only goals that count can do.
+        var state = Session.GetBoardState(boardTID) ?? BoardSetUp.LayOut(ServiceGoalSystemState.StartCounting(new(Session)), boardTID);
+        state.CSRMarkComplete(Session);
         if (Session.CurrentCampaignBoard == boardTID && Session.BoardSettings.GetNextCampaignBoardTID(boardTID) is not 0 and var next)
             Session.UpdateCurrentCampaignBoard(next);
     }

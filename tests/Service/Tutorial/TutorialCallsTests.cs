@@ -42,11 +42,15 @@ public sealed class TutorialCallsTests : Wire
     {
         using var rig = new ServiceRig(developer: false);
         var player = rig.NewPlayer();
+        var skip = new CompleteTutorialRequestMessage { TutorialTID = Lesson("skip-the-first-evening") };
 
-        var answer = Ask(player, "CompleteTutorial", new CompleteTutorialRequestMessage { TutorialTID = Lesson("skip-the-first-evening") });
-
-        Assert.Equal(CantStart, answer.ErrorCode);
+        Assert.Equal(CantStart, Ask(player, "CompleteTutorial", skip).ErrorCode);
         Assert.True(rig.Look(player.ContactID, session => session.TutorialSaveData.IsToBeCompleted(sm_first)));
+
+        // Even before the first board was ever entered.
+        Assert.Equal(None, Ask(Player, "CompleteTutorial", skip).ErrorCode);
+        Player.Load();
+        Assert.True(Session.HasCompletedBoard(TestContent.Id("boards/candle-row")));
     }
 
     [Fact]
