@@ -19,9 +19,9 @@ public static partial class ShopHelpers
             case CanPurchaseFailReason.None:
                 return true;
             case CanPurchaseFailReason.CantAfford:
-                var price = purchaseCost?.FirstOrDefault() ?? default;
-                NotEnoughCurrencyUI.OpenUI(
-                    new CurrencyAmount(price.m_currencyID ?? shopItem?.Item?.CurrencyType ?? "", int.CreateSaturating(price.m_currentPrice)), 1, null);
+                // An offer that stands in no store has a price of its own.
+                var price = purchaseCost?.FirstOrDefault() ?? new(shopItem?.Item?.GetCurrentSalePrice() ?? 0, shopItem?.Item?.CurrencyType ?? "");
+                NotEnoughCurrencyUI.OpenUI(new CurrencyAmount(price.m_currencyID ?? "", int.CreateSaturating(price.m_currentPrice)), 1, null);
                 break;
             case CanPurchaseFailReason.NeedVIPLevel:
                 NotEnoughVipUI.OpenUI(shopItem?.CatalogEntry?.m_vipLevel ?? 0, texts.m_increaseVipForStorePurchase, showGoToVipButton: true);

@@ -32,6 +32,17 @@ public sealed class CatalogTests : IDisposable
     }
 
     [Fact]
+    public void Who_cant_pay_for_an_offer_reads_what_it_takes()
+    {
+        Offer();
+        var offer = Catalog.Instance.GetItem(SECOND_CHANCE)!;
+        offer.Sale = 200;
+        OfferPopupUI.OpenUI(new(offer, new(), null));
+        m_game.Click("OfferPopupUI/m_buttonAnchor");
+        Assert.Contains(Hand.Look().Texts("NotEnoughCurrencyUI"), text => text.StartsWith("That takes 200. You have 100."));
+    }
+
+    [Fact]
     public void What_is_offered_no_longer_isnt_asked_for_on_a_shelf_that_still_shows_it()
     {
         Offer();
