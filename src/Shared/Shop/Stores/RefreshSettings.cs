@@ -83,9 +83,18 @@ public sealed class RefreshSettings : IChecked
             report.Error(this, nameof(m_autoRefreshDailyIntervals), $"they are seconds of a day: 0 to {TimeHelpers.SECONDS_PER_DAY - 1}");
         if (m_autoRefreshMonthlyIntervals.Exists(day => day is < 1 or > 31))
             report.Error(this, nameof(m_autoRefreshMonthlyIntervals), "they are days of a month: 1 to 31");
+        CheckOrder(report, nameof(m_autoRefreshDailyIntervals), m_autoRefreshDailyIntervals);
+        CheckOrder(report, nameof(m_autoRefreshWeeklyIntervals), m_autoRefreshWeeklyIntervals);
+        CheckOrder(report, nameof(m_autoRefreshMonthlyIntervals), m_autoRefreshMonthlyIntervals);
         if (IsManualRefreshEnabled && !IsAutoRefreshEnabled)
             report.Error(this, nameof(m_manualRefreshCurrencyID), "the button for it is only shown by stores that also change by themselves");
         if (IsManualRefreshEnabled && !PricingInfo.IsFreeCurrency(m_manualRefreshCurrencyID))
             ItemFactory.CheckSKU<CurrencyCreator>(report, this, nameof(m_manualRefreshCurrencyID), m_manualRefreshCurrencyID);
+    }
+
+    private void CheckOrder<T>(ContentReport report, string field, List<T>? times)
+    {
+        if (times?.SequenceEqual(times.Order()) == false)
+            report.Error(this, field, "the earliest must come first, or some are passed over; a week begins with Sunday");
     }
 }
