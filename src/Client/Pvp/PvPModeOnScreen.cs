@@ -36,7 +36,7 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDe
     private static void FightOn(CombatPhaseInitInfo initInfo, string? seasonID)
     {
         if (IsOver(seasonID))
-            MessageBox.OK(Session.LocSettings.m_restorePvPBattleSeasonUpdatedErrorText, SessionRestoreHelpers.GoToHomePhase);
+            MessageBox.OK(Session.LocSettings.m_restorePvPBattleSeasonUpdatedErrorText, ForgetAndGoHome);
         else
             GameManager.Instance.SetNextPhase(new CombatPhase(initInfo));
     }
@@ -45,7 +45,7 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDe
     {
         if (IsOver(seasonID))
         {
-            SessionRestoreHelpers.GoToHomePhase();
+            ForgetAndGoHome();
             return;
         }
         PlayerDataManager.Instance.ProcessEncounterResults(
@@ -53,4 +53,7 @@ internal sealed class PvPModeOnScreen(PvPModeDescriptor it) : OnScreen<PvPModeDe
             outcome => GameManager.Instance.SetNextPhase(new HomePhase(new PvPDefeatDestinationInfo(initInfo, outcome.Rewards))),
             new AlwaysReloadNetworkErrorHandler(() => GiveUp(initInfo, seasonID)));
     }
+
+    /// <summary>The service forgets it too when all is loaded anew. Else the new season would wait for it for an hour.</summary>
+    private static void ForgetAndGoHome() => PlayerDataManager.Instance.ForcePlayerDataReload();
 }

@@ -148,6 +148,26 @@ public sealed class LeagueUITests : IDisposable
         Assert.IsNotType<CombatPhase>(GameManager.Instance.CurrentGamePhase);
     }
 
+    [Theory]
+    [InlineData("confirm", "confirm")]
+    [InlineData("cancel")]
+    public void Whoever_answers_the_title_while_the_scores_are_counted_plays_in_the_new_season(params string[] answers)
+    {
+        OpenLeague();
+        GoTo(sm_monday.AddMinutes(-8));
+        m_game.Click("opponent1/m_fight", "CharacterSelectionUI/m_fight");
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+        m_game.RunUntil(() => Scene.All<MessageBox>().Count > 0);
+        GoTo(sm_monday.AddMinutes(-4));
+
+        m_game.Click([.. answers.Select(answer => $"MessageBox/{answer}")]);
+        m_game.RunUntil(() => GameManager.Instance.CurrentGamePhase is HomePhase);
+        GoTo(sm_monday.AddMinutes(3));
+
+        m_game.RunUntil(() => !PvPManager.Instance.IsSeasonUpdateInProgress, atMost: 130);
+    }
+
     [Fact]
     public void The_way_back_gives_no_fight_up()
     {
