@@ -142,6 +142,30 @@ public sealed class TowerBoardTests : IDisposable
     }
 
     [Fact]
+    public void Broth_is_for_the_team_that_waits_also_beside_the_board()
+    {
+        var floor = TowerRun.Begin(m_game);
+        m_game.Arrange(call =>
+        {
+            call.Session.GetBoardState(floor)!.m_playerTileIndex = TowerRun.STAIR - 1;
+            (call.Session.Hero("button").m_unlocked, call.Session.Hero("button").m_remainingHealthPerc) = (true, 0.25f);
+            call.Changes.Give(TestSKUs.BROTH);
+        });
+        var player = new BoardPlayer(m_game, floor);
+        player.Throw(1);
+        m_game.RunUntil(() => player.HUD is { HasPendingUI: true, CanRoll: true });
+        m_game.Click("BoardHUDUI/m_rollButton", "CharacterSelectionUI/button", "CharacterSelectionUI/place-2");
+        m_game.Press(Key.Back);
+
+        m_game.Click("BoardHUDUI/m_libraryButton", "CharacterLibraryUI_Consumable/m_consumableButtonObjects", "MessageBox/confirm");
+        m_game.Press(Key.Back);
+
+        m_game.AssertInStep();
+        Assert.Equal(0.55f, m_game.Session.Hero("button").m_remainingHealthPerc);
+        Assert.Contains(player.HUD.Owner.All<PartyPortrait>(), place => place.HeroID == m_game.Session.Hero("button").InventoryID);
+    }
+
+    [Fact]
     public void A_fight_after_the_towers_time_is_refused_in_plain_words_and_not_offered_again()
     {
         var floor = TowerRun.Begin(m_game);

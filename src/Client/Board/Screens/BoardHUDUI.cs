@@ -62,6 +62,9 @@ public class BoardHUDUI : Component
 
     public bool HasPendingUI => m_pendingUIState is not null;
 
+    /// <summary>The player's heroes for the fight that waits; null: none does, or it brings its own.</summary>
+    public List<string>? PendingTeam => (m_pendingUIState?.CombatInitInfo.PlayerTeam as LocalPlayerTeam)?.CombatantIDs;
+
     /// <summary>
     /// The way home is closed: a turn is played to its end before the board is left. Counted: who sets it must clear it once.
     /// </summary>
@@ -220,7 +223,7 @@ public class BoardHUDUI : Component
     private void ShowParty()
     {
         var session = m_game.GameSession;
-        var team = session.GetTeamByType(session.CurrentGameModeTID) ?? session.BoardTeam;
+        var team = PendingTeam ?? session.GetTeamByType(session.CurrentGameModeTID) ?? session.BoardTeam;
         var party = team.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>().ToList();
         foreach (var (index, portrait) in m_party.Index())
             portrait.Show(party.ElementAtOrDefault(index));

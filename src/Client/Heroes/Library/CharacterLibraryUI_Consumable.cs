@@ -75,12 +75,12 @@ public sealed class CharacterLibraryUI_Consumable : CharacterLibraryUI
     private void OnUseTowerConsumableClicked()
     {
         if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask && CurrencyHelpers.TestCanConsume(flask, board.Template.TID))
-            flask.ShowConsumePrompt(OnConsumeConfirmed);
+            flask.ShowConsumePrompt(OnConsumeConfirmed, BoardHUDUI.Current?.PendingTeam);
     }
 
     private void OnConsumeConfirmed()
     {
         if (CurrentBoard is { } board && m_healthFlaskCurrency is { } flask)
-            CurrencyHelpers.TryConsume(flask, board.Template.TID, Refresh);
+            CurrencyHelpers.TryConsume(flask, board.Template.TID, Refresh, BoardHUDUI.Current?.PendingTeam);
     }
 }
