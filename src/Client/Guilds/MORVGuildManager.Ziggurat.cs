@@ -26,15 +26,19 @@ public sealed partial class MORVGuildManager
         }
     }
 
-    /// <summary>
-    /// Tells a plain member at once who begins a run, and how far the guild is with its price. A run that has begun since the last poll takes
-    /// the box's place.
-    /// </summary>
+    /// <summary>Tells a plain member who begins a run, and how far the guild is with its price.</summary>
     public static void ShowWhoMayStartZiggurat()
     {
         var (price, saved) = (Session.GuildSettings.m_zigguratActivityPointsCost, Instance.LocalPrivateGuildData?.m_activityPoints ?? 0);
-        var text = saved < price ? Session.GuildSettings.m_rejectDueToMasterAuthorityText : "GUILD_NOT_YOURS_BUT_SAVED";
-        var box = MessageBox.OK(text, madlibs: MadlibBlock.With("AMT", price).AddArg("CUR", saved));
+        ShowWhyNoZiggurat(
+            saved < price ? Session.GuildSettings.m_rejectDueToMasterAuthorityText : "GUILD_NOT_YOURS_BUT_SAVED",
+            MadlibBlock.With("AMT", price).AddArg("CUR", saved));
+    }
+
+    /// <summary>Tells at once why the player can't begin a run. One that has begun since the last poll takes the box's place.</summary>
+    public static void ShowWhyNoZiggurat(LocalizationText text, MadlibBlock madlibs)
+    {
+        var box = MessageBox.OK(text, madlibs: madlibs);
         Instance.SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(Instance.LocalGuildID ?? ""), _ =>
         {
             // Who has closed the box already finds the run with the next click.

@@ -205,16 +205,28 @@ public sealed class ZigguratUITests : IDisposable
         Assert.NotNull(MORVGuildManager.Instance.LocalPublicGuildData);
     }
 
-    [Fact]
-    public void From_the_last_climb_a_click_leads_to_the_next_if_another_officer_has_begun_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the game only knows yet that the chores are spent
+    public void From_the_last_climb_a_click_leads_to_the_next_if_another_officer_has_begun_it(bool isKnown)
     {
         new ZigguratRecapShot().Show(m_game);
-        m_game.Service.Arrange(LoginIDs.CID, call => call.Transaction.Guilds.Of(call.PlayerID)!.Ziggurat.Begin(call.UtcNow, seed: 5));
-        MORVGuildManager.Instance.ForceZigguratPoll();
-        m_game.RunUntil(() => MORVGuildManager.Instance.ZigguratActivityData is { IsActive: true });
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
+            guild.Data.m_activityPoints = 0;
+            guild.Ziggurat.Begin(call.UtcNow, seed: 5);
+        });
+        if (isKnown)
+            MORVGuildManager.Instance.ForceZigguratPoll();
+        else
+            MORVGuildManager.Instance.GetPlayerGuild();
+        m_game.RunUntil(() => isKnown
+            ? MORVGuildManager.Instance.ZigguratActivityData is { IsActive: true }
+            : MORVGuildManager.Instance.LocalPrivateGuildData is { m_activityPoints: 0 });
         m_game.Click("ZigguratRecapUI/m_again");
         Assert.True(UIManager.Instance.IsOpen<ZigguratUI>());
-        Assert.False(UIManager.Instance.IsOpen<ZigguratRecapUI>());
+        Assert.False(UIManager.Instance.IsOpen<ZigguratRecapUI>() || UIManager.Instance.IsOpen<MessageBox>());
     }
 
     [Theory]

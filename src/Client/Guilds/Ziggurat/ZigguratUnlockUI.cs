@@ -36,7 +36,7 @@ public sealed class ZigguratUnlockUI : Component
     {
         var missing = Settings.m_zigguratActivityPointsCost - data.m_activityPoints;
         if (missing > 0)
-            MessageBox.OK(Settings.m_InsufficientActivityPointsText, madlibs: MadlibBlock.With("AMT", missing));
+            MORVGuildManager.ShowWhyNoZiggurat(Settings.m_InsufficientActivityPointsText, MadlibBlock.With("AMT", missing));
         return missing <= 0;
     }
 
