@@ -208,6 +208,7 @@ public sealed class OfferTests : IDisposable
         Offers.GetOfferForSKU("morv2.offers.a_toll_deferred")!.OpenOffer();
         m_game.Rest();
         Assert.Equal("With you already. You get 40 clippings for stars.", TextOf("FavourOfferPopup/m_characterDesc"));
+        Assert.DoesNotContain(Hand.Look().Texts("FavourOfferPopup"), text => text.Contains("joins you"));
     }
 
     [Fact]
