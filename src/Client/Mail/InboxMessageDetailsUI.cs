@@ -100,8 +100,8 @@ public sealed class InboxMessageDetailsUI : Component
 
     private void OnMessageCollected(IReadOnlyCollection<DisplayInfo> received)
     {
-        // Gifts also come from letters that nobody sees. Then this one still has its own.
-        if (MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
+        // Gifts also come from letters that nobody sees. What this one brings is still in it then, or was shown before.
+        if (!m_collectButton.Owner.IsActive || MailboxManager.Instance.Mail.Any(letter => letter.Key == Message?.Key))
             return;
         m_giftsDisplay.PlayCollectionFX(received);
         m_giftsDisplay.ShowTaken();

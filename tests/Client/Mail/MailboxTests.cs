@@ -149,8 +149,12 @@ public sealed class MailboxTests : IDisposable
         m_game.Rest();
         Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
 
-        m_game.Click("InboxMessageDetailsUI/m_collectButton");
-        Assert.True(UIManager.Instance.IsOpen<RewardsUI>());
+        m_game.Click("InboxMessageDetailsUI/m_collectButton", "RewardsUI/m_back");
+
+        SendUnseen(new(THROWS, 3));
+        m_game.RunUntil(() => m_game.Session.GetBalance(THROWS) == 67, atMost: 25);
+        m_game.Rest();
+        Assert.False(UIManager.Instance.IsOpen<RewardsUI>());
     }
 
     [Fact]
