@@ -112,6 +112,18 @@ public sealed class GoalUITests : IDisposable
         Assert.False(UIManager.Instance.IsOpen<DiceUpgradeUI>());
     }
 
+    [Fact]
+    public void The_note_of_a_goal_leads_away_before_a_new_star_is_celebrated()
+    {
+        ShotTests.Named("UnlockConfirmation").Show(m_game);
+        GoalToaster.Instance.PopToast(Goal("daily/throws"));
+        m_game.App.Run(0.5f);
+        Hand.Click("UnlockConfirmationUI/confirm");
+        m_game.RunUntil(() => Hand.Look().Control("GoalToastUI/toast") is not null);
+        m_game.Click("GoalToastUI/toast", "GoalsUI/m_back");
+        Assert.False(UIManager.Instance.IsOpen<RankUpUI>());
+    }
+
     [Theory]
     [InlineData("NoteLockets", "DialogPopup/m_acceptButton")]
     [InlineData("PlayerLevelUp", "PlayerLevelUpUI/m_back")]

@@ -322,6 +322,7 @@ public class CharacterLibraryUI : CharacterInventoryHolder
     {
         if (isShown)
             return;
+        m_onShowOnlyCharacterCompleteCallback = null;
         (var onClose, m_onCloseAction) = (m_onCloseAction, null);
         onClose?.Invoke();
     }
