@@ -53,7 +53,7 @@ public sealed class SupportFormUI : Component
         }
 
         // Whoever waits for this screen may load the game anew, which would take the box away unread.
-        MessageBox.OK("SUPPORT_SAVED", OnClose, MadlibBlock.With("TEXT", new Verbatim(file)), icon: "check");
+        MessageBox.OK("SUPPORT_SAVED", OnClose, MadlibBlock.With("TEXT", new Verbatim(file)), icon: "check")?.OutlastsReload = true;
     }
 
     private void OnClose() => UIManager.CloseUI(this);

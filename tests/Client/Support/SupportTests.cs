@@ -41,6 +41,8 @@ public sealed class SupportTests : IDisposable
         m_game.Rest();
         Hand.Type("The board has gone.");
         m_game.Click($"{FORM}/m_send");
+        PlayerDataManager.Instance.ForcePlayerDataReload();
+        m_game.Rest();
         Assert.False(goesOn);
         m_game.Click("MessageBox/confirm");
         Assert.True(goesOn);
