@@ -50,7 +50,6 @@ public sealed class GuildChatUI : Component
         if (guild.DeserializePublicData<MORVPublicGuildData>() is not { } data)
             return;
         m_bannerIconEntry?.Apply(guild.BannerImageUrl, data.m_guildLevel, fillAmount: 0, useDefaultIfLocalNotFound: true);
-        m_bannerIconEntry?.SetInteractive(MORVGuildManager.Instance.CanLocalPlayerChangeBanner());
     }
 
     public void ClearEntries() => RemoveMessages([.. m_messageToChatEntry.Keys]);
