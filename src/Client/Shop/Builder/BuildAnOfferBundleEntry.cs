@@ -164,7 +164,7 @@ public sealed class BuildAnOfferBundleEntry : Component
         var (limit, count) = GetLimit();
         var (isSoldOut, isFilled) = (ReachedLimit, AllSlotsFilled());
         m_limitText?.Owner.IsActive = limit > 0;
-        m_limitText.SetText("SHOP_LEFT_OF", MadlibBlock.With("CUR", limit - count).AddArg("MAX", limit));
+        m_limitText.SetText("SHOP_LEFT_OF", MadlibBlock.With("CUR", Math.Max(0, limit - count)).AddArg("MAX", limit));
         m_purchaseButtonObject.IsActive = isFilled && !isSoldOut;
         m_disabledPurchaseButtonObject.IsActive = !isFilled && !isSoldOut;
         m_soldOutObject.IsActive = isSoldOut;
