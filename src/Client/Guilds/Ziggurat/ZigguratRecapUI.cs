@@ -86,14 +86,7 @@ public sealed class ZigguratRecapUI : Component
         m_stageRewardDisplays.ForEach(display => display.Clear());
     }
 
-    private static void RestartEvent() => MORVGuildManager.Instance.StartZigguratActivity(answer =>
-    {
-        if (answer is { Status: PlayerDataResponseStatus.None })
-            GoToNewRun();
-        else
-            ServiceManager.ShowErrorMessage(
-                answer?.Status ?? PlayerDataResponseStatus.ServerResponseNull, nameof(MORVGuildManager.StartZigguratActivity), null);
-    });
+    private static void RestartEvent() => GuildEvents.Instance.StartZiggurat(GoToNewRun);
 
     private static void GoToNewRun()
     {
