@@ -40,14 +40,13 @@ public static class CurrencyHelpers
     /// <returns>What is due, and the seconds to the next refill; 0: it is full.</returns>
     public static (int Due, double Wait) GetRefill(RegeneratingCurrencyTemplate currency)
     {
-        var stored = Session.GetBalance(currency.ProductID);
-        var (record, capacity) = (currency.GetRegenCurrencySaveData(Session), currency.GetCapacity(Session));
-        var (balance, lastRefill) = currency.Restore(record, stored, capacity, Session.UtcNow.ToUnixSeconds());
-        if (balance >= capacity)
-            return (balance - stored, 0);
-
-        return (balance - stored, Math.Max(1, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), Session.UtcNow)));
+        var (due, wait) = LookAhead(currency);
+        var isFull = Session.GetBalance(currency.ProductID) + due >= currency.GetCapacity(Session);
+        return (due, isFull ? 0 : Math.Max(1, wait));
     }
+
+    /// <summary>In seconds; of one that is full, to the next refill that could bring anything.</summary>
+    public static double GetTimeToRefill(RegeneratingCurrencyTemplate currency) => LookAhead(currency).Wait;
 
     /// <summary>Tells the player when they have too little of it, or have used it too often.</summary>
     public static bool TestCanConsume(CurrencyTemplate template, int boardTID) =>
@@ -100,6 +99,15 @@ public static class CurrencyHelpers
     public static void ShowNotEnough(this CurrencyTemplate template) => NotEnoughCurrencyUI.OpenUI(template);
 
     public static void ShowNotEnough(this GameSession session, SKUAmount? price) => NotEnoughCurrencyUI.OpenUI(price, 1, null);
+
+    /// <summary>What the time since the last refill has brought by now, and the seconds to the next.</summary>
+    private static (int Due, double Wait) LookAhead(RegeneratingCurrencyTemplate currency)
+    {
+        var record = currency.GetRegenCurrencySaveData(Session);
+        var stored = Session.GetBalance(currency.ProductID);
+        var (balance, lastRefill) = currency.Restore(record, stored, currency.GetCapacity(Session), Session.UtcNow.ToUnixSeconds());
+        return (balance - stored, currency.GetTimeRemainingForRestore(record.RestoredAt(lastRefill), Session.UtcNow));
+    }
 
     private static bool WouldHealNobody(CurrencyTemplate template, List<string>? team) => template.m_consumeEffect is HealHeroesConsumeLogic
         && !(team ?? Session.GetTeamByType(Session.CurrentGameModeTID) ?? Session.BoardTeam).Select(Session.GetCombatantSaveData)

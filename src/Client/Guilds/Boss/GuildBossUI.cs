@@ -43,7 +43,7 @@ public sealed partial class GuildBossUI : Component
 
     /// <summary>How long it takes until there are new keys.</summary>
     public void RefreshCurrencyTimer(Timer? timer) => m_keyRegenTimerText.SetMadlibArgs(
-        "TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(m_bossKeyCurrency is { } keys ? SecondsToNextRefill(keys) : 0));
+        "TIME", () => Session.LocSettings.GenerateTimeTextForSeconds(m_bossKeyCurrency is { } keys ? CurrencyHelpers.GetTimeToRefill(keys) : 0));
 
     /// <summary>The player has beaten the boss this week. What the game knows may be of the week before.</summary>
     public bool AutoWinRewardsAvailable() => MORVGuildManager.Instance.GuildBossFightData is { } week && !week.ReadyForReset(Session.UtcNow)
@@ -51,14 +51,6 @@ public sealed partial class GuildBossUI : Component
             ?.GetEncounterScore(m_encounterTID).VictoryRewards is not null;
 
     public bool CanAffordAutoWin() => Session.CanSpendAmount(Settings.m_guildBossCost);
-
-    /// <summary>Nothing is refilled while it is full, so the last refill may be days ago: what counts is the next one.</summary>
-    private static double SecondsToNextRefill(RegeneratingCurrencyTemplate currency)
-    {
-        var (record, now) = (currency.GetRegenCurrencySaveData(Session), Session.UtcNow);
-        var last = currency.Restore(record, Session.GetBalance(currency.ProductID), currency.GetCapacity(Session), now.ToUnixSeconds()).LastRestoreTime;
-        return currency.GetTimeRemainingForRestore(record.RestoredAt(last), now);
-    }
 
     protected override void OnActivated()
     {
