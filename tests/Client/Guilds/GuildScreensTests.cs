@@ -292,7 +292,19 @@ public sealed class GuildScreensTests : IDisposable
         var level = Manager.LocalPublicGuildData!.m_guildLevel;
         Manager.CSRSetGuildLevel(Manager.LocalGuildID!, level + 2);
         m_game.Rest();
-        Assert.NotEqual(before, Labels.TextOf("GuildMembersUI/m_guildMemberCountText"));
+        var risen = Labels.TextOf("GuildMembersUI/m_guildMemberCountText");
+        Assert.NotEqual(before, risen);
+
+        // At its door, too, where the list of members isn't asked for.
+        m_game.Click("m_joinRequestButton");
+        m_game.Service.Arrange(LoginIDs.CID, call =>
+        {
+            var guild = call.Transaction.Guilds.Of(call.PlayerID)!;
+            new GuildRules(call.Transaction, call.UtcNow).Leave(guild, guild.Members.Find(member => member.Role == GuildMemberRole.MEMBER)!);
+        });
+        Manager.GetPlayerGuild();
+        m_game.Rest();
+        Assert.NotEqual(risen, Labels.TextOf("GuildMembersUI/m_guildMemberCountText"));
     }
 
     [Fact]

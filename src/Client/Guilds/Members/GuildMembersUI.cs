@@ -122,15 +122,16 @@ public sealed partial class GuildMembersUI : Component
         LoadingOverlay.Pop(LOADING_ID);
     }
 
-    /// <summary>The guild may rise, and have room for more.</summary>
+    /// <summary>The guild may rise, and have room for more. Others may have come or gone.</summary>
     private void OnLocalGuildChanged()
     {
-        if (m_publicData is null || Manager.LocalPublicGuildData is not { } data || m_guildInfo?.GuildID != Manager.LocalGuildID)
+        if (m_publicData is null || Manager is not { LocalPublicGuildData: { } data, LocalGuildInfo: { } guild } || m_guildInfo?.GuildID != guild.GuildID)
             return;
         m_publicData = data;
         var most = Manager.MaximumMembers(data);
+        m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", most);
-        EnableAcceptRequestButtons(Manager.LocalGuildInfo!.MemberCount < most);
+        EnableAcceptRequestButtons(guild.MemberCount < most);
     }
 
     private void EndWait(Action next)
