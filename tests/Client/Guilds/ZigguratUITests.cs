@@ -194,6 +194,11 @@ public sealed class ZigguratUITests : IDisposable
     {
         new ZigguratRecapShot().Show(m_game);
         Assert.StartsWith("5 of ", Labels.TextOf("ZigguratRecapUI/m_participantsCountText"));
+
+        // Nor are there fewer members than climbers when all others have left.
+        MORVGuildManager.Instance.LocalGuildInfo!.MemberCount = 1;
+        ZigguratRecapUI.OpenUI();
+        Assert.StartsWith("5 of 5 ", Labels.TextOf("ZigguratRecapUI/m_participantsCountText"));
     }
 
     [Fact]

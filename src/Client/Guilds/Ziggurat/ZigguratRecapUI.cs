@@ -111,8 +111,11 @@ public sealed class ZigguratRecapUI : Component
     {
         if (GuildManager.Instance.LocalGuildInfo is not { } guild)
             return;
-        m_participantsCountText.SetMadlibArgs("CUR", data.PlayerActivityData.Count(player => player.NumTimesAttacked > 0), refresh: false);
-        m_participantsCountText.SetMadlibArgs("MAX", guild.MemberCount);
+        var climbers = data.PlayerActivityData.Count(player => player.NumTimesAttacked > 0);
+        m_participantsCountText.SetMadlibArgs("CUR", climbers, refresh: false);
+
+        // Some of them may have left the guild since.
+        m_participantsCountText.SetMadlibArgs("MAX", Math.Max(guild.MemberCount, climbers));
     }
 
     private void RefreshStageDefeatedEnemies(CollectedZigguratActivityData data)
