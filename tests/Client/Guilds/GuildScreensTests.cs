@@ -337,6 +337,13 @@ public sealed class GuildScreensTests : IDisposable
         m_game.Click("MessageBox/confirm");
         Assert.Equal(GuildMemberRole.MASTER, Manager.LocalPlayerInfo?.Role);
         Assert.DoesNotContain(Hand.Look(), sight => sight.Is("m_downmoteButton"));
+
+        // Nor do they stay with somebody else.
+        Manager.GetPlayerGuild();
+        m_game.Rest();
+        m_game.Click("m_leaveButton");
+        m_game.RunUntil(() => UIManager.Instance.IsOpen<MessageBox>());
+        Assert.Contains(Hand.Look(), sight => sight.Text.Contains("the guild ends", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -112,8 +112,17 @@ public sealed partial class GuildMembersUI
     private void OnLeaveClicked() => WaitForCooldownEnd(end =>
     {
         var isOver = end is null || end < ServerTimeManager.Instance.CachedTimeUTC;
+
+        // Stool and keys go to others, if there are any.
+        var question = (Manager.LocalGuildInfo is { MemberCount: 1 }, isOver) switch
+        {
+            (true, true) => "GUILD_LEAVE_LAST",
+            (true, false) => "GUILD_LEAVE_LAST_EARLY",
+            (_, true) => Settings.m_confirmLeaveGuildText,
+            _ => Settings.m_leaveGuildAreYouSureText,
+        };
         MessageBox.Custom(
-            isOver ? Settings.m_confirmLeaveGuildText : Settings.m_leaveGuildAreYouSureText, isOver ? new() : TimeUntil(end), null,
+            question, isOver ? new() : TimeUntil(end), null,
             new ButtonConfig("GUILD_LEAVE_YES", Leave) { Style = "danger" }, new ButtonConfig("GUILD_STAY"))?.CloseWith(this);
     });
 
