@@ -146,7 +146,13 @@ public sealed class TournamentUITests : IDisposable
     {
         TournamentShot.Sit(m_game);
         m_game.Click("PvPTournamentsUI/m_fightButton", "opponent1/m_fightButton", $"PvPTournamentsAttackFormationUI/{open}");
-        m_game.Advance(TimeSpan.FromDays(2));
+        List<UIScreen> screens = [.. UIManager.Instance.OpenUIs];
+        m_game.Advance(TimeSpan.FromHours(40));
+        m_game.RunUntil(() => Tournaments.GetHostInPhase(TournamentHostPhase.Preview) is not null, atMost: 61);
+        m_game.Rest();
+        Assert.Equal(screens, UIManager.Instance.OpenUIs); // the next host is only announced
+
+        m_game.Advance(TimeSpan.FromHours(8));
         m_game.RunUntil(() => Tournaments.TournamentStatus!.FindHost(sm_heron)?.CurrentPhase == TournamentHostPhase.Summary);
         m_game.Rest();
         Assert.False(UIManager.Instance.IsOpen<PvPTournamentsOpponentSelectionUI>());

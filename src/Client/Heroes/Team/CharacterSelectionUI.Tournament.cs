@@ -16,7 +16,8 @@ public partial class CharacterSelectionUI
 
     private void OnTournamentHostUpdated()
     {
-        if (m_initInfo?.Owner is TournamentEncounterOwner)
+        if (m_initInfo?.Owner is TournamentEncounterOwner owner
+            && !Session.TournamentSaveData.IsHostInPhase(owner.HostTID, TournamentHostPhase.Available))
             OnCloseClicked();
     }
 }

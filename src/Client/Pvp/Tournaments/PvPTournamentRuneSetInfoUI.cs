@@ -44,11 +44,7 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
     }
 
     /// <summary>The runes of the week don't concern a tournament.</summary>
-    protected override void OnActivated()
-    {
-        m_runeSetResetTimeText.OnCountdownComplete = OnCloseClicked;
-        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), OnHostUpdated);
-    }
+    protected override void OnActivated() => m_runeSetResetTimeText.OnCountdownComplete = OnCloseClicked;
 
     protected override void OnDeactivated() => (m_activityTemplate, m_hostTemplate) = (null, null);
 
@@ -65,13 +61,6 @@ public sealed class PvPTournamentRuneSetInfoUI : RuneSetInfoUI
         var start = m_activityTemplate!.GetStartTime(Session.UtcNow);
         m_runeSetResetTimeText.SetEndTime(start);
         if (start <= Session.UtcNow)
-            OnCloseClicked();
-    }
-
-    /// <summary>The screens of a fight close now, and these rules lie on them. Who waits for a host goes on waiting.</summary>
-    private void OnHostUpdated()
-    {
-        if (m_activityTemplate is null)
             OnCloseClicked();
     }
 

@@ -28,12 +28,6 @@ public abstract class TournamentFormation : TournamentScreen
     /// <summary>The teams as they stand here.</summary>
     protected CombatPhaseInitInfo? InitInfo { get; private set; }
 
-    protected override void OnActivated()
-    {
-        base.OnActivated();
-        Listen(typeof(MORVActivityManager), nameof(MORVActivityManager.OnPvPTournamentsHostUpdated), CloseTeamSelection);
-    }
-
     protected override void OnDeactivated() => SetInitInfo(null);
 
     protected override void OnBoxResized() => MakeRoom();
@@ -98,9 +92,6 @@ public abstract class TournamentFormation : TournamentScreen
             rows.Parent.Get<TeamDisplay>()?.Spread = spread;
         }
     }
-
-    /// <summary>It lies on this screen, and chooses for a host who has closed.</summary>
-    private void CloseTeamSelection() => UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
 
     private void OnTeamEdited()
     {
