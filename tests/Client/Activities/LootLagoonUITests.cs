@@ -93,6 +93,24 @@ public sealed class LootLagoonUITests : IDisposable
     }
 
     [Fact]
+    public void A_full_drawer_behind_a_lost_fight_opens_also_after_the_game_was_closed()
+    {
+        SetOut();
+        m_game.Arrange(call =>
+        {
+            new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = TestContent.Id("boards/pincher-lagoon"), Amount = 100 });
+            TestContent.Library.Get<LootLagoonActivityTemplate>("activities/pincher-lagoon").CloseSession(call.Changes);
+        });
+        m_game.Restart();
+        m_game.Enter(new LobbyPhase());
+
+        m_game.RunUntil(() => Hand.Look().Control("StashUI/m_rollButton") is not null, 20);
+        m_game.Click("StashUI/m_rollButton", "StashUI/m_back");
+        GoHome();
+        m_game.AssertInStep();
+    }
+
+    [Fact]
     public void Who_has_all_boxes_sees_what_was_in_the_one_for_that()
     {
         SetOut();

@@ -78,7 +78,16 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
 
     public bool TryRestoreSession(GameSession session)
     {
-        if (!session.ActivitySaveData.LootLagoonSessionOpen || session.ActivityState.GetActivity(It.TID) is null)
+        if (session.ActivityState.GetActivity(It.TID) is null)
+            return false;
+
+        // A full drawer opens first, also when a lost fight or the tide has ended the visit.
+        if (session.GetBoardState(It.BoardTID)?.m_currentTurn?.State is RollStashRewardsState)
+        {
+            EnterLootLagoon();
+            return true;
+        }
+        if (!session.ActivitySaveData.LootLagoonSessionOpen)
             return false;
         MessageBox.Custom(session.LocSettings.m_restoreLootLagoonSessionConfirmationText, null, "clock",
             new("LAGOON_GO_BACK", TryEnterLootLagoon), new("LAGOON_GIVE_UP", EndLootLagoonSession) { IsCostly = true });
