@@ -5,6 +5,9 @@ namespace MORV.Service;
 /// <summary>Which boards a player may be on.</summary>
 internal static class BoardAccess
 {
+    /// <summary>An event may shut under the player. This is told in plain words, as in the tower.</summary>
+    private const PlayerDataResponseStatus VISIT_IS_OVER = TowerNotInSession;
+
     /// <exception cref="Refusal">The player hasn't got that far, or the board belongs to a run that isn't under way.</exception>
     public static void Check(GameSession session, int boardTID)
     {
@@ -30,14 +33,14 @@ internal static class BoardAccess
         {
             // A turn that was begun in time is played to its end.
             Refusal.Unless(
-                session.ActivitySaveData.LootLagoonSessionOpen || session.GetBoardState(boardTID)?.m_currentTurn is not null, InvalidBoard);
+                session.ActivitySaveData.LootLagoonSessionOpen || session.GetBoardState(boardTID)?.m_currentTurn is not null, VISIT_IS_OVER);
         }
         else if (session.GetGameModeOfBoard(boardTID) is TwilightHallsActivityTemplate halls)
         {
             // The fight that ends a walk may have a full drawer behind it.
             var data = session.ActivitySaveData;
             var isOpen = data.TwilightHallsSessionActive || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
-            Refusal.Unless(isOpen && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, InvalidBoard);
+            Refusal.Unless(isOpen && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, VISIT_IS_OVER);
         }
         else
         {

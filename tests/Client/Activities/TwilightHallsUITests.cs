@@ -52,6 +52,16 @@ public sealed class TwilightHallsUITests : IDisposable
     }
 
     [Fact]
+    public void A_fight_that_outlasts_the_halls_by_hours_ends_in_plain_words()
+    {
+        SetOut();
+        new ScreenBot(m_game).PlayUntil<CombatHUDUI>();
+        m_game.Advance(TimeSpan.FromDays(5));
+        new ScreenBot(m_game).PlayUntil<MessageBox>();
+        Assert.Equal("It closed while you were out", TextOf("MessageBox/m_titleText"));
+    }
+
+    [Fact]
     public void After_the_game_was_closed_the_walk_can_be_taken_up_or_given_up()
     {
         var before = SetOut();

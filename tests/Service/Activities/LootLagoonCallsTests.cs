@@ -155,7 +155,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Settle(Fight(0, quits: true));
         Assert.False(Data.LootLagoonSessionOpen);
         Assert.Empty(Data.LootLagoonDefeatedGoblinIndexes);
-        Throw(PlayerDataResponseStatus.InvalidBoard);
+        Throw(PlayerDataResponseStatus.TowerNotInSession);
     }
 
     [Fact]
@@ -179,7 +179,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         var amber = Session.GetBalance(AccountingHelpers.GEMS_CURRENCY);
         Settle(report);
         Assert.Equal(amber + 8, Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
-        Throw(PlayerDataResponseStatus.InvalidBoard);
+        Throw(PlayerDataResponseStatus.TowerNotInSession);
     }
 
     [Fact]

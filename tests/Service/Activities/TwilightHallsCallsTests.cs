@@ -44,7 +44,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
 
         Throw();
         Ask<ActivityResponse>(new EndTwilightHallsSessionRequest(sm_halls));
-        Throw(PlayerDataResponseStatus.InvalidBoard);
+        Throw(PlayerDataResponseStatus.TowerNotInSession);
         Start();
         Assert.Equal(10, Halls.GetRollCurrencyBalance(Session));
         Assert.Null(Board.m_currentTurn);
