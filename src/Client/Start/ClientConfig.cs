@@ -96,7 +96,10 @@ public sealed class ClientConfig : Singleton<ClientConfig>
             return "";
         var local = ClientVersion.ConfigVersion.LocalVersion;
         var version = allowUserFacingVersionOverride && Get("UserFacingVersion") is { Length: > 0 } shown ? shown : local.Version;
-        return $"{version} {local.Release}";
+
+        // One that was left aside stays on record: by that the next one is known to be new.
+        var isInForce = Preferences.GetInt(AssetFactoryPatcher.RootVersionKey) > 0;
+        return $"{version} {(isInForce ? local.Release : "")}";
     }
 
     private static IEnumerable<XElement> Entries(string document)

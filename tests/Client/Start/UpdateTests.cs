@@ -45,6 +45,7 @@ public sealed class UpdateTests : IDisposable
         Updates.Publish(m_game.Service, "r2", [Updates.HeroWith(8)]);
         Start();
         Assert.Equal(((8d, 8d), 2), (Factors, Directory.GetFiles(Cache, "*.zip", SearchOption.AllDirectories).Length));
+        Assert.EndsWith(" r2", ClientConfig.Instance.GetVersionInformation(checkEnabled: true, allowUserFacingVersionOverride: true));
 
         Directory.Delete(Updates.Folder(m_game.Service), recursive: true);
         Start();
@@ -92,6 +93,7 @@ public sealed class UpdateTests : IDisposable
         Start();
 
         Assert.Equal((sm_shipped, sm_shipped), Factors);
+        Assert.DoesNotContain("r1", ClientConfig.Instance.GetVersionInformation(checkEnabled: true, allowUserFacingVersionOverride: true));
     }
 
     [Theory]
