@@ -104,6 +104,15 @@ public sealed class FindTests : IDisposable
         m_game.RunUntil(() => UIManager.Instance.IsOpen<AdventureMapUI>());
     }
 
+    [Fact]
+    public void On_the_board_of_the_story_no_way_leads_off_it_to_itself()
+    {
+        _ = new Traveller(m_game, boardsDone: 1);
+        m_game.Enter(new BoardGamePhase(new(m_game.Session.CurrentCampaignBoard)));
+        FindAnyItemUI.OpenUI(m_game.Session.GetCurrencyTemplate(Roster.GOLD));
+        Assert.Equal("You are here.", Labels.TextOf("Journey/m_hereText"));
+    }
+
     [Theory]
     [InlineData(true, "LootLagoonCompleteUI")]
     [InlineData(false, "TwilightHallsDefeatUI")]

@@ -23,9 +23,14 @@ internal sealed class JourneyFindLocation(AdventureMapSettings it) : HubFindLoca
         : !AreJourneysOpen || (BoardOf(locationData) is { } board && It.IsBoardUnlocked(Session, board));
 
     public override LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType) =>
-        IsStory(locationData) ? LobbyPhase.HomePhaseUnlocked() ? null : new("FIND_HERE")
-        : AreJourneysOpen ? null
+        IsHere(locationData) ? new("FIND_HERE")
+        : IsStory(locationData) || AreJourneysOpen ? null
         : Session.LocSettings.m_boardJourneyLockedText;
+
+    /// <summary>The way to a board leads over the map, so from the board itself it would only lead away.</summary>
+    public override bool IsHere(string? locationData) => IsStory(locationData)
+        ? !LobbyPhase.HomePhaseUnlocked() || BoardCompleteUI.GetBoardTID() == Session.CurrentCampaignBoard
+        : BoardOf(locationData) is { } board && BoardCompleteUI.GetBoardTID() == board;
 
     protected override HomePhaseDestinationInfo? DestinationOf(string? locationData) =>
         IsStory(locationData) ? new(HomePhase.Destination.AdventureMap, Session.CurrentCampaignBoard, mapMode: MapMode.Campaign)

@@ -137,7 +137,7 @@ public sealed class FindAnyItemUI : Component
         info.GetDisplayableLocationsForFindAnyItemUI(m_locationsWork);
         var places = m_locationsWork.Where(place => place.LoadLocation() is not null)
             .Select(place => new FindEntry.InitData(place, place.LoadLocation()!));
-        foreach (var place in places.OrderBy(place => !place.CanGo).ThenBy(place => place.OnlyNowAndThen))
+        foreach (var place in places.OrderBy(place => !place.CanGo && !place.IsHere).ThenBy(place => place.OnlyNowAndThen))
         {
             if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocationInfo.FindLocation) is not MORVStoreTemplate { m_includeOffers: true } store)
                 CreateEntry(place);

@@ -9,7 +9,7 @@ public sealed class FindEntry : Component
     private readonly Label m_shopText = null!;
 
     private readonly Image m_image = null!;
-    private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_canAppearLabel = null!;
+    private readonly SceneObject m_goButton = null!, m_lockedGoButton = null!, m_hereText = null!, m_canAppearLabel = null!;
     private readonly TooltipArea m_lockedGoButtonTooltip = null!;
 
     /// <summary>To the next start of a place that comes and goes.</summary>
@@ -37,7 +37,7 @@ public sealed class FindEntry : Component
         m_shopText.Owner.IsActive = !note.IsNullOrEmpty();
         m_shopText.SetText(note, MadlibBlock.With("NAME", place.Store?.m_name));
         m_image.ApplySprite(place.SpriteTID);
-        (m_goButton.IsActive, m_lockedGoButton.IsActive) = (place.CanGo, !place.CanGo);
+        (m_goButton.IsActive, m_lockedGoButton.IsActive, m_hereText.IsActive) = (place.CanGo, !place.CanGo && !place.IsHere, place.IsHere);
         m_lockedGoButtonTooltip.Text = place.FindLocation.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType);
         m_canAppearLabel.IsActive = place.OnlyNowAndThen;
         RefreshCountdown(place.FindLocation as IFindUIActivity);
@@ -91,6 +91,8 @@ public sealed class FindEntry : Component
             : null;
 
         public bool CanGo => FindLocation.CanGoToLocation(LocationData, LocationType);
+
+        public bool IsHere => FindLocation.IsHere(LocationData);
 
         /// <summary>What it has changes: the thing may be there, or not.</summary>
         public bool OnlyNowAndThen => Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation)

@@ -29,6 +29,8 @@ internal abstract class HubFindLocation<TRule>(TRule it) : OnScreen<TRule>(it), 
     public bool CanGoToLocation(string? locationData, FindLocationTypes locationType) =>
         GetFindUICantGoToLocationMessage(locationData, locationType) is null;
 
+    public virtual bool IsHere(string? locationData) => false;
+
     /// <summary>Null: the player can go there.</summary>
     public abstract LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);
 

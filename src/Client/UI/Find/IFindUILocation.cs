@@ -22,6 +22,9 @@ public interface IFindUILocation
 
     bool CanGoToLocation(string? locationData, FindLocationTypes locationType);
 
+    /// <summary>The player stands there: no way leads to it, and it isn't locked.</summary>
+    bool IsHere(string? locationData) => false;
+
     LocalizationText? GetFindUICantGoToLocationMessage(string? locationData, FindLocationTypes locationType);
 }
 
