@@ -19,6 +19,10 @@ public abstract class Wire : IDisposable
     protected WirePlayer Player { get; }
     protected GameSession Session => Player.Session;
 
+    /// <summary>How many letters there are with something that the player had won and left behind.</summary>
+    protected int LettersWithLeftRewards => Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!
+        .Count(letter => (string?)letter["subject"] == "$MAIL_STILL_THERE");
+
     public void Dispose() => Rig.Dispose();
 
     protected void Give(string sku, int amount = 1) => Rig.Arrange(Player, call => call.Changes.Give(sku, amount));

@@ -11,7 +11,7 @@ internal sealed class ActivityCalls(Call call)
     {
         var activity = Require(call, asked.ActivityTID);
         if (activity.Template is TwilightHallsActivityTemplate halls)
-            halls.EndSession(call.Changes, success: false);
+            TwilightHallsCalls.Leave(call, halls);
         var (shown, reached) = (activity.LastSeenProgress, activity.Progress);
         var last = activity.Template!.GetLevelIndexForProgress(reached);
         foreach (var (level, rewards) in activity.Template.GetUnclaimedRewards(call.Session, activity).ToList())

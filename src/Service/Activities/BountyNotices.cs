@@ -36,7 +36,10 @@ internal sealed class BountyNotices(Call call)
     private UpdateBountyBoardStateResponse Fill(BountyBoardSaveData data, BountyBoardUpdatePollRequest asked)
     {
         // Only a bounty that is being played outlives its generation, and keeps its set from posting another.
-        data.m_bounties.RemoveAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
+        var outdated = data.m_bounties.FindAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
+        foreach (var left in outdated.Where(bounty => bounty.IsUnderWay))
+            LeftRewards.SendStash(call, left.m_boardTID);
+        data.m_bounties.RemoveAll(outdated.Contains);
         foreach (var (index, set) in Settings.m_boardSets.Index())
         {
             if (data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.m_boardTID)))

@@ -30,6 +30,9 @@ internal sealed class LootLagoonCalls(Call call)
         Refusal.Unless(call.Changes.Charge([lagoon.EntranceCost], AccountingHelpers.LOOT_LAGOON_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
 
         call.Changes.Events.PostEvent(new ActivityForgetsProgressData(activity));
+
+        // The board is still as the last visit left it.
+        LeftRewards.SendStash(call, lagoon.BoardTID);
         call.Changes.Apply(new ActivityModification_StartLootLagoonSession(lagoon.TID));
         call.Changes.Apply(new ActivityModification_SetLootLagoonLastStartTime(lagoon.TID, (long)call.UtcNow.ToUnixSeconds()));
         call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [lagoon.TID] = party } });
@@ -40,7 +43,9 @@ internal sealed class LootLagoonCalls(Call call)
 
     public MORVActivityResponse EndLootLagoonSession(EndLootLagoonSessionRequest asked)
     {
-        Require(call, asked.ActivityTID).CloseSession(call.Changes);
+        var lagoon = Require(call, asked.ActivityTID);
+        lagoon.CloseSession(call.Changes);
+        LeftRewards.SendStashAndEndTurn(call, lagoon.BoardTID);
         return new();
     }
 

@@ -38,13 +38,13 @@ internal sealed class TowerCalls(Call call)
     public InventoryModifyingResponseMessage ClearActiveTowerSessionData()
     {
         TowerKeeper.Update(call);
-        TowerKeeper.EndRun(call.Changes);
+        TowerKeeper.EndRun(call);
         return new();
     }
 
     internal static GenericTowerResponseMessage BeginRun(Call call, int startingFloor)
     {
-        TowerKeeper.EndRun(call.Changes);
+        TowerKeeper.EndRun(call);
         call.Changes.StartTowerSession(startingFloor);
         call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.TOWER));
         var floors = call.Session.BoardSaveData.TowerState.GetRemainingFloors(call.Session.TowerSettings);

@@ -21,7 +21,7 @@ internal sealed class TowerKeeper(Call call)
             BeginOpening(call, unchecked((int)opened.ToUnixSeconds()));
         tower.m_towerOpen = !tower.m_csrClosed && call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);
         if (tower.m_sessionActive && !tower.m_towerOpen)
-            EndRun(call.Changes);
+            EndRun(call);
         return tower;
     }
 
@@ -30,7 +30,7 @@ internal sealed class TowerKeeper(Call call)
     {
         var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
         if (tower.m_sessionActive)
-            EndRun(call.Changes);
+            EndRun(call);
         (tower.m_lastTowerModeReset, tower.m_version) = (call.UtcNow.ToUnixSeconds(), TowerStateSaveData.CURRENT_VERSION);
         tower.m_csrClosed = false;
         LeftRewards.Send(call, tower.m_firstClearUnclaimedFloors.Select(settings.GetFirstClearReward).OfType<SKUAmount>());
@@ -44,11 +44,12 @@ internal sealed class TowerKeeper(Call call)
         call.Changes.Grant(missing, AccountingHelpers.RESET_TOWER);
     }
 
-    internal static void EndRun(PlayerChanges changes)
+    internal static void EndRun(Call call)
     {
-        changes.Session.BoardSaveData.TowerState.m_enemyHealthPerc.Clear();
-        changes.Session.EndTowerSession();
-        TowerParty.Disband(changes);
+        LeftRewards.SendStash(call, call.Session.CurrentTowerBoardTID);
+        call.Session.BoardSaveData.TowerState.m_enemyHealthPerc.Clear();
+        call.Session.EndTowerSession();
+        TowerParty.Disband(call.Changes);
     }
 
     // The seed is the opening's, so all players climb the same tower.

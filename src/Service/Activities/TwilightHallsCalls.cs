@@ -32,6 +32,7 @@ internal sealed class TwilightHallsCalls(Call call)
             Refusal.Unless(call.Changes.Charge([cost], AccountingHelpers.TWILIGHT_HALLS_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
 
         call.Changes.Events.PostEvent(new ActivityForgetsProgressData(activity));
+        LeftRewards.SendStash(call, BoardOfLastWalk(session, halls));
         if (Data.TwilightHallsHeroes.Count == 0)
             PickHeroes(call, halls);
         call.Changes.Apply(new ActivityModification_StartTwilightHallsSession(halls.TID, (long)call.UtcNow.ToUnixSeconds(), asked.Difficulty));
@@ -43,11 +44,18 @@ internal sealed class TwilightHallsCalls(Call call)
 
     public MORVActivityResponse EndTwilightHallsSession(EndTwilightHallsSessionRequest asked)
     {
-        Require(call, asked.ActivityTID).EndSession(call.Changes, success: false);
+        Leave(call, Require(call, asked.ActivityTID));
         return new();
     }
 
-    /// <summary>Who loses a fight is shown out. The boss of the depth is the way through.</summary>
+    /// <summary>Ends the walk for good, because the player gives it up or is being paid for it.</summary>
+    internal static void Leave(Call call, TwilightHallsActivityTemplate halls)
+    {
+        halls.EndSession(call.Changes, success: false);
+        LeftRewards.SendStashAndEndTurn(call, BoardOfLastWalk(call.Session, halls));
+    }
+
+    /// <summary>Whoever loses a fight is shown out. The boss of the depth is the way through.</summary>
     internal static void CountFight(PlayerChanges changes, TwilightHallsActivityTemplate halls, int encounterTID, bool won)
     {
         var level = halls.GetDifficultyLevel(changes.Session.ActivitySaveData.CurrentTwilightHallsDifficulty);
@@ -77,6 +85,9 @@ internal sealed class TwilightHallsCalls(Call call)
 
     internal static TwilightHallsActivityTemplate Require(Call call, int activityTID) =>
         ActivityCalls.Require(call, activityTID).Template as TwilightHallsActivityTemplate ?? throw new Refusal(WrongActivityType);
+
+    private static int BoardOfLastWalk(GameSession session, TwilightHallsActivityTemplate halls) =>
+        halls.GetDifficultyLevel(session.ActivitySaveData.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL;
 
     private void FillThrows(TwilightHallsActivityTemplate halls)
     {

@@ -20,6 +20,22 @@ public sealed class BountyNoticesTests : Wire
     }
 
     [Fact]
+    public void A_drawer_that_is_full_when_the_notice_of_a_hunt_is_taken_down_comes_by_mail()
+    {
+        Rig.Arrange(Player, call => call.Session.FinishBoards());
+        Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());
+        var hunt = Session.BoardSaveData.BountyBoardData.Bounties[0];
+        Ask<EnterBountyBoardResponse>(new EnterBountyBoardRequest { BountyID = hunt.ID });
+        Rig.Arrange(Player, call => new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = hunt.BoardTID, Amount = 100 }));
+        foreach (var (board, letters) in new[] { (hunt.BoardTID, 0), (0, 1), (0, 1) })
+        {
+            Rig.Clock.Advance(TimeSpan.FromSeconds(Session.BountyBoardSettings.m_bountyRefreshTime));
+            Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest { CurrentBoardTID = board });
+            Assert.Equal(letters, LettersWithLeftRewards);
+        }
+    }
+
+    [Fact]
     public void Nobody_is_hunted_where_nobody_can_stand_and_no_notice_is_pinned_up_without_a_face()
     {
         Rig.Arrange(Player, call => call.Session.FinishBoards());

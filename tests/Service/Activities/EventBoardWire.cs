@@ -17,6 +17,10 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
     protected void Throw(PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
         Ask(new RollMovementDiceRequestMessage { BoardTID = BoardTID, ForcedDieRoll = "one" }, expected);
 
+    /// <summary>It opens at the end of the turn that is under way.</summary>
+    protected void FillDrawer() => Rig.Arrange(Player, call =>
+        call.Session.GetBoardState(BoardTID)!.m_currentTurn!.SetStashRewards([.. Enumerable.Repeat(new SKUAmount(Roster.GOLD, 5), 6)]));
+
     /// <param name="check">What holds while the token is on its way.</param>
     protected void Land(int tile, Action? check = null)
     {

@@ -84,6 +84,24 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Assert.Null(Board.m_currentTurn);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the tide has ended the visit
+    public void A_drawer_that_is_full_when_the_visit_ends_comes_by_mail_once(bool isGivenUp)
+    {
+        Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
+        Start(Party);
+        Throw();
+        FillDrawer();
+        if (isGivenUp)
+            Ask<ActivityResponse>(new EndLootLagoonSessionRequest(sm_lagoon));
+        else
+            Rig.Arrange(Player, call => Lagoon.CloseSession(call.Changes));
+        Assert.Equal(isGivenUp ? 1 : 0, LettersWithLeftRewards);
+        Start(Party);
+        Assert.Equal(1, LettersWithLeftRewards);
+    }
+
     [Fact]
     public void Whoever_is_claimed_to_come_along_is_looked_at()
     {

@@ -61,7 +61,20 @@ public sealed class TowerCallsTests : Wire
 
         // What still waited at the tops comes by mail, and doesn't stand in the way of the next.
         Assert.Equal((-1, true), (Tower.GetFirstClearUnclaimedFloorIndex(), Tower.HasAutoWinUnlocked(9, Session.TowerSettings)));
-        Assert.Single(Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!, letter => (string?)letter["subject"] == "$MAIL_STILL_THERE");
+        Assert.Equal(1, LettersWithLeftRewards);
+    }
+
+    [Theory]
+    [InlineData("CSRFlipTowerModeActiveState")]
+    [InlineData("ClearActiveTowerSessionData")]
+    public void A_drawer_that_is_full_when_the_climb_ends_comes_by_mail_once(string end)
+    {
+        Flip();
+        Ask<GenericTowerResponseMessage>(new GenericTowerRequestMessage(), call: "EnterTowerSection");
+        Rig.Arrange(Player, call => new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = call.Session.CurrentTowerBoardTID, Amount = 100 }));
+        Ask(null, call: end);
+        Ask(null, call: "ClearActiveTowerSessionData");
+        Assert.Equal(1, LettersWithLeftRewards);
     }
 
     [Fact]

@@ -87,11 +87,24 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     {
         Start();
         var fought = Fight();
-        Rig.Arrange(Player, call => call.Session.GetBoardState(BoardTID)!.m_currentTurn!.SetStashRewards([.. Enumerable.Repeat(new SKUAmount(Roster.GOLD, 5), 6)]));
+        FillDrawer();
         Settle(fought);
         Assert.False(Data.TwilightHallsSessionActive);
         SendOnBoard(BOARD_SERVICE, "QueueStashRewardRollOutcome",
             new QueueStashRewardRollOutcomeRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID });
+    }
+
+    [Fact]
+    public void A_drawer_that_is_full_when_the_player_leaves_comes_by_mail_once()
+    {
+        Start();
+        Throw();
+        FillDrawer();
+        Ask<ClaimActivityRewardsResponse>(new ClaimActivityRewardsRequest(sm_halls));
+        Assert.Equal(1, LettersWithLeftRewards);
+        Ask<ActivityResponse>(new EndTwilightHallsSessionRequest(sm_halls));
+        Start();
+        Assert.Equal(1, LettersWithLeftRewards);
     }
 
     [Fact]
