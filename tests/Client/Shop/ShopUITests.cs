@@ -122,25 +122,28 @@ public sealed class ShopUITests : IDisposable
             .Any(i => Shelf(GRID).GetCullNode<ShopDisplayPanelCullNodeData>(i)!.ShopItem.SKU == offered);
     }
 
-    [Fact]
-    public void What_is_clicked_while_the_days_goods_change_is_bought_or_still_for_sale()
+    [Theory]
+    [InlineData($"{GRID}/m_buttonAnchor", 1, 0)]
+    [InlineData($"{GRID}/m_buttonAnchor", 0, 1)]
+    [InlineData("StoreItemDetailsUI/m_btnsAnchor", 1, 0)]
+    [InlineData("StoreItemDetailsUI/m_btnsAnchor", 0, 1)]
+    public void What_is_clicked_while_the_days_goods_change_is_bought_or_still_for_sale(string button, float pressedFor, float afterwards)
     {
         Begin(amber: 0, gold: 9000);
         m_game.Click("HomeUI/shop");
-        for (var moment = 0f; moment < 1.1f; moment += 0.05f)
-        {
-            m_game.Advance(TimeSpan.FromDays(1));
-            m_game.App.AnswerSeconds = 0.5f;
-            m_game.App.Run(moment);
-            if (!LoadingOverlay.IsShown)
-                Hand.Click($"{GRID}/m_buttonAnchor");
-            m_game.App.Run(2);
-            m_game.App.AnswerSeconds = 0;
-            m_game.Rest();
-            Assert.Empty(Scene.All<MessageBox>());
-            if (UIManager.Instance.IsOpen<RewardsUI>())
-                m_game.Click("RewardsUI/m_back");
-        }
+        if (button.StartsWith(nameof(StoreItemDetailsUI)))
+            LookIntoLastBox();
+        var middle = Hand.Look().First(sight => sight.IsControl && sight.Is(button)).Middle;
+        m_game.Advance(TimeSpan.FromDays(1));
+
+        // The shop checks once a second whether new goods are due, so it asks for them in the longer of these frames.
+        Input.Feed(new(Key.Mouse0, true, middle));
+        m_game.App.Frame(pressedFor + 0.02f);
+        Input.Feed(new(Key.Mouse0, false, middle));
+        m_game.App.Frame(afterwards + 0.02f);
+        m_game.Rest();
+
+        Assert.Empty(Scene.All<MessageBox>());
         m_game.AssertInStep();
     }
 
@@ -346,9 +349,11 @@ public sealed class ShopUITests : IDisposable
 
     private static CullToRect Shelf(string layout) => Hand.The<CullToRect>($"{layout}/m_entriesAnchorCullRect");
 
+    /// <summary>Of those that cost gold.</summary>
     private void LookIntoLastBox()
     {
-        var box = Scene.All<ShopDisplayPanel>().Last(panel => panel is { IsLive: true, ShopItem.ItemDefinition: LootBoxBase });
+        var box = Scene.All<ShopDisplayPanel>().Last(panel => panel is { IsLive: true, ShopItem.ItemDefinition: LootBoxBase }
+            && panel.GetPurchaseCost() is [{ m_currencyID: GOLD }]);
         box.Owner.Find("m_entryButton")!.Get<Button>()!.Click();
         m_game.Rest();
     }

@@ -36,9 +36,11 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
 
     public IReadOnlyList<PricingInfo>? GetPurchaseCost() => m_framework?.GetPurchaseCost(ShopItem);
 
+    /// <summary>Ignored while new goods are on their way, because the thing may not be among them.</summary>
     public void PurchaseRequested(MORVShopItem? item, int count)
     {
-        if (m_framework is null || m_loadingSpinner.IsActive || !ShopHelpers.TestPurchase(CanPurchase, ShopItem, GetPurchaseCost()))
+        if (m_framework is null or { Listener: ShopTabData { IsWaiting: true } } || m_loadingSpinner.IsActive
+            || !ShopHelpers.TestPurchase(CanPurchase, ShopItem, GetPurchaseCost()))
             return;
         m_loadingSpinner.IsActive = true;
         m_framework.PurchaseItem(item, count, OnPurchased);

@@ -80,7 +80,9 @@ public sealed partial class ShopUI
                 yield break;
             }
             var seconds = (next - Session.UtcNow).TotalSeconds;
-            if (seconds <= 0 && Clock.RealNow >= m_nextAutoRefresh)
+
+            // A purchase reaches the service some frames after the click. New goods that overtook it would take the thing off the shelf.
+            if (seconds <= 0 && Clock.RealNow >= m_nextAutoRefresh && !Platform.Store.Purchasing.IsUnderWay)
             {
                 m_nextAutoRefresh = Clock.RealNow + REFRESH_RETRY;
                 RefreshSlots(manual: false);
