@@ -21,13 +21,13 @@ try
     var shipped = args is [_, _, _, _, _, var playerRoot, ..] ? ReadManifestOf(playerRoot) : null;
 
     var content = new Descriptions(contentFolder);
-    Paints.Open(content.Text("theme"));
-    Work[] works =
+    ThemeColors.Open(content.Text("theme"));
+    BuildTask[] works =
     [
-        .. SoundWorks.All(content), .. ThingWorks.All(content), .. FigureWorks.All(content), .. CardWorks.All(content),
-        .. LandscapeWorks.All(), .. SpeakerWorks.All(content), .. SeatWorks.All(content),
+        .. SoundTasks.All(content), .. ThingTasks.All(content), .. FigureTasks.All(content), .. CardTasks.All(content),
+        .. LandscapeTasks.All(), .. SpeakerTasks.All(content), .. SeatTasks.All(content),
     ];
-    var faults = new Workshop(outFolder).Make(works);
+    var faults = new IncrementalBuild(outFolder).Make(works);
     foreach (var fault in faults)
         Console.Error.WriteLine(fault);
     if (faults.Count > 0)

@@ -76,7 +76,7 @@ internal sealed class Script
                 var typed = line.Trim()["console".Length..].TrimStart();
                 m_isReady = () =>
                 {
-                    if (Clock.RealNow < start + PATIENCE_SECONDS && !(IsPlayerLoaded() && CSRCommandProcessor.HasLists(typed)))
+                    if (Clock.RealNow < start + PATIENCE_SECONDS && !(IsPlayerLoaded() && CSRCommandProcessor.TryLoadLists(typed)))
                         return false;
                     Type(typed);
                     return true;

@@ -7,7 +7,7 @@ namespace MORV.Game;
 public sealed class ServiceProcess : IDisposable
 {
     /// <summary>A service that dies more often than this will go on dying; the game then tells of the lost connection.</summary>
-    private const int MOST_RESTARTS = 5;
+    private const int MAX_RESTARTS = 5;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceProcess));
 
@@ -30,7 +30,7 @@ public sealed class ServiceProcess : IDisposable
             m_arguments.Add("--developer");
 
         m_process = Start(address: null);
-        m_address = Listen();
+        m_address = ReadAddress();
         _ = Watch();
     }
 
@@ -60,16 +60,16 @@ public sealed class ServiceProcess : IDisposable
         return Process.Start(start)!;
     }
 
-    private async Task<string?> Listen()
+    private async Task<string?> ReadAddress()
     {
         var address = await m_process.StandardOutput.ReadLineAsync();
         if (address is not null)
-            _ = Task.Run(() => Greet(address));
+            _ = Task.Run(() => WarmUp(address));
         return address;
     }
 
     /// <summary>PERF: the first request of all takes both programs a tenth of a second. This one is under way while the window opens.</summary>
-    private static async Task Greet(string address)
+    private static async Task WarmUp(string address)
     {
         try
         {
@@ -87,7 +87,7 @@ public sealed class ServiceProcess : IDisposable
     {
         if (await m_address is not { } address)
             return;
-        for (var restarts = 0; restarts < MOST_RESTARTS; restarts++)
+        for (var restarts = 0; restarts < MAX_RESTARTS; restarts++)
         {
             await m_process.WaitForExitAsync();
             lock (m_lock)

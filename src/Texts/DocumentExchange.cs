@@ -57,9 +57,9 @@ internal sealed class DocumentExchange
             // Not through the document's indexer, which would make a typewriter's quotation marks of the printer's.
             var key = section.Keys[name] ?? section.Keys.Add(new LocDocKey(section, name, text))!;
             known.Add(key);
-            TakeOver(text, key, notes);
+            UpdateText(text, key, notes);
             if (m_english is not null)
-                TakeOverEnglish(original, key, notes);
+                UpdateEnglish(original, key, notes);
         }
 
         foreach (var key in m_doc.Sections.SelectMany(section => section.Keys).Where(key => !known.Contains(key) && !key.IsOutOfDate).ToList())
@@ -88,7 +88,7 @@ internal sealed class DocumentExchange
         return [];
     }
 
-    private static void TakeOver(string text, LocDocKey key, List<string> notes)
+    private static void UpdateText(string text, LocDocKey key, List<string> notes)
     {
         if (!key.IsOutOfDate)
         {
@@ -103,7 +103,7 @@ internal sealed class DocumentExchange
         }
     }
 
-    private static void TakeOverEnglish(string original, LocDocKey key, List<string> notes)
+    private static void UpdateEnglish(string original, LocDocKey key, List<string> notes)
     {
         if (key.Text.Length > 0 && key.Attributes.TryGetValue(FIELD_ENGLISH) is { Length: > 0 } before && before != original)
             notes.Add($"{NameOf(key)}: the English text has changed, to: {original}");

@@ -15,7 +15,7 @@ internal static class CutTexts
     {
         foreach (var shot in shots)
         {
-            using var game = new GameRig(data => new(new RasterDesktop(size[0], size[1]), Repository.Content, data));
+            using var game = new GameRig(data => new(new ScreenshotDesktop(size[0], size[1]), Repository.Content, data));
             AssetFactory.Instance.SetLocalePreference(language);
             shot.Show(game);
             foreach (var label in Scene.All<Label>().Where(label => label.IsLive && label.Text.Length > 0 && !(Fits(label) && IsWithinItsButton(label))))

@@ -59,7 +59,7 @@ internal static class Shots
 
     private static int Draw(IShot shot, int[] size, string language)
     {
-        using var game = new GameRig(data => new(new Window("MORV", size[0], size[1]) { DrawsOnlyShots = true }, Repository.Content, data));
+        using var game = new GameRig(data => new(new Window("MORV", size[0], size[1]) { DrawsOnlyScreenshots = true }, Repository.Content, data));
 
         // Whatever the language of this machine is.
         AssetFactory.Instance.SetLocalePreference(language);

@@ -25,7 +25,7 @@ public sealed class ServiceRig : IDisposable
             Seed = seed,
             Developer = developer,
             ChecksUntouchedContainers = true,
-            KeepsCopies = false,
+            MakesBackups = false,
             Clock = ServiceClock.StoppedAt(Start),
         };
         m_options = adjust?.Invoke(m_options) ?? m_options;
@@ -80,7 +80,7 @@ public sealed class ServiceRig : IDisposable
         player.Load();
     }
 
-    public void Arrange(string contactID, Action<Call> change) => Service.Visit(contactID, call =>
+    public void Arrange(string contactID, Action<Call> change) => Service.Transact(contactID, call =>
     {
         change(call);
         return true;
@@ -94,7 +94,7 @@ public sealed class ServiceRig : IDisposable
     }
 
     /// <summary>Looks at a player's state on the service.</summary>
-    public T Look<T>(string contactID, Func<GameSession, T> look) => Service.Visit(contactID, call => look(call.Session));
+    public T Look<T>(string contactID, Func<GameSession, T> look) => Service.Transact(contactID, call => look(call.Session));
 
     /// <summary>Fails unless this copy of the player equals the service's, container by container.</summary>
     public void AssertInStep(string contactID, GameSession copy)
@@ -127,7 +127,7 @@ public sealed class ServiceRig : IDisposable
     /// <summary>Puts a file where the service serves it from. Data sheets count from the next start.</summary>
     public void Publish(string path, byte[] bytes)
     {
-        var file = Path.Combine(m_options.DataFolder, ContentDesk.FOLDER, path);
+        var file = Path.Combine(m_options.DataFolder, ContentEndpoint.FOLDER, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, bytes);
     }

@@ -1,7 +1,7 @@
 namespace MORV.Art;
 
 /// <summary>Paints a card's picture: its place, and in the lamp's light what the card is about.</summary>
-internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Pen(canvas)
+internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : PainterBase(canvas)
 {
     public const float Width = 360, Height = 480;
 
@@ -24,7 +24,7 @@ internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Pen(c
         var spots = sm_spots.ElementAtOrDefault(card.Show.Length) ?? throw new InvalidDataException("show: there is room for three");
         new PlacePainter(Canvas).Draw(card, card.Show is [] ? 0 : variety);
         if (spots is [var main, ..])
-            Shine(main.X, 330, 180, Pot("lampglow").Alpha(0.5f));
+            Shine(main.X, 330, 180, Paint("lampglow").Alpha(0.5f));
 
         using var faded = new SKPaint { ColorFilter = SKColorFilter.CreateColorMatrix(sm_toGrey) };
         Canvas.SaveLayer(card.Grey ? faded : null);
@@ -42,8 +42,8 @@ internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Pen(c
 
     private IFigure Read(string subject) => subject.Split('/')[0] switch
     {
-        "props" => new PropFigure([.. CardWorks.Files(content, subject).SelectMany(file => content.Read<PropLook>(file).Strokes)]),
+        "props" => new PropFigure([.. CardTasks.Files(content, subject).SelectMany(file => content.Read<PropLook>(file).Strokes)]),
         "folk" => content.Read<HeroLook>($"art/{subject}"),
-        _ => FigureWorks.Read(content, subject),
+        _ => FigureTasks.Read(content, subject),
     };
 }

@@ -11,15 +11,15 @@ internal sealed partial class PlacePainter
         Layer(Canvas, "M120 380 V96 H260 V380 Z", new(0x5C, 0x48, 0x58));
         Layer(Canvas, "M106 100 L190 8 L274 100 Z", m_near, 3);
         Shine(190, 160, 110, m_light.Alpha(0.5f));
-        Ball(190, 160, 58, Pot("brass"));
-        Ball(190, 160, 50, Pot("linen"));
-        for (var hour = 0; hour < 12; hour++) At(190, 160, hour * 30, () => Line("M0 -44 v8", Pot("chestnut"), 3));
-        Line("M190 160 L184 122 M190 160 L188 134", Pot("soot"), 4);
-        DrawCog(26, 350, 62, Pot("brass").Shaded(0.5f));
-        DrawCog(340, 366, 44, Pot("copper").Shaded(0.5f));
-        DrawGround(Pot("linen"));
-        for (var i = -4; i <= 4; i++) Line($"M{180 + i * 42} {368 + i * i * 0.6f} l{i * 7} 18", Pot("chestnut").Shaded(0.3f), 4);
-        Line("M-20 404 Q170 380 380 404", Pot("brass").Shaded(0.35f), 3);
+        Ball(190, 160, 58, Paint("brass"));
+        Ball(190, 160, 50, Paint("linen"));
+        for (var hour = 0; hour < 12; hour++) At(190, 160, hour * 30, () => Line("M0 -44 v8", Paint("chestnut"), 3));
+        Line("M190 160 L184 122 M190 160 L188 134", Paint("soot"), 4);
+        DrawCog(26, 350, 62, Paint("brass").Shaded(0.5f));
+        DrawCog(340, 366, 44, Paint("copper").Shaded(0.5f));
+        DrawGround(Paint("linen"));
+        for (var i = -4; i <= 4; i++) Line($"M{180 + i * 42} {368 + i * i * 0.6f} l{i * 7} 18", Paint("chestnut").Shaded(0.3f), 4);
+        Line("M-20 404 Q170 380 380 404", Paint("brass").Shaded(0.35f), 3);
     }
 
     private void DrawCog(float x, float y, float radius, SKColor metal)
@@ -37,7 +37,7 @@ internal sealed partial class PlacePainter
         {
             var top = 262 + row * 16;
             var gap = 22 + row * 44;
-            var leaf = Pot("pine").Shaded(0.1f + row * 0.2f);
+            var leaf = Paint("pine").Shaded(0.1f + row * 0.2f);
             foreach (var side in Sides)
             {
                 Layer(Canvas, $"M{180 + side * gap} 400 V{top + 12} q0 -12 {side * 12} -12 H{180 + side * 200} V400 Z", leaf, 4);
@@ -46,24 +46,24 @@ internal sealed partial class PlacePainter
             }
         }
 
-        DrawGround(Paints.Land("grass"));
-        Layer(Canvas, "M160 358 h40 L300 500 H60 Z", Paints.Land("cobble").Shaded(0.35f), 3);
+        DrawGround(ThemeColors.Land("grass"));
+        Layer(Canvas, "M160 358 h40 L300 500 H60 Z", ThemeColors.Land("cobble").Shaded(0.35f), 3);
     }
 
     private void DrawDowns()
     {
         foreach (var (x, top, shade) in (ReadOnlySpan<(float, float, float)>)[(250, 176, 0.3f), (60, 208, 0.42f), (330, 280, 0.52f)])
         {
-            var turf = Paints.Land("grass").Mix(m_middle, 0.35f).Shaded(shade);
+            var turf = ThemeColors.Land("grass").Mix(m_middle, 0.35f).Shaded(shade);
             Layer(Canvas, $"M{x - 150} 400 Q{x - 100} {top} {x} {top} T{x + 150} 400 Z", turf);
             DrawHouse(x + 12, top - 6, 0.24f, m_middle);
             DrawTree(x - 22, top - 2, 0.4f);
             foreach (var side in Sides) Line($"M{x + side * 20 - 8} {top + 40} q8 7 16 0", turf.Shaded(0.5f), 3);
-            for (var i = 0; i < 4; i++) Dot(x - 60 + i * 43 % 110, top + 76 + i * 17 % 40, 5, 3.5f, Pot("ash").Shaded(0.2f));
+            for (var i = 0; i < 4; i++) Dot(x - 60 + i * 43 % 110, top + 76 + i * 17 % 40, 5, 3.5f, Paint("ash").Shaded(0.2f));
         }
 
-        DrawGround(Paints.Land("grass"));
-        for (var i = 0; i < 18; i++) Ball(i * 67 % 360, 386 + i * 31 % 88, 2.2f, Pot(i % 2 == 0 ? "straw" : "ash").Shaded(0.2f), 0);
+        DrawGround(ThemeColors.Land("grass"));
+        for (var i = 0; i < 18; i++) Ball(i * 67 % 360, 386 + i * 31 % 88, 2.2f, Paint(i % 2 == 0 ? "straw" : "ash").Shaded(0.2f), 0);
     }
 
     private void DrawCupboard()
@@ -72,15 +72,15 @@ internal sealed partial class PlacePainter
         Cut("M0 0 H360 V480 H0 Z", new(0x45, 0x38, 0x52), 0);
         for (var i = 0; i < 9; i++) Line($"M{20 + i * 40} 0 V480", new(0x52, 0x44, 0x60), 14);
         Shine(70, 60, 300, m_light.Alpha(0.35f));
-        for (var i = 0; i < 7; i++) Layer(Canvas, $"M{34 + i * 17} 130 v{-54 - i * 13 % 24} h15 V130 Z", Pot(paints[i % 5]).Shaded(0.25f), 2);
-        Ball(196, 106, 24, Pot("madder").Shaded(0.2f));
-        Line("M174 100 q22 14 44 0", Pot("linen").Shaded(0.2f), 5);
-        for (var i = 0; i < 3; i++) Layer(Canvas, $"M{240 + i * 7} {130 - i * 20} v-19 h{84 - i * 16} v19 Z", Pot(paints[i + 1]).Shaded(0.25f), 2);
-        for (var i = 0; i < 8; i++) Layer(Canvas, $"M{28 + i * 39} 262 v-30 h30 v30 Z", Pot(paints[i * 2 % 5]).Shaded(0.5f), 2);
-        foreach (var shelf in (ReadOnlySpan<float>)[130, 262]) Layer(Canvas, $"M-20 {shelf} H380 v13 H-20 Z", Pot("leather").Shaded(0.2f));
-        Layer(Canvas, "M-20 372 H380 V500 H-20 Z", Pot("leather").Shaded(0.3f));
-        for (var i = 0; i < 4; i++) Line($"M0 {390 + i * 26} H360", Pot("chestnut").Shaded(0.4f), 1.5f);
-        foreach (var side in Sides) Layer(Canvas, $"M{180 + side * 162} -20 h{side * 40} V500 h{side * -40} Z", Pot("chestnut").Shaded(0.25f));
+        for (var i = 0; i < 7; i++) Layer(Canvas, $"M{34 + i * 17} 130 v{-54 - i * 13 % 24} h15 V130 Z", Paint(paints[i % 5]).Shaded(0.25f), 2);
+        Ball(196, 106, 24, Paint("madder").Shaded(0.2f));
+        Line("M174 100 q22 14 44 0", Paint("linen").Shaded(0.2f), 5);
+        for (var i = 0; i < 3; i++) Layer(Canvas, $"M{240 + i * 7} {130 - i * 20} v-19 h{84 - i * 16} v19 Z", Paint(paints[i + 1]).Shaded(0.25f), 2);
+        for (var i = 0; i < 8; i++) Layer(Canvas, $"M{28 + i * 39} 262 v-30 h30 v30 Z", Paint(paints[i * 2 % 5]).Shaded(0.5f), 2);
+        foreach (var shelf in (ReadOnlySpan<float>)[130, 262]) Layer(Canvas, $"M-20 {shelf} H380 v13 H-20 Z", Paint("leather").Shaded(0.2f));
+        Layer(Canvas, "M-20 372 H380 V500 H-20 Z", Paint("leather").Shaded(0.3f));
+        for (var i = 0; i < 4; i++) Line($"M0 {390 + i * 26} H360", Paint("chestnut").Shaded(0.4f), 1.5f);
+        foreach (var side in Sides) Layer(Canvas, $"M{180 + side * 162} -20 h{side * 40} V500 h{side * -40} Z", Paint("chestnut").Shaded(0.25f));
     }
 
     /// <summary>Everything here is grey, until the end.</summary>
@@ -96,7 +96,7 @@ internal sealed partial class PlacePainter
         else
         {
             Cut("M70 40 H150 L290 400 H20 Z", m_light.Alpha(0.13f), 0);
-            Layer(Canvas, "M-20 -20 H380 V44 H150 V34 H70 V44 H-20 Z", Pot("chestnut").Shaded(0.5f));
+            Layer(Canvas, "M-20 -20 H380 V44 H150 V34 H70 V44 H-20 Z", Paint("chestnut").Shaded(0.5f));
             Shine(110, 40, 70, m_light.Alpha(0.7f));
         }
 
@@ -104,7 +104,7 @@ internal sealed partial class PlacePainter
         {
             for (var i = 0; i < 7; i++)
             {
-                var fold = (festive ? Pot(((string[])["madder", "teal", "ochre", "plum"])[(i + row) % 4]) : Pot("grey")).Shaded(0.08f + row * 0.17f);
+                var fold = (festive ? Paint(((string[])["madder", "teal", "ochre", "plum"])[(i + row) % 4]) : Paint("grey")).Shaded(0.08f + row * 0.17f);
                 var (x, top) = (i * 62 - row * 27, 196 + row * 46 + (i + row) * 5 % 3 * 9);
                 Layer(Canvas, $"M{x} 400 V{top + 24} l26 -24 l26 24 V400 Z", fold, 3);
                 Cut($"M{x + 26} 400 V{top} l26 24 V400 Z", fold.Shaded(0.18f), 0);
@@ -112,7 +112,7 @@ internal sealed partial class PlacePainter
             }
         }
 
-        Layer(Canvas, "M-20 372 H380 V500 H-20 Z", Pot("ash").Shaded(0.5f));
-        for (var i = 0; i < 28; i++) Ball(i % 7 * 56 + i / 7 % 2 * 28, 388 + i / 7 * 26, 3, Pot("plum").Lit(0.1f), 0);
+        Layer(Canvas, "M-20 372 H380 V500 H-20 Z", Paint("ash").Shaded(0.5f));
+        for (var i = 0; i < 28; i++) Ball(i % 7 * 56 + i / 7 % 2 * 28, 388 + i / 7 * 26, 3, Paint("plum").Lit(0.1f), 0);
     }
 }

@@ -25,7 +25,7 @@ internal sealed class PropFigure(IReadOnlyList<PropStroke> strokes) : IFigure
         }
     }
 
-    private sealed class Painter(SKCanvas canvas) : Pen(canvas)
+    private sealed class Painter(SKCanvas canvas) : PainterBase(canvas)
     {
         private const float THINNEST_ROD = 6;
 
@@ -34,22 +34,22 @@ internal sealed class PropFigure(IReadOnlyList<PropStroke> strokes) : IFigure
             switch (stroke)
             {
                 case { Cut: { } form }:
-                    Cut(form, Pot(stroke.Paint));
+                    Cut(form, Paint(stroke.Paint));
                     break;
                 case { Line: { } rod, Width: >= THINNEST_ROD }:
-                    Limb(rod, Pot(stroke.Paint), stroke.Width, 2);
+                    Limb(rod, Paint(stroke.Paint), stroke.Width, 2);
                     break;
                 case { Line: { } line }:
-                    Line(line, Pot(stroke.Paint), stroke.Width);
+                    Line(line, Paint(stroke.Paint), stroke.Width);
                     break;
                 case { Glow: [var x, var y, var radius] }:
-                    Shine(x, y, radius, Pot("lampglow").Alpha(0.5f));
+                    Shine(x, y, radius, Paint("lampglow").Alpha(0.5f));
                     break;
                 case { Eyes: [var x, var y, var apart] }:
                     foreach (var side in Sides)
                     {
                         Dot(x + side * apart, y, 4.2f, 5.4f, Ink);
-                        Dot(x + side * apart - 1.2f, y - 1.8f, 1.4f, 1.4f, Paints.Cream);
+                        Dot(x + side * apart - 1.2f, y - 1.8f, 1.4f, 1.4f, ThemeColors.Cream);
                     }
                     break;
                 default:

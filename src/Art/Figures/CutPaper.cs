@@ -20,7 +20,7 @@ internal static class CutPaper
     /// <summary>The small landscape behind a hero: sky in the element's colour, a disc, two hills.</summary>
     public static void Landscape(SKCanvas canvas, SKRect box, string element)
     {
-        var c = Paints.Element(element);
+        var c = ThemeColors.Element(element);
         canvas.Save();
         canvas.ClipRect(box, SKClipOperation.Intersect, true);
         using (var sky = Down(box, c.Shaded(0.42f), c.Lit(0.32f))) canvas.DrawRect(box, sky);

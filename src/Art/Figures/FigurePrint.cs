@@ -28,7 +28,7 @@ internal static class FigurePrint
 
         var lines = Outline.Trace(cover, Size)
             .Select(line => line.SelectMany(point => (double[])[Math.Round(point.X, 4), Math.Round(point.Y, 4)]));
-        var foot = figure.IsFoe ? new SKColor(0x3A, 0x2B, 0x2A) : Paints.Pot("brass").Shaded(0.25f);
+        var foot = figure.IsFoe ? new SKColor(0x3A, 0x2B, 0x2A) : ThemeColors.Paint("brass").Shaded(0.25f);
         var outline = new
         {
             size = figure.Height / Share, stature = figure.Height, edge = Hex(Standee.Edge(figure)), foot = Hex(foot), lines,

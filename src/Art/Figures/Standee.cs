@@ -4,7 +4,7 @@ namespace MORV.Art;
 internal static class Standee
 {
     /// <summary>Heroes are cut from cream paper, enemies from black paper.</summary>
-    public static SKColor Edge(IFigure figure) => figure.IsFoe ? new(0x2B, 0x21, 0x26) : Paints.Paper;
+    public static SKColor Edge(IFigure figure) => figure.IsFoe ? new(0x2B, 0x21, 0x26) : ThemeColors.Paper;
 
     /// <summary>In the painters' units: from the feet to the top of an ordinary hat.</summary>
     private const float FullHeight = 262;

@@ -10,18 +10,18 @@ internal sealed class SoundMaker(Palette palette)
     public Clip Make(string name, Sound sound, int take)
     {
         var loops = sound.Loop > 0;
-        var chance = new Chance(name, take);
+        var chance = new SeededRandom(name, take);
         var playing = new Playing(palette, chance, sound.Vary, sound.Loop) { Pace = loops ? 1 : chance.Near(sound.Vary) };
         var samples = InRoom(Dry(sound, playing), sound.Room, loops);
         WithoutRumble(samples, loops);
         if (!loops)
             samples = Trim(samples);
 
-        return new(Master.Bring([samples], palette.Group(sound.Group) + sound.Level, loops, Ceiling, (0.0005, 0.003), loops));
+        return new(LoudnessNormalizer.Normalize([samples], palette.Group(sound.Group) + sound.Level, loops, Ceiling, (0.0005, 0.003), loops));
     }
 
     /// <summary>One note of an instrument, brought to one loudness, without a room.</summary>
-    public float[] Play(Sound instrument, double pitch, double seconds, double force, Chance chance)
+    public float[] Play(Sound instrument, double pitch, double seconds, double force, SeededRandom chance)
     {
         var playing = new Playing(palette, chance, instrument.Vary, 0, force, pitch, seconds);
         return Dry(instrument, playing);
@@ -32,7 +32,7 @@ internal sealed class SoundMaker(Palette palette)
         if (sound.Layers.Length == 0)
             throw new InvalidDataException("layers: there is none");
 
-        var tape = new Tape(playing.Loop);
+        var tape = new MixBuffer(playing.Loop);
         foreach (var layer in sound.Layers)
             layer.Lay(tape, playing);
         return tape.Samples;
@@ -42,7 +42,7 @@ internal sealed class SoundMaker(Palette palette)
     {
         const double seconds = 0.28;
         var whole = loops ? dry : [.. dry, .. new float[(int)(seconds * Clip.Rate)]];
-        var (wet, _) = new Room(1, seconds).Answer(whole, loops);
+        var (wet, _) = new Reverb(1, seconds).Process(whole, loops);
         for (var i = 0; i < whole.Length; i++)
             wet[i] = (float)(whole[i] + share * wet[i]);
         return wet;
@@ -50,7 +50,7 @@ internal sealed class SoundMaker(Palette palette)
 
     public static void WithoutRumble(float[] samples, bool loops)
     {
-        var leveller = new Leveller(30);
+        var leveller = new HighPassFilter(30);
         // A loop's start must know its end.
         for (var i = loops ? Math.Max(0, samples.Length - Clip.Rate) : samples.Length; i < samples.Length; i++)
             leveller.Feed(samples[i]);

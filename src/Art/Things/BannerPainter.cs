@@ -9,13 +9,13 @@ internal sealed record BannerLook(string Cloth, string Icon, BannerTail Tail = B
 internal enum BannerTail { Swallow, Point, Straight, Round }
 
 /// <summary>Paints banners, 100 wide and 140 high around (0, 0).</summary>
-internal sealed class BannerPainter(SKCanvas canvas, BannerLook look) : Pen(canvas)
+internal sealed class BannerPainter(SKCanvas canvas, BannerLook look) : PainterBase(canvas)
 {
     public const float WIDTH = 100, HEIGHT = 140;
 
     public void Draw()
     {
-        var cloth = Pot(look.Cloth);
+        var cloth = Paint(look.Cloth);
         Cut(Outline(42, -62, 60), cloth, 4);
         Canvas.Save();
         Inside(Outline(42, -62, 60), () =>
@@ -34,13 +34,13 @@ internal sealed class BannerPainter(SKCanvas canvas, BannerLook look) : Pen(canv
             Canvas.DrawPath(seam, paint);
         }
 
-        Cut("M-23 -33 L22 -35 L24 12 L-22 13 Z", Paints.Paper, 3);
+        Cut("M-23 -33 L22 -35 L24 12 L-22 13 Z", ThemeColors.Paper, 3);
         if (!Icons.Draw(Canvas, look.Icon, 0.5f, -11, 36, cloth.Mix(Ink, 0.45f), 2.4f))
             throw new InvalidDataException($"icon: there is no \"{look.Icon}\"");
 
-        Rod("M-47 -63 H47", Pot("brass"), 7);
+        Rod("M-47 -63 H47", Paint("brass"), 7);
         foreach (var side in Sides)
-            Ball(side * 46, -63, 4.5f, Pot("brass"), 2);
+            Ball(side * 46, -63, 4.5f, Paint("brass"), 2);
     }
 
     private string Outline(float half, float top, float bottom) => look.Tail switch

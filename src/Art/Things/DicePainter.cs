@@ -6,8 +6,8 @@ internal sealed record DieStyle(SKColor Body, SKColor Mark)
     /// <param name="name">One of the theme's dice, as bone or attack, or of its board dice, as amber.</param>
     public static DieStyle Of(string name)
     {
-        var section = Paints.Names("dice").Contains(name) ? "dice" : "boardDice";
-        return new(Paints.Of($"{section}.{name}.body"), Paints.Of($"{section}.{name}.mark"));
+        var section = ThemeColors.Names("dice").Contains(name) ? "dice" : "boardDice";
+        return new(ThemeColors.Of($"{section}.{name}.body"), ThemeColors.Of($"{section}.{name}.mark"));
     }
 }
 
@@ -29,7 +29,7 @@ internal static class DicePainter
     }
 
     /// <summary>The same face in black on white, a little soft: that is how deep it is cut.</summary>
-    public static void Carve(SKCanvas canvas, float size, string face)
+    public static void DrawDepthMap(SKCanvas canvas, float size, string face)
     {
         using var soft = SKImageFilter.CreateBlur(size * 0.018f, size * 0.018f, SKShaderTileMode.Clamp, null,
             SKRect.Create(size, size));
@@ -68,7 +68,7 @@ internal static class DicePainter
             float cx = size / 2 + x * size * 0.235f, cy = size / 2 + y * size * 0.235f, r = size * (count == 1 ? 0.13f : 0.088f);
             using var rim = Fill(style.Body.Lit(0.5f).Alpha(0.6f));
             canvas.DrawCircle(cx + size * 0.008f, cy + size * 0.012f, r, rim);
-            using var pip = Fill(count == 1 && style == DieStyle.Of("bone") ? Paints.Danger : style.Mark);
+            using var pip = Fill(count == 1 && style == DieStyle.Of("bone") ? ThemeColors.Danger : style.Mark);
             canvas.DrawCircle(cx, cy, r, pip);
         }
     }

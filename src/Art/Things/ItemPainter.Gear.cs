@@ -8,7 +8,7 @@ internal sealed partial class ItemPainter
         Canvas.RotateDegrees(42);
         Cut("M-8 20 L-8 -40 L0 -58 L8 -40 L8 20 Z", m_made.Lit(0.25f), 5);
         Line("M0 16 V-38", m_made.Shaded(0.3f), 2.5f);
-        Cut("M-24 16 Q0 26 24 16 L22 28 Q0 36 -22 28 Z", Pot("brass"), 4);
+        Cut("M-24 16 Q0 26 24 16 L22 28 Q0 36 -22 28 Z", Paint("brass"), 4);
         Cut("M-5 28 h10 v22 h-10 Z", m_leather, 3);
         Cut("M0 46 a8 8 0 1 0 0.1 0 Z", m_accent, 3);
     }
@@ -27,7 +27,7 @@ internal sealed partial class ItemPainter
     {
         Canvas.RotateDegrees(42);
         Cut("M-10 12 V-52 C10 -38 16 -14 12 12 Z", m_made.Lit(0.25f));
-        Cut("M-15 10 h32 v8 h-32 Z", Pot("brass"), 2);
+        Cut("M-15 10 h32 v8 h-32 Z", Paint("brass"), 2);
         Cut("M-8 18 h17 v30 q-8 8 -17 0 Z", m_leather, 4);
         Ball(0, 34, 4, m_accent, 1);
     }
@@ -45,7 +45,7 @@ internal sealed partial class ItemPainter
     private void DrawBow()
     {
         Canvas.RotateDegrees(32);
-        Line("M-14 -48 L-14 48", Paints.Paper, 2.2f);
+        Line("M-14 -48 L-14 48", ThemeColors.Paper, 2.2f);
         Line("M-16 -50 C24 -34 0 -10 2 0 C0 10 24 34 -16 50", m_leather.Shaded(0.1f), 10);
         Line("M-16 -50 C23 -35 -2 -10 0 0 C-2 10 23 35 -16 50", m_leather.Lit(0.3f), 3.5f);
         Cut("M-5 -11 h13 v22 h-13 Z", m_accent, 3);
@@ -55,7 +55,7 @@ internal sealed partial class ItemPainter
     {
         Cut("M-38 26 C-44 -30 -20 -44 0 -44 C20 -44 44 -30 38 26 L20 38 L16 4 H-16 L-20 38 Z", m_made, 7);
         Cut("M-5 -8 h10 l-2 40 h-6 Z", m_made.Lit(0.2f), 3);
-        Cut("M-40 -8 Q0 -24 40 -8 L40 4 Q0 -12 -40 4 Z", Pot("brass"), 3);
+        Cut("M-40 -8 Q0 -24 40 -8 L40 4 Q0 -12 -40 4 Z", Paint("brass"), 3);
         Cut("M0 -38 l8 11 l-8 11 l-8 -11 Z", m_accent, 3);
     }
 
@@ -90,9 +90,9 @@ internal sealed partial class ItemPainter
     private void DrawBoots()
     {
         Cut("M-30 -40 H2 L4 10 Q36 14 38 36 H-30 Z", m_made, 7);
-        Cut("M-33 -42 H5 V-28 H-33 Z", Pot("linen"), 4);
+        Cut("M-33 -42 H5 V-28 H-33 Z", Paint("linen"), 4);
         Cut("M-32 34 H40 V42 H-32 Z", m_leather.Shaded(0.4f), 2);
-        Line("M-6 -14 H3 M-6 -2 H4 M-4 10 H6", Pot("brass"), 4);
+        Line("M-6 -14 H3 M-6 -2 H4 M-4 10 H6", Paint("brass"), 4);
     }
 
     private void DrawRing()
@@ -148,13 +148,13 @@ internal sealed partial class ItemPainter
                 Line("M0 3 V35 M-14 19 H14", m_leather, 4);
                 break;
             case Charm.Tooth:
-                Cut("M-15 0 H15 C20 16 8 36 -4 44 C-2 28 -16 20 -15 0 Z", Pot("snow"), 7);
+                Cut("M-15 0 H15 C20 16 8 36 -4 44 C-2 28 -16 20 -15 0 Z", Paint("snow"), 7);
                 Cut("M-16 -4 H16 V6 H-16 Z", m_made, 3);
                 break;
             case Charm.Button:
                 Ball(0, 21, 22, stone, 5);
                 Line("M0 6 a15 15 0 1 0 0.1 0", stone.Shaded(0.3f), 2.5f);
-                foreach (var (x, y) in new[] { (-5, 16), (5, 16), (-5, 26), (5, 26) }) Dot(x, y, 2.6f, 2.6f, Paints.Ink);
+                foreach (var (x, y) in new[] { (-5, 16), (5, 16), (-5, 26), (5, 26) }) Dot(x, y, 2.6f, 2.6f, ThemeColors.Ink);
                 break;
             case Charm.Bell:
                 Ball(0, 37, 6, stone, 2);
@@ -164,7 +164,7 @@ internal sealed partial class ItemPainter
             case Charm.Brick:
                 Shine(0, 20, 26, stone.Alpha(0.5f));
                 Cut("M-24 4 H24 V36 H-24 Z", stone.Shaded(0.15f), 6);
-                Line("M-22 20 H22 M-6 6 V20 M8 20 V34", Pot("linen"), 3);
+                Line("M-22 20 H22 M-6 6 V20 M8 20 V34", Paint("linen"), 3);
                 break;
         }
         if (look.Charm != Charm.Tooth) Glint(-8, 14, 7);

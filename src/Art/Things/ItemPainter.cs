@@ -1,10 +1,10 @@
 namespace MORV.Art;
 
 /// <summary>Paints items and currencies on a 100 grid around (0, 0).</summary>
-internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(canvas)
+internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : PainterBase(canvas)
 {
-    private readonly SKColor m_made = look.Shape == ItemShape.Die ? default : Pot(look.Material);
-    private readonly SKColor m_accent = Paints.Element(look.Accent), m_leather = Pot("leather");
+    private readonly SKColor m_made = look.Shape == ItemShape.Die ? default : Paint(look.Material);
+    private readonly SKColor m_accent = ThemeColors.Element(look.Accent), m_leather = Paint("leather");
 
     public static void Draw(SKCanvas canvas, ItemLook look, float x, float y, float size) => new ItemPainter(canvas, look).Draw(x,
         y, size);
@@ -64,21 +64,21 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
     {
         foreach (var (x, y) in new[] { (6f, 24f), (-4f, 8f), (3f, -8f) })
         {
-            Cut($"M{x - 38} {y} a38 16 0 1 0 76 0 v-11 h-76 Z", Paints.Gold.Shaded(0.32f), 0);
-            Cut($"M{x - 38} {y - 11} a38 16 0 1 0 76 0 a38 16 0 1 0 -76 0 Z", Paints.Gold, 4);
+            Cut($"M{x - 38} {y} a38 16 0 1 0 76 0 v-11 h-76 Z", ThemeColors.Gold.Shaded(0.32f), 0);
+            Cut($"M{x - 38} {y - 11} a38 16 0 1 0 76 0 a38 16 0 1 0 -76 0 Z", ThemeColors.Gold, 4);
         }
-        Line("M-24 -19 a27 10 0 1 0 54 0 a27 10 0 1 0 -54 0", Paints.Gold.Shaded(0.3f), 3);
+        Line("M-24 -19 a27 10 0 1 0 54 0 a27 10 0 1 0 -54 0", ThemeColors.Gold.Shaded(0.3f), 3);
         Glint(-14, -24, 11);
     }
 
     private void DrawAmber()
     {
-        Shine(0, 0, 50, Paints.Amber.Alpha(0.5f));
-        Cut("M0 -48 L34 -8 L26 34 L0 46 L-26 34 L-34 -8 Z", Paints.Amber, 0);
-        Cut("M0 -48 L-34 -8 L-26 34 L-8 4 Z", Paints.Amber.Lit(0.35f), 0);
-        Cut("M0 -48 L34 -8 L26 34 L12 6 Z", Paints.Amber.Shaded(0.28f), 0);
-        Cut("M-26 34 L-8 4 L12 6 L26 34 L0 46 Z", Paints.Amber.Lit(0.12f), 0);
-        Line("M0 -48 L34 -8 L26 34 L0 46 L-26 34 L-34 -8 Z", Paints.Amber.Lit(0.6f), 2.5f);
+        Shine(0, 0, 50, ThemeColors.Amber.Alpha(0.5f));
+        Cut("M0 -48 L34 -8 L26 34 L0 46 L-26 34 L-34 -8 Z", ThemeColors.Amber, 0);
+        Cut("M0 -48 L-34 -8 L-26 34 L-8 4 Z", ThemeColors.Amber.Lit(0.35f), 0);
+        Cut("M0 -48 L34 -8 L26 34 L12 6 Z", ThemeColors.Amber.Shaded(0.28f), 0);
+        Cut("M-26 34 L-8 4 L12 6 L26 34 L0 46 Z", ThemeColors.Amber.Lit(0.12f), 0);
+        Line("M0 -48 L34 -8 L26 34 L0 46 L-26 34 L-34 -8 Z", ThemeColors.Amber.Lit(0.6f), 2.5f);
         Glint(-12, -12, 13);
     }
 
@@ -142,7 +142,7 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
             foreach (var (x, y, angle) in new[] { (16, 34, 70), (31, 20, 40), (36, 0, 15), (33, -20, -8), (22, -38, -30) })
                 At(k * x, y, k * angle, () => Cut("M0 -16 C13 -8 12 10 0 15 C-12 10 -13 -8 0 -16 Z", m_made, 4));
         }
-        Ball(0, 40, 7, Paints.Gold, 2);
+        Ball(0, 40, 7, ThemeColors.Gold, 2);
     }
 
     private void DrawRosette()
@@ -150,13 +150,13 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         foreach (var k in Sides) Cut($"M{k * 2} 8 L{k * 24} 46 L{k * 13} 42 L{k * 6} 49 L{k * -6} 12 Z", m_made.Shaded(0.25f), 3);
         for (var pleat = 0; pleat < 12; pleat++)
             At(0, -10, pleat * 30, () => Cut("M-9 -20 L-11 -35 Q0 -42 11 -35 L9 -20 Z", pleat % 2 == 0 ? m_made : m_made.Lit(0.2f), 3));
-        Ball(0, -10, 22, Paints.Paper, 4);
+        Ball(0, -10, 22, ThemeColors.Paper, 4);
         Icons.Draw(Canvas, look.Icon, 0, -10, 28, m_made, 2.6f);
     }
 
     private void DrawDie()
     {
-        var isForBoard = look.Material == "bone" || Paints.Names("boardDice").Contains(look.Material);
+        var isForBoard = look.Material == "bone" || ThemeColors.Names("boardDice").Contains(look.Material);
         var (top, left, right) = isForBoard ? ("5", "3", "6") : ("star", "sword", "bolt");
 
         // Of a die that isn't known yet one side is red, as for attack, and the others blue, as for support.
@@ -176,10 +176,10 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
     private void DrawScroll()
     {
         Canvas.RotateDegrees(-10);
-        Cut("M-30 -32 H30 V34 H-30 Z", Paints.Paper, 5);
-        Line("M-18 -14 H18 M-18 -2 H18 M-18 10 H6", Paints.InkSoft.Alpha(0.7f), 3);
-        Cut("M-38 -42 H38 q6 6 0 14 H-38 q-6 -8 0 -14 Z", Paints.PaperShade, 4);
-        Cut("M-38 28 H38 q6 6 0 14 H-38 q-6 -8 0 -14 Z", Paints.PaperShade, 4);
+        Cut("M-30 -32 H30 V34 H-30 Z", ThemeColors.Paper, 5);
+        Line("M-18 -14 H18 M-18 -2 H18 M-18 10 H6", ThemeColors.InkSoft.Alpha(0.7f), 3);
+        Cut("M-38 -42 H38 q6 6 0 14 H-38 q-6 -8 0 -14 Z", ThemeColors.PaperShade, 4);
+        Cut("M-38 28 H38 q6 6 0 14 H-38 q-6 -8 0 -14 Z", ThemeColors.PaperShade, 4);
         Cut("M14 10 a9 9 0 1 0 0.1 0 Z", m_accent, 3);
     }
 
@@ -204,28 +204,28 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         Cut("M-44 -4 H44 V40 H-44 Z", m_leather, 6);
         foreach (var x in new[] { -32, 20 }) Cut($"M{x} -36 h12 v76 h-12 Z", m_made, 3);
         Cut("M-46 -9 H46 V1 H-46 Z", m_made, 3);
-        Cut("M-9 -12 h18 v22 h-18 Z", Paints.Gold, 3);
+        Cut("M-9 -12 h18 v22 h-18 Z", ThemeColors.Gold, 3);
     }
 
     private void DrawLetter()
     {
         Canvas.RotateDegrees(-8);
-        Cut("M-42 -26 H42 V32 H-42 Z", Paints.Paper, 4);
-        Line("M-40 -24 L0 8 L40 -24 M-40 30 L-12 0 M40 30 L12 0", Paints.InkSoft.Alpha(0.55f), 3.5f);
+        Cut("M-42 -26 H42 V32 H-42 Z", ThemeColors.Paper, 4);
+        Line("M-40 -24 L0 8 L40 -24 M-40 30 L-12 0 M40 30 L12 0", ThemeColors.InkSoft.Alpha(0.55f), 3.5f);
     }
 
     private void DrawSealedLetter()
     {
         DrawLetter();
-        Cut("M0 -12 C12 -14 19 -4 17 6 C16 18 6 23 -3 21 C-14 21 -20 10 -17 0 C-15 -9 -8 -13 0 -12 Z", Paints.Danger);
+        Cut("M0 -12 C12 -14 19 -4 17 6 C16 18 6 23 -3 21 C-14 21 -20 10 -17 0 C-15 -9 -8 -13 0 -12 Z", ThemeColors.Danger);
     }
 
     private void DrawGlove()
     {
         Canvas.RotateDegrees(12);
         Cut("M-26 14 C-44 2 -46 -20 -34 -24 C-26 -26 -24 -14 -20 -10 C-24 -40 -4 -48 12 -44 C36 -40 38 -6 28 14 Z", m_made, 8);
-        Cut("M-26 16 H30 V40 H-26 Z", Paints.Paper);
-        Line("M-20 28 H24", Paints.InkSoft.Alpha(0.6f), 4);
+        Cut("M-26 16 H30 V40 H-26 Z", ThemeColors.Paper);
+        Line("M-20 28 H24", ThemeColors.InkSoft.Alpha(0.6f), 4);
         Line("M-4 -34 C-2 -26 -2 -18 -6 -8 M12 -36 C14 -28 14 -20 12 -8", m_made.Shaded(0.35f), 4);
     }
 
@@ -234,14 +234,14 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         Canvas.RotateDegrees(8);
         Cut("M-34 -46 h9 v94 h-9 Z", m_leather.Lit(0.25f), 3);
         Cut("M-25 -42 L42 -16 L-25 10 Z", m_made.Lit(0.15f), 6);
-        Ball(-12, -16, 8, Paints.Gold, 2);
+        Ball(-12, -16, 8, ThemeColors.Gold, 2);
     }
 
     private void DrawBook()
     {
         Cut("M-42 -28 H42 V38 H-42 Z", m_made, 3);
-        Cut("M-37 -34 C-22 -42 -8 -38 0 -30 C8 -38 22 -42 37 -34 V30 C22 24 8 28 0 36 C-8 28 -22 24 -37 30 Z", Paints.Paper);
-        Line("M0 -28 V32 M-26 -20 H-10 M-26 -6 H-10 M-26 8 H-10 M10 -20 H26 M10 -6 H26 M10 8 H26", Paints.InkSoft.Alpha(0.7f), 4);
+        Cut("M-37 -34 C-22 -42 -8 -38 0 -30 C8 -38 22 -42 37 -34 V30 C22 24 8 28 0 36 C-8 28 -22 24 -37 30 Z", ThemeColors.Paper);
+        Line("M0 -28 V32 M-26 -20 H-10 M-26 -6 H-10 M-26 8 H-10 M10 -20 H26 M10 -6 H26 M10 8 H26", ThemeColors.InkSoft.Alpha(0.7f), 4);
     }
 
     private void DrawHammer()
@@ -258,7 +258,7 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         Cut("M-34 -14 H24 V30 Q24 44 10 44 H-20 Q-34 44 -34 30 Z", m_made, 7);
         Dot(-5, -14, 29, 8, m_made.Lit(0.3f));
         Dot(-5, -13, 24, 5, m_accent);
-        Line("M-16 -28 c-8 -8 8 -12 0 -20 M6 -28 c-8 -8 8 -12 0 -20", Paints.Cream.Alpha(0.8f), 4);
+        Line("M-16 -28 c-8 -8 8 -12 0 -20 M6 -28 c-8 -8 8 -12 0 -20", ThemeColors.Cream.Alpha(0.8f), 4);
     }
 
     private void DrawCup()
@@ -266,23 +266,23 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pen(
         Cut("M-34 -36 H34 L26 42 Q0 48 -26 42 Z", m_made, 7);
         Dot(0, -36, 34, 9, m_made.Lit(0.3f));
         Dot(0, -35, 28, 6, m_made.Shaded(0.7f));
-        Line("M-31 -14 Q0 -6 31 -14 M-26 28 Q0 35 26 28", Pot("brass"), 4);
+        Line("M-31 -14 Q0 -6 31 -14 M-26 28 Q0 35 26 28", Paint("brass"), 4);
     }
 
     private void DrawCard()
     {
         Canvas.RotateDegrees(-8);
-        Cut("M-26 -44 H26 q6 0 6 6 V38 q0 6 -6 6 H-26 q-6 0 -6 -6 V-38 q0 -6 6 -6 Z", Paints.Paper);
+        Cut("M-26 -44 H26 q6 0 6 6 V38 q0 6 -6 6 H-26 q-6 0 -6 -6 V-38 q0 -6 6 -6 Z", ThemeColors.Paper);
         Cut("M-24 -36 H24 V36 H-24 Z", m_made, 2);
-        Icons.Draw(Canvas, "heroes", 0, 0, 44, Paints.Cream, 2.4f);
+        Icons.Draw(Canvas, "heroes", 0, 0, 44, ThemeColors.Cream, 2.4f);
     }
 
     private void DrawClipping()
     {
-        Cut("M-38 -36 L38 -42 L30 -22 L40 -8 L22 2 L26 22 L6 22 L0 40 L-18 30 L-34 42 Z", Paints.Paper);
-        Cut("M-24 -8 Q-4 -30 18 -10 Q-2 10 -24 -8 Z", Pot("snow"), 0);
-        Ball(-3, -10, 9, Paints.Ink, 0);
-        Line("M-24 -8 Q-4 -30 18 -10", Paints.Ink, 4);
+        Cut("M-38 -36 L38 -42 L30 -22 L40 -8 L22 2 L26 22 L6 22 L0 40 L-18 30 L-34 42 Z", ThemeColors.Paper);
+        Cut("M-24 -8 Q-4 -30 18 -10 Q-2 10 -24 -8 Z", Paint("snow"), 0);
+        Ball(-3, -10, 9, ThemeColors.Ink, 0);
+        Line("M-24 -8 Q-4 -30 18 -10", ThemeColors.Ink, 4);
     }
 
     private void DrawSpool()

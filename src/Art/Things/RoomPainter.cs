@@ -24,7 +24,7 @@ internal static class RoomPainter
         for (var x = 610f; x < 960;)
         {
             float w = 7 + random.NextSingle() * 10, h = 34 + random.NextSingle() * 30;
-            using var spine = Fill(Paints.Pot(new[] { "madder", "lake", "ochre", "pine", "plum",
+            using var spine = Fill(ThemeColors.Paint(new[] { "madder", "lake", "ochre", "pine", "plum",
                 "leather" }[random.Next(6)]).Shaded(0.62f));
             canvas.DrawRect(x, 150 - h, w, h, spine);
             x += w + (random.Next(6) == 0 ? 24 : 1.5f);

@@ -13,7 +13,7 @@ internal static class TilePainter
     /// <summary>Path tiles: a painted ground, a fine inlay, a disc and one icon. The ground says what waits there.</summary>
     public static void Road(SKCanvas canvas, float size, string kind)
     {
-        var ground = Paints.Tile(kind);
+        var ground = ThemeColors.Tile(kind);
         Speckle(canvas, size, ground, 11 + kind.Length);
         using (var inlay = Stroke(ground.Lit(0.45f).Alpha(0.9f), size * 0.022f))
             canvas.DrawRoundRect(size * 0.11f, size * 0.11f, size * 0.78f, size * 0.78f, size * 0.12f, size * 0.12f, inlay);
@@ -24,14 +24,14 @@ internal static class TilePainter
             return;
         }
         using (var disc = Fill(ground.Shaded(0.3f).Alpha(0.55f))) canvas.DrawCircle(size / 2, size / 2, size * 0.29f, disc);
-        if (!Icons.Draw(canvas, sign, size / 2, size / 2, size * 0.42f, Paints.Cream, 2.4f))
+        if (!Icons.Draw(canvas, sign, size / 2, size / 2, size * 0.42f, ThemeColors.Cream, 2.4f))
             throw new InvalidDataException($"tile: there is no icon \"{sign}\"");
     }
 
     /// <summary>Scenery: grass, water, rock, sand, moor; painted in loose strokes.</summary>
     public static void Land(SKCanvas canvas, float size, string land, int seed)
     {
-        var ground = Paints.Land(land);
+        var ground = ThemeColors.Land(land);
         Speckle(canvas, size, ground, seed);
         if (land == "cobble") Cobbles(canvas, size, ground);
         var random = new Random(seed);

@@ -24,13 +24,13 @@ public sealed partial class PlayerDataManager
     }
 
     public void CSRResetTowerMode(NetworkErrorHandler errorHandler) =>
-        OrderTower<UpdateTowerResponseMessage>(nameof(CSRResetTowerMode), null, errorHandler);
+        SendTowerCommand<UpdateTowerResponseMessage>(nameof(CSRResetTowerMode), null, errorHandler);
 
     public void CSRFlipTowerModeActiveState(NetworkErrorHandler errorHandler) =>
-        OrderTower<UpdateTowerResponseMessage>(nameof(CSRFlipTowerModeActiveState), null, errorHandler);
+        SendTowerCommand<UpdateTowerResponseMessage>(nameof(CSRFlipTowerModeActiveState), null, errorHandler);
 
     /// <param name="completeFloors">They count as climbed, too.</param>
-    public void CSRUnlockAllTowerFloors(bool completeFloors, NetworkErrorHandler errorHandler) => OrderTower<CSRUnlockTowerFloorsResponse>(
+    public void CSRUnlockAllTowerFloors(bool completeFloors, NetworkErrorHandler errorHandler) => SendTowerCommand<CSRUnlockTowerFloorsResponse>(
         nameof(CSRUnlockAllTowerFloors), new CSRUnlockTowerFloorsRequest { CompleteAllFloors = completeFloors }, errorHandler);
 
     /// <param name="onComplete">Gets the boards of the section, from the bottom up.</param>
@@ -52,7 +52,7 @@ public sealed partial class PlayerDataManager
     }
 
     /// <summary>A refusal is reported twice: what the service said, and that the tower didn't change.</summary>
-    private void OrderTower<T>(string call, object? message, NetworkErrorHandler errorHandler) where T : UpdateTowerResponseMessage =>
+    private void SendTowerCommand<T>(string call, object? message, NetworkErrorHandler errorHandler) where T : UpdateTowerResponseMessage =>
         RequestAndApply<T>(BOARD_SERVICE, call, message, errorHandler,
             onFailure: _ => errorHandler.NetworkError(PlayerDataResponseStatus.SendError), onNotSent: () => { });
 }

@@ -49,7 +49,7 @@ public static class CombatPhaseInitInfo_Extension
         if (status is PlayerDataResponseStatus.GuildEncounterComplete or PlayerDataResponseStatus.GuildActivityNotActive
             or PlayerDataResponseStatus.GuildNoSuchEncounter)
         {
-            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTheWayIn);
+            ServiceManager.ShowErrorMessage(status, nameof(EnterEncounter), CloseTeamSelection);
             return;
         }
 
@@ -77,7 +77,7 @@ public static class CombatPhaseInitInfo_Extension
     /// </summary>
     private static void CancelEncounter(this CombatPhaseInitInfo initInfo)
     {
-        CloseTheWayIn();
+        CloseTeamSelection();
         if (ITutorialService.IsTeaching)
             App.Current.Quit();
         else if (GameManager.Instance.CurrentGamePhase is HomePhase)
@@ -88,10 +88,10 @@ public static class CombatPhaseInitInfo_Extension
 
     private static void CloseTheDungeon()
     {
-        CloseTheWayIn();
+        CloseTeamSelection();
         UIManager.CloseUI(UIManager.Instance.GetUI<DungeonDifficultyListUI>());
         UIManager.CloseUI(UIManager.Instance.GetUI<DungeonUI>());
     }
 
-    private static void CloseTheWayIn() => UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
+    private static void CloseTeamSelection() => UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
 }

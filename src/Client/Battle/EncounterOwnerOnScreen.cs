@@ -7,7 +7,7 @@ public interface IEncounterOwnerOnScreen
     bool CanBeWon { get; }
 
     /// <summary>On the button that leads back after a defeat.</summary>
-    LocalizationText WayBack { get; }
+    LocalizationText ReturnButtonText { get; }
 
     /// <summary>The screen on which the team is chosen; 0: the usual one.</summary>
     int GetCharacterSelectUITID();
@@ -53,7 +53,7 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
 {
     public virtual bool CanBeWon => true;
 
-    public abstract LocalizationText WayBack { get; }
+    public abstract LocalizationText ReturnButtonText { get; }
 
     public virtual int GetCharacterSelectUITID() => tid.NULL;
 
@@ -102,7 +102,7 @@ public abstract class EncounterOwnerOnScreen<TOwner>(TOwner it) : OnScreen<TOwne
 /// <summary>The console's battles begin without asking anybody.</summary>
 internal sealed class DebugEncounterOwnerOnScreen(DebugEncounterOwner it) : EncounterOwnerOnScreen<DebugEncounterOwner>(it)
 {
-    public override LocalizationText WayBack => "BATTLE_BACK";
+    public override LocalizationText ReturnButtonText => "BATTLE_BACK";
 
     public override void EnterEncounter(
         CombatPhaseInitInfo initInfo, Action<CombatPhaseInitInfo, PlayerDataResponseStatus> responseHandler) =>

@@ -23,7 +23,7 @@ public sealed class PlayerInputHandler(CombatantInstance combatant) : IFighterIn
             && battle.ActiveCombatant == Combatant;
 
     /// <summary>Whoever is clicked, the chosen skill takes everybody whom it can reach, or leaves to chance whom of them.</summary>
-    public bool MayStrikeAll => SelectedSkill?.Template.GetPrimaryTargetRule(Combatant.GameSession) is
+    public bool IgnoresClickedTarget => SelectedSkill?.Template.GetPrimaryTargetRule(Combatant.GameSession) is
         { m_targetSelectionPolicy: null or SelectRandomTargetPolicy { m_bypassPlayerSelection: true } };
 
     /// <summary>It has rested, it is learned, and no effect forbids it.</summary>

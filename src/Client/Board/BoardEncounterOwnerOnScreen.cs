@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A board's battles are opened by the board's service, and lead back to their board.</summary>
 internal sealed class BoardEncounterOwnerOnScreen(BoardEncounterOwner it) : EncounterOwnerOnScreen<BoardEncounterOwner>(it)
 {
-    public override LocalizationText WayBack => EndsWithDefeat ? "BATTLE_CONTINUE" : "BATTLE_BACK_BOARD";
+    public override LocalizationText ReturnButtonText => EndsWithDefeat ? "BATTLE_CONTINUE" : "BATTLE_BACK_BOARD";
 
     private static bool EndsWithDefeat => OnScreen.Of<IGameModeOnScreen>(Session.CurrentGameMode) is { EndsWithDefeat: true };
 

@@ -70,7 +70,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     public override void Update() => m_processor?.Update();
 
     /// <summary>Many a question of the board has to be answered. The options are open to the player all the same.</summary>
-    public override bool OnNoWayBack() => OptionsUI.OpenUI() is not null;
+    public override bool OnUnhandledBack() => OptionsUI.OpenUI() is not null;
 
     public override void OnUninitializeShowLoading() => Initialized = false;
 
@@ -105,7 +105,7 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
         (Session.CurrentGameMode as IBoardCustomInitializer)?.PerformCustomInitialization(BoardGame);
         Initialized = true;
         BoardGame.OnEndTurn += AnnounceGoal;
-        BoardGame.OnEndTurn += ShowFullPlates;
+        BoardGame.OnEndTurn += ShowSpenderRewards;
         Session.OnCustomizationSettingsChanged += DressToken;
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_boardPhaseResourcesState);
         var hudTID = Session.CurrentGameMode?.OverrideBoardHUDUITID is { } own and not tid.NULL
@@ -134,9 +134,9 @@ public sealed class BoardGamePhase(BoardGamePhaseInitInfo initInfo) : GamePhase
     /// Once, when the board first comes to rest: behind what a fight has brought, and before the next throw. A plate that was filled on a
     /// page which led straight into the fight, or to this board, couldn't be shown there any more.
     /// </summary>
-    private static void ShowFullPlates(BoardGameInstance game)
+    private static void ShowSpenderRewards(BoardGameInstance game)
     {
-        game.OnEndTurn -= ShowFullPlates;
+        game.OnEndTurn -= ShowSpenderRewards;
         List<MORVActivityInstance> spenders = [];
         Session.ActivityState.GetActivities<TieredSpenderActivityBase, MORVActivityInstance>(spenders);
         spenders.ForEach(spender => spender.CheckForUIToShow());

@@ -15,7 +15,7 @@ public sealed partial class PlayerDataManager
             PlayerTileIndex = tileIndex,
             LastTeleportDestinationIndex = teleportIndex,
         };
-        OrderBoard<CSRLoadBoardResponseMessage>(nameof(CSRLoadBoard), message, errorHandler, _ => GoToBoard(boardTID));
+        SendBoardCommand<CSRLoadBoardResponseMessage>(nameof(CSRLoadBoard), message, errorHandler, _ => GoToBoard(boardTID));
     }
 
     /// <inheritdoc cref="CSRLoadBoard"/>
@@ -29,16 +29,16 @@ public sealed partial class PlayerDataManager
             PlayerTokenIndex = tileIndex,
             LastTeleportDestinationIndex = teleportIndex,
         };
-        OrderBoard<CSRSetBoardStoryStepResponseMessage>(nameof(CSRSetBoardStoryStep), message, errorHandler, _ => GoToBoard(boardTID));
+        SendBoardCommand<CSRSetBoardStoryStepResponseMessage>(nameof(CSRSetBoardStoryStep), message, errorHandler, _ => GoToBoard(boardTID));
     }
 
     /// <summary>Forgets all that was done on the board.</summary>
-    public void CSRResetBoard(int boardTID, NetworkErrorHandler errorHandler) => OrderBoard<CSRResetBoardResponseMessage>(
+    public void CSRResetBoard(int boardTID, NetworkErrorHandler errorHandler) => SendBoardCommand<CSRResetBoardResponseMessage>(
         nameof(CSRResetBoard), new CSRResetBoardRequestMessage { BoardTID = boardTID }, errorHandler,
         _ => UIManager.Instance.GetUI<HomeUI>()?.ShowCampaign());
 
     /// <summary>Makes this the board that the campaign has reached.</summary>
-    public void CSRSetStartupBoard(int boardTID, NetworkErrorHandler errorHandler) => OrderBoard<CSRSetStartupBoardResponseMessage>(
+    public void CSRSetStartupBoard(int boardTID, NetworkErrorHandler errorHandler) => SendBoardCommand<CSRSetStartupBoardResponseMessage>(
         nameof(CSRSetStartupBoard), new CSRSetStartupBoardRequestMessage { BoardTID = boardTID }, errorHandler);
 
     /// <param name="tileCount">Negative: backwards.</param>
@@ -46,7 +46,7 @@ public sealed partial class PlayerDataManager
     public void CSRMovePlayerToken(BoardGameInstance game, int tileCount, bool forceFail, NetworkErrorHandler errorHandler)
     {
         var message = new CSRMovePlayerTokenRequestMessage { BoardTID = game.BoardTID, TileCount = tileCount };
-        OrderBoard<CSRMovePlayerTokenResponseMessage>(nameof(CSRMovePlayerToken), message, errorHandler, _ =>
+        SendBoardCommand<CSRMovePlayerTokenResponseMessage>(nameof(CSRMovePlayerToken), message, errorHandler, _ =>
         {
             if (game.SaveData.m_currentTurn is not { } turn)
                 return;
@@ -57,7 +57,7 @@ public sealed partial class PlayerDataManager
     }
 
     /// <summary>What is full opens at once.</summary>
-    public void CSRAddStashXP(int boardTID, int amount, NetworkErrorHandler errorHandler) => OrderBoard<CSRAddStashXPResponseMessage>(
+    public void CSRAddStashXP(int boardTID, int amount, NetworkErrorHandler errorHandler) => SendBoardCommand<CSRAddStashXPResponseMessage>(
         nameof(CSRAddStashXP), new CSRAddStashXPRequestMessage { BoardTID = boardTID, Amount = amount }, errorHandler, answer =>
         {
             if (Session.GetGameShowing(Session.GetBoardState(boardTID)) is not { } game || answer.BoardMods is not { } mods)
@@ -70,39 +70,39 @@ public sealed partial class PlayerDataManager
         });
 
     /// <param name="seed">0: chance decides again.</param>
-    public void CSRSetStashSeed(int boardTID, int seed, NetworkErrorHandler errorHandler) => OrderBoard<CSRSetStashSeedResponseMessage>(
+    public void CSRSetStashSeed(int boardTID, int seed, NetworkErrorHandler errorHandler) => SendBoardCommand<CSRSetStashSeedResponseMessage>(
         nameof(CSRSetStashSeed), new CSRSetStashSeedRequestMessage { BoardTID = boardTID, Seed = seed }, errorHandler);
 
     /// <param name="cardTID">0: chance decides again.</param>
-    public void CSROverrideDrawnCard(int cardTID, NetworkErrorHandler errorHandler) => OrderBoard<InventoryModifyingResponseMessage>(
+    public void CSROverrideDrawnCard(int cardTID, NetworkErrorHandler errorHandler) => SendBoardCommand<InventoryModifyingResponseMessage>(
         nameof(CSROverrideDrawnCard), new CSROverrideDrawnCardRequestMessage(cardTID), errorHandler);
 
     /// <param name="boardTID">0: every board.</param>
     public void CSRCompleteBoard(int boardTID, NetworkErrorHandler errorHandler) =>
-        OrderCompletion(nameof(CSRCompleteBoard), boardTID, errorHandler);
+        SendCompletionCommand(nameof(CSRCompleteBoard), boardTID, errorHandler);
 
     public void CSRCompleteCampaignBoardAndPrecedingBoards(int boardTID, NetworkErrorHandler errorHandler) =>
-        OrderCompletion(nameof(CSRCompleteCampaignBoardAndPrecedingBoards), boardTID, errorHandler);
+        SendCompletionCommand(nameof(CSRCompleteCampaignBoardAndPrecedingBoards), boardTID, errorHandler);
 
     public void CSRCompleteRelicBoardAndPrecedingBoards(int boardTID, NetworkErrorHandler errorHandler) =>
-        OrderCompletion(nameof(CSRCompleteRelicBoardAndPrecedingBoards), boardTID, errorHandler);
+        SendCompletionCommand(nameof(CSRCompleteRelicBoardAndPrecedingBoards), boardTID, errorHandler);
 
     /// <summary>The player still collects the quest's reward.</summary>
     public void CSRCompleteStoryQuest(int boardTID, int questIndex, NetworkErrorHandler errorHandler) =>
-        OrderBoard<InventoryModifyingResponseMessage>(nameof(CSRCompleteStoryQuest),
+        SendBoardCommand<InventoryModifyingResponseMessage>(nameof(CSRCompleteStoryQuest),
             new CSRCompleteStoryQuestRequestMessage { BoardTID = boardTID, QuestIndex = questIndex }, errorHandler,
             _ => TryActivateBoardTurnEndUIs());
 
     /// <summary>Spoils the turn on the service alone, to see how the game gets over it.</summary>
-    public void CSRInvalidateTurn(int boardTID, NetworkErrorHandler errorHandler) => OrderBoard<InventoryModifyingResponseMessage>(
+    public void CSRInvalidateTurn(int boardTID, NetworkErrorHandler errorHandler) => SendBoardCommand<InventoryModifyingResponseMessage>(
         nameof(CSRInvalidateTurn), new CSRInvalidateTurnRequestMessage { BoardTID = boardTID }, errorHandler);
 
     /// <summary>Brings about what <see cref="GameBoardSaveData.FixupBoard5StoryStep23"/> mends.</summary>
     public void CSRInvalidateBoard5StoryStep23(NetworkErrorHandler errorHandler) =>
-        OrderBoard<InventoryModifyingResponseMessage>(nameof(CSRInvalidateBoard5StoryStep23), null, errorHandler, LeaveOldLayout);
+        SendBoardCommand<InventoryModifyingResponseMessage>(nameof(CSRInvalidateBoard5StoryStep23), null, errorHandler, LeaveOldLayout);
 
     public void CSRSetProxyTileData(int boardTID, int tileIndex, int tileTID, NetworkErrorHandler errorHandler) =>
-        OrderBoard<CSRSetProxyTileDataResponseMessage>(nameof(CSRSetProxyTileData),
+        SendBoardCommand<CSRSetProxyTileDataResponseMessage>(nameof(CSRSetProxyTileData),
             new CSRSetProxyTileDataRequestMessage { BoardTID = boardTID, TileIndex = tileIndex, TileTID = tileTID }, errorHandler);
 
     /// <param name="newMercenaryID">The mercenary's SKU.</param>
@@ -117,7 +117,7 @@ public sealed partial class PlayerDataManager
             NewMercenaryID = newMercenaryID,
             SlotIndex = slotIndex,
         };
-        OrderBoard<CSRReplaceMercenaryInMerchantSlotResponseMessage>(
+        SendBoardCommand<CSRReplaceMercenaryInMerchantSlotResponseMessage>(
             nameof(CSRReplaceMercenaryInMerchantSlot), message, errorHandler, answer =>
             {
                 playCardState.SetPreRolledItems(answer.UpdatedItems);
@@ -127,7 +127,7 @@ public sealed partial class PlayerDataManager
 
     /// <summary>Takes from the player whatever is true.</summary>
     public void CSRResetProgress(bool combatants, bool inventory, bool boards, NetworkErrorHandler errorHandler) =>
-        OrderBoard<CSRResetProgressResponseMessage>(
+        SendBoardCommand<CSRResetProgressResponseMessage>(
             nameof(CSRResetProgress), new CSRResetProgressRequestMessage(combatants, inventory, boards), errorHandler, answer =>
             {
                 AdventureMapUI.ForgetCompletedBoard();
@@ -151,12 +151,12 @@ public sealed partial class PlayerDataManager
 
     private static void GoToBoard(int boardTID) => GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
 
-    private void OrderBoard<T>(string call, object? message, NetworkErrorHandler errorHandler, Action<T>? onSuccess = null)
+    private void SendBoardCommand<T>(string call, object? message, NetworkErrorHandler errorHandler, Action<T>? onSuccess = null)
         where T : PlayerDataResponseMessage =>
         RequestAndApply(BOARD_SERVICE, call, message, errorHandler, onSuccess);
 
-    private void OrderCompletion(string call, int boardTID, NetworkErrorHandler errorHandler) =>
-        OrderBoard<CSRCompleteBoardResponseMessage>(call, new CSRCompleteBoardRequestMessage { BoardTID = boardTID }, errorHandler, answer =>
+    private void SendCompletionCommand(string call, int boardTID, NetworkErrorHandler errorHandler) =>
+        SendBoardCommand<CSRCompleteBoardResponseMessage>(call, new CSRCompleteBoardRequestMessage { BoardTID = boardTID }, errorHandler, answer =>
         {
             foreach (var (completedTID, storyStepIndex) in answer.CompletedBoardUpdates)
             {

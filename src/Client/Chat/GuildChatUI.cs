@@ -199,7 +199,7 @@ public sealed class GuildChatUI : Component
         if (code != GuildErrorCode.CallerNotInAnyGuild || !IsLive)
             return;
         // The refusal has told it already, unless another one was still being read.
-        if (!MessageBox.IsTelling(Settings.m_kickedOutOfGuildText))
+        if (!MessageBox.IsShowing(Settings.m_kickedOutOfGuildText))
             MessageBox.OK(Settings.m_kickedOutOfGuildText);
         UIManager.CloseUI(this);
     });

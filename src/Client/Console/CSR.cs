@@ -7,5 +7,5 @@ public static class CSR
     public static readonly LogSubSystem SubSys = LogSubSystem.Create("CSR");
 
     /// <summary>For codes, ids and tokens, which mustn't get into a log: the line appears in the console and nowhere else.</summary>
-    public static void ShowOnly(string text) => CSRManager.LogReactor?.Write(new(SubSys.Name, LogLevel.Status, text));
+    public static void ShowWithoutLogging(string text) => CSRManager.LogReactor?.Write(new(SubSys.Name, LogLevel.Status, text));
 }

@@ -68,7 +68,7 @@ public static partial class CSRCommandProcessor
 
     /// <summary>Fetches the lists that the line's words will be looked up in. Those of a service take a while.</summary>
     /// <returns>Whether all are there.</returns>
-    public static bool HasLists(string line)
+    public static bool TryLoadLists(string line)
     {
         if (SeparateInputs(line) is not [var name, .. var arguments] || !sm_commandMap.TryGetValue(name, out var command))
             return true;

@@ -25,12 +25,12 @@ public sealed partial class CSRCommandsView
 
     /// <summary>Of a word that stands for an entry of a list, that entry. Of nothing, what will be taken in its place.</summary>
     private static string Meaning(CSRParameter parameter, string? word) => word is null
-        ? TakenForNothing(parameter)?.Label ?? ""
+        ? GetDefaultValue(parameter)?.Label ?? ""
         : parameter is CSRParameterEnumerable { HasValues: true } list ? list.ArgumentValue(word, out _, out _)?.Label ?? word
         : word;
 
     /// <summary>An entry only if the parameter declares it. Else the command gets none, though the list would offer its first.</summary>
-    private static CSRParameterValue? TakenForNothing(CSRParameter parameter) => parameter switch
+    private static CSRParameterValue? GetDefaultValue(CSRParameter parameter) => parameter switch
     {
         { ParamInfo.HasDefaultValue: false } => null,
         CSRParameterEnumerable list => list.Value(list.ParamInfo!.DefaultValue),

@@ -5,7 +5,7 @@ namespace MORV.Client;
 // For the developer's commands; each area has its own in a file PlayerDataManager.AreaConsole.cs. The service refuses them to everybody else.
 public sealed partial class PlayerDataManager
 {
-    public void CSRTestAutomaticMail(NetworkErrorHandler errorHandler) => Order(null, errorHandler);
+    public void CSRTestAutomaticMail(NetworkErrorHandler errorHandler) => SendConsoleCommand(null, errorHandler);
 
     /// <summary>Has the service load a template. Only whether it could answer is told.</summary>
     public void CSRLoadAsset(int templateID, NetworkErrorHandler errorHandler) => RequestAndApply<CSRLoadAssetResponseMessage>(
@@ -13,7 +13,7 @@ public sealed partial class PlayerDataManager
 
     /// <param name="templateID">Of an override.</param>
     public void CSRSetOverrideState(int templateID, NetworkErrorHandler errorHandler) =>
-        Order(new CSRLoadAssetRequestMessage(templateID), errorHandler);
+        SendConsoleCommand(new CSRLoadAssetRequestMessage(templateID), errorHandler);
 
     /// <summary>The player begins anew with the next start of the game; until then nothing can be done.</summary>
     public void CSRDeletePersistData(NetworkErrorHandler errorHandler) =>
@@ -53,7 +53,7 @@ public sealed partial class PlayerDataManager
 
     /// <summary>A call about the player that only a developer may make.</summary>
     /// <param name="call">The method's own name.</param>
-    private void Order(
+    private void SendConsoleCommand(
         object? message, NetworkErrorHandler errorHandler, Action<InventoryModifyingResponseMessage>? onSuccess = null,
         [CallerMemberName] string call = "") =>
         RequestAndApply(PLAYER_DATA_SERVICE, call, message, errorHandler, onSuccess);

@@ -54,7 +54,7 @@ public sealed class DiceVisualization : Component
         GameObjectPool.ReleaseToPool(this);
     }
 
-    private Tumble Throw(int index)
+    private DieTrajectory Throw(int index)
     {
         var (row, inRow) = (index / ROW, Math.Min(ROW, m_dice.Count - index / ROW * ROW));
         var rest = new Vector3((index % ROW - (inRow - 1) / 2f) * m_spacing, 0, row * m_spacing + Scatter(0.12f));
@@ -63,7 +63,7 @@ public sealed class DiceVisualization : Component
         static float Scatter(float most) => (Looks.Random.NextSingle() * 2 - 1) * most;
     }
 
-    private IEnumerator Play(Tumble[] throws, bool isInstant, float speed, Action? onRest, Action? onComplete)
+    private IEnumerator Play(DieTrajectory[] throws, bool isInstant, float speed, Action? onRest, Action? onComplete)
     {
         var lastRests = m_rollDuration + (throws.Length - 1) * m_dieStagger;
         if (!isInstant)
@@ -73,7 +73,7 @@ public sealed class DiceVisualization : Component
             for (var time = 0f; time < lastRests && !IsHurried(); time += Delta())
             {
                 Place(throws, time);
-                if (!hasKnocked && time >= Tumble.FIRST_KNOCK * m_rollDuration)
+                if (!hasKnocked && time >= DieTrajectory.FIRST_KNOCK * m_rollDuration)
                 {
                     hasKnocked = true;
                     AudioManager.PlaySound(m_sound);
@@ -116,7 +116,7 @@ public sealed class DiceVisualization : Component
         die.Owner.LocalPosition = die.Owner.LocalPosition with { Y = m_dieSize * die.Solid.DepthAt(sm_onCorner) };
     }
 
-    private void Place(Tumble[] throws, float time)
+    private void Place(DieTrajectory[] throws, float time)
     {
         for (var i = 0; i < throws.Length; i++)
         {

@@ -58,7 +58,7 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         {
             var face = index switch { 0 => shown, 1 => bottom, 2 => near, _ => around[(index - 2) % around.Count] };
             side.Materials[0] =
-                Finishes.Bone($"{AssetFactory.Instance.FindAssetPath(Face(face)?.UISpriteTID ?? 0)}/{Solid.PrintName}");
+                SceneMaterials.Bone($"{AssetFactory.Instance.FindAssetPath(Face(face)?.UISpriteTID ?? 0)}/{Solid.PrintName}");
         }
 
         m_fade.Init(this);
@@ -127,7 +127,7 @@ public sealed class DieAppearanceVisual : HasRenderersAppearanceVisual, IItemPre
         {
             var solid = Solid;
             m_sides[solid] = shown =
-                [.. solid.Sides.Select((_, side) => Owner.AddModel("Side", solid.SideMesh(side), Finishes.Glowing(0)))];
+                [.. solid.Sides.Select((_, side) => Owner.AddModel("Side", solid.SideMesh(side), SceneMaterials.Glowing(0)))];
         }
 
         foreach (var (solid, sides) in m_sides)

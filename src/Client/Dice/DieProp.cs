@@ -17,7 +17,7 @@ public sealed class DieProp : Component
         foreach (var (side, way) in cube.Sides.Index())
         {
             var sign = MathF.Abs(way.X) > 0.5f ? 0 : MathF.Abs(way.Y) > 0.5f ? 1 : 2;
-            Owner.AddModel("Side", cube.SideMesh(side), Finishes.Bone($"art/signs/{m_ground}/{m_signs[sign]}/{cube.PrintName}"));
+            Owner.AddModel("Side", cube.SideMesh(side), SceneMaterials.Bone($"art/signs/{m_ground}/{m_signs[sign]}/{cube.PrintName}"));
         }
     }
 }

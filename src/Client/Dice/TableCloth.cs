@@ -11,6 +11,6 @@ public sealed class TableCloth : Component
         var (half, cloth) = (m_size / 2, new MeshBuilder());
         cloth.Face(new(-half.X, 0.01f, -half.Y), new(half.X, 0.01f, -half.Y), new(half.X, 0.01f, half.Y), new(-half.X, 0.01f, half.Y),
             Vector3.UnitY, new(m_color));
-        Owner.AddModel("Cloth", cloth.ToMesh(), Finishes.Matt());
+        Owner.AddModel("Cloth", cloth.ToMesh(), SceneMaterials.Matt());
     }
 }

@@ -29,7 +29,7 @@ public sealed class CapacityIncreaseEntry : Component
 
     private void OnEntryClicked()
     {
-        if (OnScreen.Of<IInspects>(CurrencyTemplate) is { } inspected)
+        if (OnScreen.Of<IInspectable>(CurrencyTemplate) is { } inspected)
             inspected.ShowGenericInspector();
         else
             m_tooltip.ShowTooltip();

@@ -142,7 +142,7 @@ public class CurrencyBalanceVisual : Component
         m_priceIcon?.HideIcon();
     }
 
-    public void OnEntryClicked() => OnScreen.Of<IInspects>(CurrencyTemplate)?.ShowGenericInspector();
+    public void OnEntryClicked() => OnScreen.Of<IInspectable>(CurrencyTemplate)?.ShowGenericInspector();
 
     protected override void OnActivated()
     {

@@ -122,7 +122,7 @@ public class CurrencyInspectorUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-internal sealed class CurrencyOnScreen(CurrencyTemplate it) : OnScreen<CurrencyTemplate>(it), IInspects
+internal sealed class CurrencyOnScreen(CurrencyTemplate it) : OnScreen<CurrencyTemplate>(it), IInspectable
 {
     public void ShowGenericInspector() => CurrencyInspectorUI.OpenUI(
         It, It.m_associatedCombatant == tid.NULL

@@ -63,7 +63,7 @@ public sealed class NotEnoughCurrencyUI : Component
             : null;
 
     /// <summary>By itself, as after the machine has slept.</summary>
-    private bool HasComeBack => m_wanted > 0 && m_currencyTemplate is RegeneratingCurrencyTemplate && Missing <= 0;
+    private bool HasBeenRefilled => m_wanted > 0 && m_currencyTemplate is RegeneratingCurrencyTemplate && Missing <= 0;
 
     private bool CanWatchAd => MORVMarketingManager.HasRewardedVideos && m_currencyTemplate?.CanWatchAd(Session) == true;
 
@@ -196,7 +196,7 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void OnBalancesChanged()
     {
-        if (HasComeBack)
+        if (HasBeenRefilled)
             CloseUI(purchaseMade: false);
         else
             Refresh();
@@ -258,7 +258,7 @@ public sealed class NotEnoughCurrencyUI : Component
 
     private void OnBuyBtnClicked()
     {
-        if (HasComeBack)
+        if (HasBeenRefilled)
             CloseUI(purchaseMade: false);
         else
             DoBuyCurrency();

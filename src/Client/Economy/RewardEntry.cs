@@ -55,7 +55,7 @@ public sealed class RewardEntry : EntryVisual
     {
         if (m_info is AppearanceDisplayInfo { SaveData: { } item })
             InventoryItemInspectorUI.OpenUI(item);
-        else if (OnScreen.Of<IInspects>(m_info?.OriginalObject) is { } inspected)
+        else if (OnScreen.Of<IInspectable>(m_info?.OriginalObject) is { } inspected)
             inspected.ShowGenericInspector();
         else
             m_tooltip.ShowTooltip();

@@ -36,7 +36,7 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
     /// </summary>
     public static T Instance => sm_instance is { } instance && Lives(instance) ? instance : Create()!;
 
-    public static bool HasInstance => Lives(sm_instance) || IsArrivingHere;
+    public static bool HasInstance => Lives(sm_instance) || IsBeingCreatedHere;
 
     /// <summary>Making it failed once, and isn't tried again.</summary>
     public static bool HasError { get; set; }
@@ -50,7 +50,7 @@ public abstract class Singleton<T> : ISingletonOnCreateInstance where T : class
     /// <summary>It is there, and the game isn't ending.</summary>
     public static bool IsUsable => HasInstance && !ShuttingDown;
 
-    private static bool IsArrivingHere => sm_arriving is not null && sm_lock.IsHeldByCurrentThread;
+    private static bool IsBeingCreatedHere => sm_arriving is not null && sm_lock.IsHeldByCurrentThread;
 
     // Only a component needs an app: a tool may use a plain manager without one.
     private static bool MayBeMade => !HasError && !(ShuttingDown && (sm_wasToldToQuit || App.Exists || IsComponent));

@@ -40,7 +40,7 @@ public sealed class LootBoxEntryVisual : EntryVisual
         if (OverrideClickAction is { } click)
             click(this);
         else
-            OnScreen.Of<IInspects>(m_lootBox)?.ShowGenericInspector();
+            OnScreen.Of<IInspectable>(m_lootBox)?.ShowGenericInspector();
     }
 
     protected override void OnDeactivated()

@@ -89,7 +89,7 @@ public sealed partial class MORVGoalManager : ClientServiceGoalManager
     private static void TellOfError(GoalServiceErrorCode code)
     {
         // Who collects all goals at once asks for each of them, and needs to read it only once.
-        if (Session.LocSettings.GetServiceErrorText(code) is { } text && MessageBox.IsTelling(text))
+        if (Session.LocSettings.GetServiceErrorText(code) is { } text && MessageBox.IsShowing(text))
             ServiceManager.LogError(code, "", nameof(CollectRewards));
         else
             // If only the answer got lost, the reward is theirs.

@@ -162,7 +162,7 @@ public partial class RewardsUI : Component
     private void SetGuildGiftSender(Type type, IAuthUser? sender)
     {
         var giver = type == Type.GuildGift ? sender : null;
-        m_guildPlayerText.SetMadlibArgs("PlayerName", () => Inhabitants.Translate(giver?.UserName));
+        m_guildPlayerText.SetMadlibArgs("PlayerName", () => InhabitantTranslator.Translate(giver?.UserName));
         m_guildPlayerText.Owner.IsActive = giver is not null;
         m_guildAvatar.Owner.IsActive = giver is not null;
         if (giver?.PlayerHandle is { } handle)

@@ -26,7 +26,7 @@ public sealed partial class MORVGuildManager
         PlayerDataManager.Instance.RequestAndApply<CSRClearGuildJoinTimerResponse>(
             GUILD_API, nameof(CSRClearGuildJoinTimer), null, errorHandler, answer =>
             {
-                Session.Standing.LastJoinGuildTime = answer.UpdatedPublicInfo?.m_lastJoinGuildTime ?? 0;
+                Session.Identity.LastJoinGuildTime = answer.UpdatedPublicInfo?.m_lastJoinGuildTime ?? 0;
                 if (answer.UpdatedPublicInfo is { } profile)
                     PublicPlayerInfoManager.Instance.CSRUpdatePlayerInfo(profile);
             }, blockPlayerInput: false);
@@ -43,7 +43,7 @@ public sealed partial class MORVGuildManager
     /// <param name="guildID">Empty: the player's own.</param>
     public void CSRDeleteZigguratActivity(string guildID)
     {
-        SendZiggurat(nameof(CSRDeleteZigguratActivity), new StartZigguratActivityRequestMessage(OwnUnless(guildID)), null);
+        SendZiggurat(nameof(CSRDeleteZigguratActivity), new StartZigguratActivityRequestMessage(GetGuildIDOrOwn(guildID)), null);
         ZigguratActivityData = null;
         RestartZigguratPoll();
     }
@@ -63,11 +63,11 @@ public sealed partial class MORVGuildManager
     public void CSRGuildBossFightClearAllScores(string guildID, Action<GuildErrorCode>? callback) =>
         SendGuildBoss(nameof(CSRGuildBossFightClearAllScores), guildID, _ => GuildBossFightData?.CSRClearAllScores(), callback);
 
-    private string OwnUnless(string guildID) => guildID.Length > 0 ? guildID : LocalGuildID ?? "";
+    private string GetGuildIDOrOwn(string guildID) => guildID.Length > 0 ? guildID : LocalGuildID ?? "";
 
     private void SendGuildBoss(string call, string guildID, Action<GuildBaseResponse>? onSuccess, Action<GuildErrorCode>? onNotSent)
     {
-        if (!SendCGSRequest(call, new GuildBossFightRequestMessage(OwnUnless(guildID)), response => HandleResponse(response, onSuccess, null)))
+        if (!SendCGSRequest(call, new GuildBossFightRequestMessage(GetGuildIDOrOwn(guildID)), response => HandleResponse(response, onSuccess, null)))
             onNotSent?.Invoke(GuildErrorCode.ServerError);
     }
 

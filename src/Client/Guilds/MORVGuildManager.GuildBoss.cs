@@ -10,8 +10,8 @@ public sealed partial class MORVGuildManager
     /// <summary>Null: it isn't known yet.</summary>
     public CollectedGuildBossFightData? GuildBossFightData
     {
-        get => Session.Standing.GuildBossFightData;
-        private set => Session.Standing.GuildBossFightData = value;
+        get => Session.Identity.GuildBossFightData;
+        private set => Session.Identity.GuildBossFightData = value;
     }
 
     /// <summary>Does nothing for any other battle.</summary>

@@ -18,10 +18,10 @@ public sealed partial class MORVGuildManager
     /// <summary>The run that goes on, or the last one. Null: the guild has had none, or it isn't known yet.</summary>
     public CollectedZigguratActivityData? ZigguratActivityData
     {
-        get => Session.Standing.ZigguratActivityData;
+        get => Session.Identity.ZigguratActivityData;
         private set
         {
-            Session.Standing.ZigguratActivityData = value;
+            Session.Identity.ZigguratActivityData = value;
             OnZigguratActivityUpdated?.Invoke();
         }
     }
@@ -42,7 +42,7 @@ public sealed partial class MORVGuildManager
         Instance.SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(Instance.LocalGuildID ?? ""), _ =>
         {
             // Who has closed the box already finds the run with the next click.
-            if (Instance.ZigguratActivityData is not { IsActive: true } || !MessageBox.IsTelling(text))
+            if (Instance.ZigguratActivityData is not { IsActive: true } || !MessageBox.IsShowing(text))
                 return;
             MessageBox.Close(box);
             ZigguratUI.OpenUI();
@@ -62,7 +62,7 @@ public sealed partial class MORVGuildManager
     /// <inheritdoc cref="StartZigguratActivity"/>
     /// <param name="guildID">Empty: the player's own.</param>
     public void GetZigguratActivityInfo(string guildID, Action<ZigguratActivityResponseMessage?> callback) =>
-        SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(OwnUnless(guildID)), callback, GuildActivityNotActive);
+        SendZiggurat(nameof(GetZigguratActivityInfo), new GetZigguratInfoRequestMessage(GetGuildIDOrOwn(guildID)), callback, GuildActivityNotActive);
 
     /// <summary>Fetches the tickets that come with a stage, if they are still to be had.</summary>
     public void CheckForZigguratEntryTicketRefill(Action<InventoryModifyingResponseMessage>? onSuccess, NetworkErrorHandler errorHandler) =>

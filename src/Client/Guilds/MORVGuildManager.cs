@@ -5,7 +5,7 @@ namespace MORV.Client;
 
 /// <summary>The player's guild as the game knows it: its level, its points, its members.</summary>
 [StartsWithGame(StartOrder.Guilds)]
-public sealed partial class MORVGuildManager : GuildManager, IGuildPost
+public sealed partial class MORVGuildManager : GuildManager, IPlayerGuild
 {
     /// <summary>The guild is fetched out of turn no more often than this.</summary>
     public const int FORCED_GUILD_UPDATE_TIME_SECONDS = 60;
@@ -66,10 +66,10 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     /// <inheritdoc cref="LocalPublicGuildData"/>
     public MORVPrivateGuildData? LocalPrivateGuildData
     {
-        get => Session.Standing.PrivateGuildData;
+        get => Session.Identity.PrivateGuildData;
         set
         {
-            Session.Standing.PrivateGuildData = value;
+            Session.Identity.PrivateGuildData = value;
             OnLocalPrivateGuildDataUpdated?.Invoke();
         }
     }
@@ -81,9 +81,9 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     /// What a player wrote stays as it is. The inhabitants' notes come in the language of the game, and so does the one that hangs
     /// there until somebody writes another.
     /// </summary>
-    public string NoteOnTheDoor => LocalGuildInfo is not { MotD: var note } ? ""
+    public string MessageOfTheDay => LocalGuildInfo is not { MotD: var note } ? ""
         : note.Length == 0 ? GuildSettings.m_guildDefaultMOTDText.Text ?? ""
-        : Inhabitants.Translate(note);
+        : InhabitantTranslator.Translate(note);
 
     public bool IsPlayerRequirementMetToUseGuildsFeature => Passes(GuildSettings.m_joinGuildRequirements);
     public bool IsPlayerRequirementMetToCreateGuild => Passes(GuildSettings.m_createGuildRequirements);
@@ -93,7 +93,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     protected override bool HasGuildSettings => GuildSettings.m_guildProgressionCostTID != tid.NULL;
 
     /// <summary>For a text: as players wrote it, and the inhabitants' in the language of the game.</summary>
-    public static Verbatim NameOf(GuildInfo guild) => new(Inhabitants.Translate(guild.Name));
+    public static Verbatim NameOf(GuildInfo guild) => new(InhabitantTranslator.Translate(guild.Name));
 
     public bool CanLocalPlayerChangeBanner() => LocalPlayerInfo is { Role: not GuildMemberRole.MEMBER };
 
@@ -105,7 +105,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
         base.SetLocalGuildInfo(guild);
         m_lastForcedGuildInfoUpdateTime = Clock.UtcNow;
 
-        (Session.Standing.GuildID, Session.Standing.Guild) = (guild?.GuildID ?? "", guild);
+        (Session.Identity.GuildID, Session.Identity.Guild) = (guild?.GuildID ?? "", guild);
         LocalPublicGuildData = guild?.DeserializePublicData<MORVPublicGuildData>();
         LocalPrivateGuildData = guild?.DeserializePrivateData<MORVPrivateGuildData>();
         if (guild is null)
@@ -149,10 +149,10 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
             OnGuildGiftUIClosed?.Invoke();
     }
 
-    void IGuildPost.GetPlayerGuild(Action<GuildInfo?> onComplete) => GetPlayerGuild((_, guild) => onComplete(guild));
+    void IPlayerGuild.GetPlayerGuild(Action<GuildInfo?> onComplete) => GetPlayerGuild((_, guild) => onComplete(guild));
 
     /// <summary>The letter may be the first that the game hears of the guild. Then the player is told, too.</summary>
-    void IGuildPost.RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler)
+    void IPlayerGuild.RequestGoalsReset(string guildID, NetworkErrorHandler errorHandler)
     {
         if (LocalGuildID != guildID)
             GetPlayerGuild((_, guild) => GuildToastUI.OpenUI(guild));
@@ -187,7 +187,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
     }
 
     protected override void OnGetPlayerGuildAnswer(JObject answer) =>
-        Session.Standing.LastJoinGuildTime = answer.Number(ServiceRoutes.LAST_JOIN_FIELD);
+        Session.Identity.LastJoinGuildTime = answer.Number(ServiceRoutes.LAST_JOIN_FIELD);
 
     /// <summary>Their profiles are asked for at once, in one go.</summary>
     protected override void OnGetGuildMembersSuccess(GetGuildMembersResponse answer, GuildInfo guild)
@@ -218,7 +218,7 @@ public sealed partial class MORVGuildManager : GuildManager, IGuildPost
         m_guildBeforeLoad = LocalGuildID ?? m_guildBeforeLoad;
         m_isLoading = true;
         SetLocalGuildInfo(null);
-        Session.Standing.LastJoinGuildTime = 0;
+        Session.Identity.LastJoinGuildTime = 0;
     }
 
     private void OnGuildChanged()

@@ -79,7 +79,7 @@ public sealed partial class HomeUI
         Listen(Session.CMAControlledFeatures, nameof(CMAControlledFeatures.OnFactionStrongholdsEnabledStateChanged), OnRefreshUnlockableButtons);
         Listen(Locale.Instance, nameof(Locale.Instance.OnLocaleChanged), OnLocaleChanged);
         if (Owner.GetBelow<ActivityNotes>(inactiveToo: true) is { } places)
-            Listen(places, nameof(places.OnRefreshed), ShowBill);
+            Listen(places, nameof(places.OnRefreshed), ShowPlaces);
         if (CoreManagers.FindManager<ITutorialService>() is { } lessons)
             Listen(lessons, nameof(lessons.TutorialStateUpdated), Refresh);
     }
@@ -87,13 +87,13 @@ public sealed partial class HomeUI
     private void Refresh()
     {
         RefreshUnlockableButtons();
-        ShowBill();
+        ShowPlaces();
         UpdatePlayerTitle();
         UpdatePlaytimeText(0);
     }
 
     /// <summary>The more places there are, the less of the story.</summary>
-    private void ShowBill()
+    private void ShowPlaces()
     {
         var places = Owner.All<ActivityNote>();
         m_questStory.Owner.IsActive = places.Count <= MOST_PLACES_BESIDE_STORY;
@@ -127,7 +127,7 @@ public sealed partial class HomeUI
             .Take(MOST_HEROES)
             .Select(hero => hero.GetTemplate(Session.Loader)!.GetAvatarSpriteTID())
             .ToList();
-        Owner.Get<ScreenSet>()?.Set?.Get<TeamStand>()?.Show(portraits);
+        Owner.Get<ScreenBackdrop>()?.Set?.Get<TeamStand>()?.Show(portraits);
     }
 
     private void ShowBoard()

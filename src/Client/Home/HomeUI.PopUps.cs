@@ -21,7 +21,7 @@ public sealed partial class HomeUI
     public bool IsBetweenPopUps => m_blockerAnchor.IsLive && !PopUpQueue.IsCovered;
 
     /// <summary>Something may still come up by itself, and nothing has yet.</summary>
-    public bool IsGreetingAhead => m_blockerAnchor.IsLive && !UIManager.Instance.IsAnyPageOpen;
+    public bool IsPopUpAhead => m_blockerAnchor.IsLive && !UIManager.Instance.IsAnyPageOpen;
 
     /// <summary>
     /// Shows something when the player comes back to the bare hub, from a page or from elsewhere; at once if they have only just come.

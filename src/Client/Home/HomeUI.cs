@@ -71,7 +71,7 @@ public sealed partial class HomeUI : Component
     {
         if (m_slideInOn)
             SetSlideInOn(false);
-        else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps && !DeviceBackHelper.IsSecondOfTwo)
+        else if (GameManager.Instance.PhaseIsUpdating && !IsBetweenPopUps && !DeviceBackHelper.IsDoublePress)
             MessageBox.Custom(Session.LocSettings.m_exitPrompt,
                 new ButtonConfig("UI_LEAVE", App.Current.Quit) { Style = "secondary" }, new ButtonConfig("UI_STAY"));
         return true;

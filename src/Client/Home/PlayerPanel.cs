@@ -181,7 +181,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         void OnReported()
         {
             SetAnimating(false);
-            if (IsLevelDueAfterWalk || !TakeInNewRenown() || !CheckShouldStartXPLevelChangeAnims(null))
+            if (IsLevelDueAfterWalk || !CopyNewXP() || !CheckShouldStartXPLevelChangeAnims(null))
                 onComplete?.Invoke();
         }
     }
@@ -191,7 +191,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
 
     /// <summary>What has come while the bar was filling isn't in the copy yet. What was shown stays so.</summary>
     /// <returns>False: there is none.</returns>
-    private bool TakeInNewRenown()
+    private bool CopyNewXP()
     {
         if (SaveData is not { } known || DisplayedSaveData is not { } shown || Session.UserSaveData.PlayerProgression.XP <= known.XP)
             return false;
@@ -222,7 +222,7 @@ public sealed class PlayerPanel : PlayerProgressionPanel<PlayerProgressionCostTe
         DueLevel = null;
         SetAnimating(false);
         StartTravelOfLevelRewards();
-        TakeInNewRenown();
+        CopyNewXP();
 
         // The new level begins at nothing. It would show the old one as full until what the level brought has arrived.
         Refresh();

@@ -17,7 +17,7 @@ public sealed class TeamStand : Component
         var team = places.Zip(portraitTIDs, (place, portrait) => (Place: place, Figure: AssetFactory.Instance.FindAssetPath(portrait) ?? "")).ToList();
         var scale = FigureRow.GetScale([.. team.OrderBy(hero => hero.Place.LocalPosition.X).Select(hero => (hero.Place.LocalPosition.X, GetReach(hero)))]);
         foreach (var (place, figure) in team)
-            PaperFigure.Stand(place, figure, scale);
+            PaperFigure.AddStatic(place, figure, scale);
     }
 
     private static (float Left, float Right) GetReach((SceneObject Place, string Figure) hero)

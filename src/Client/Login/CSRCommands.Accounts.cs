@@ -24,10 +24,10 @@ public sealed partial class CSRCommands
     private void GetLoginIDs()
     {
         var (contact, profile, support) = LoginIDs.GetAll();
-        CSR.ShowOnly($"ContactID: {contact}");
-        CSR.ShowOnly($"ProfileID: {profile}");
-        CSR.ShowOnly($"SupportID: {support}");
-        CSR.ShowOnly($"HandleID: {Social.LocalUser?.ID}");
+        CSR.ShowWithoutLogging($"ContactID: {contact}");
+        CSR.ShowWithoutLogging($"ProfileID: {profile}");
+        CSR.ShowWithoutLogging($"SupportID: {support}");
+        CSR.ShowWithoutLogging($"HandleID: {Social.LocalUser?.ID}");
     }
 
     [CSRCommand(m_category = AUTH_V2, m_description = "Lists all connected authenticators")]
@@ -35,7 +35,7 @@ public sealed partial class CSRCommands
     {
         CSR.SubSys.Status($"Authenticators={string.Join(',', accounts.Keys.Select(provider => provider.GetDescription()))}");
         foreach (var (provider, account) in accounts)
-            CSR.ShowOnly($"{provider.GetDescription()}={account}");
+            CSR.ShowWithoutLogging($"{provider.GetDescription()}={account}");
     });
 
     /// <param name="provider">A member of <see cref="AuthenProvider"/>, by name or number.</param>

@@ -71,7 +71,7 @@ public sealed partial class CSRCommands
         if (string.IsNullOrEmpty(code))
             CSR.SubSys.Error("Failed to generate link code");
         else
-            CSR.ShowOnly($"Received Code: [{code}] Expires in: {lifetime}");
+            CSR.ShowWithoutLogging($"Received Code: [{code}] Expires in: {lifetime}");
     });
 
     [CSRCommand(m_category = AUTHENTICATION, m_docsURL = DOC_URL, m_isPrivate = true,

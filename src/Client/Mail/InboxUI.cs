@@ -30,7 +30,7 @@ public sealed class InboxUI : Component
     protected override void OnDeactivated()
     {
         ResourcesUI.PopResourcesState(this);
-        CloseLetter();
+        CloseMessage();
         HomeUI.QueuePopUp(PopUpRank.VipLevelUp);
     }
 
@@ -101,9 +101,9 @@ public sealed class InboxUI : Component
     private void OnCloseClicked()
     {
         // Together: the letter lies on a screen of its own, and would lie over the hub while that leaves.
-        CloseLetter();
+        CloseMessage();
         UIManager.CloseUI(this);
     }
 
-    private static void CloseLetter() => UIManager.CloseUI(UIManager.Instance.GetUI<InboxMessageDetailsUI>());
+    private static void CloseMessage() => UIManager.CloseUI(UIManager.Instance.GetUI<InboxMessageDetailsUI>());
 }

@@ -12,22 +12,22 @@ public sealed class MORVMailFactory : MailFactory
     public MessageData? ExtractMORVMessageData(Message message) => message.Attachments?.FirstOrDefault()?.Action switch
     {
         "AcceptRequestToJoin" => new GuildAcceptRequestMessage(message),
-        GiftAttachmentAdapter.ACTION_GIFT when message.Subject == GameLetters.ZIGGURAT_START => new ZigguratStartedMailMessage(message),
-        GiftAttachmentAdapter.ACTION_GIFT => WithOwnWords(message),
+        GiftAttachmentAdapter.ACTION_GIFT when message.Subject == MessageSubjects.ZIGGURAT_START => new ZigguratStartedMailMessage(message),
+        GiftAttachmentAdapter.ACTION_GIFT => CreateFromSettings(message),
         _ => null,
     };
 
     /// <returns>Null: it has none, and is shown as it was written.</returns>
-    private static CustomerSupportMessage? WithOwnWords(Message message)
+    private static CustomerSupportMessage? CreateFromSettings(Message message)
     {
         var (guild, ziggurat) = (Session.GuildSettings, Session.ZigguratSettings);
         var (subject, body) = message.Subject switch
         {
-            GameLetters.ZIGGURAT_STAGE_COMPLETE => (ziggurat.m_stageCompleteActivitySubject, ziggurat.m_stageCompleteActivityBody),
-            GameLetters.ZIGGURAT_COMPLETE => (ziggurat.m_completeActivitySubject, ziggurat.m_completeActivityBody),
-            GameLetters.ZIGGURAT_HIGHEST_DAMAGE => (ziggurat.m_highestDmaageActivitySubject, ziggurat.m_highestDmaageActivityBody),
-            GameLetters.GUILD_CHEST => (guild.m_guildChestMailSubjectText, guild.m_guildChestMailBodyText),
-            GameLetters.GUILD_BOSS_WON => (guild.m_guildBossMailSubjectText, guild.m_guildBossMailBodyText),
+            MessageSubjects.ZIGGURAT_STAGE_COMPLETE => (ziggurat.m_stageCompleteActivitySubject, ziggurat.m_stageCompleteActivityBody),
+            MessageSubjects.ZIGGURAT_COMPLETE => (ziggurat.m_completeActivitySubject, ziggurat.m_completeActivityBody),
+            MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE => (ziggurat.m_highestDmaageActivitySubject, ziggurat.m_highestDmaageActivityBody),
+            MessageSubjects.GUILD_CHEST => (guild.m_guildChestMailSubjectText, guild.m_guildChestMailBodyText),
+            MessageSubjects.GUILD_BOSS_WON => (guild.m_guildBossMailSubjectText, guild.m_guildBossMailBodyText),
             _ => (null, null),
         };
         return subject.IsNullOrEmpty() || body.IsNullOrEmpty() ? null : new(message, $"${subject.SectionKey}", $"${body.SectionKey}");

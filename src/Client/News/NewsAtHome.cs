@@ -11,7 +11,7 @@ internal sealed class NewsDestination : IHomeDestination
 
 /// <summary>Breaking news greet who comes home.</summary>
 [ShownAtHome(PopUpRank.News)]
-internal sealed class NewsPopUp : IGreeting
+internal sealed class NewsPopUp : IAnnouncement
 {
     private bool m_isShown;
 

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A fight in the league is begun by the league's service, and leads back to the league.</summary>
 internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner it) : EncounterOwnerOnScreen<PvPEncounterOwner>(it)
 {
-    public override LocalizationText WayBack => "BATTLE_BACK_LEAGUE";
+    public override LocalizationText ReturnButtonText => "BATTLE_BACK_LEAGUE";
 
     public override bool CanFightCombat(CombatPhaseInitInfo initInfo)
     {
@@ -11,7 +11,7 @@ internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner it) : Encounte
             return false;
         if (PvPManager.Instance.IsSeasonUpdateInProgress)
         {
-            PvPManager.ShowErrorMessage(PvPErrorCode.SeasonUpdateInProgress, CloseTheWayIn);
+            PvPManager.ShowErrorMessage(PvPErrorCode.SeasonUpdateInProgress, ClosePreviousScreens);
             return false;
         }
         if (Session.CanSpendAmount(Session.PvPSettings.m_entryCost))
@@ -29,7 +29,7 @@ internal sealed class PvPEncounterOwnerOnScreen(PvPEncounterOwner it) : Encounte
 
     public override GamePhase GetReturnPhase() => new HomePhase(Session.EnablePvP ? new(HomePhase.Destination.PvP) : null);
 
-    private static void CloseTheWayIn()
+    private static void ClosePreviousScreens()
     {
         UIManager.CloseUI(UIManager.Instance.GetUI<CharacterSelectionUI>());
         UIManager.CloseUI(UIManager.Instance.GetUI<PvPUI>());

@@ -31,7 +31,7 @@ public sealed partial class PvPManager
     public bool IsSeasonUpdateInProgress => SeasonUpdateInProgress || Session.UtcNow >= NextSeasonResetTime;
 
     /// <summary>Each full load tells it anew.</summary>
-    public void OnSeasonTold(bool isChanging)
+    public void OnSeasonReported(bool isChanging)
     {
         SeasonUpdateInProgress = false;
         if (isChanging)

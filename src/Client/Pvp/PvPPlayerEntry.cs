@@ -32,7 +32,7 @@ public sealed class PvPPlayerEntry : Component
     }
 
     /// <summary>Somebody else is about to come in their place.</summary>
-    public void TakeLeave() => m_fight.SetInteractable(false);
+    public void DisableFight() => m_fight.SetInteractable(false);
 
     protected override void OnCreated()
     {

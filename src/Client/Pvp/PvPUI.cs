@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class PvPUI : Component
 {
     /// <summary>Seconds in which it is mostly known who the new opponents are.</summary>
-    private const double LONGEST_LEAVE = 3;
+    private const double MAX_SWAP_SECONDS = 3;
 
     private static readonly int sm_storeTID = tid.Of("shop/stores/league");
 
@@ -151,8 +151,8 @@ public sealed class PvPUI : Component
     {
         UpdateRefreshCostDisplay();
         var leaving = m_opponentsAnchor.GetEntryList<PvPPlayerEntry>();
-        leaving.ForEach(entry => entry.TakeLeave());
-        var end = Clock.RealNow + LONGEST_LEAVE;
+        leaving.ForEach(entry => entry.DisableFight());
+        var end = Clock.RealNow + MAX_SWAP_SECONDS;
         if (leaving.Count > 0)
             yield return Wait.Until(() => Clock.RealNow >= end || AreOpponentsKnown());
         Initialize();

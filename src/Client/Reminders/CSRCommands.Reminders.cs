@@ -6,7 +6,7 @@ namespace MORV.Client;
 public sealed partial class CSRCommands
 {
     [CSRCommand(m_category = "PN", m_description = "GetPNToken: Displays the push notification token.")]
-    private void GetPNToken() => CSR.ShowOnly($"PNToken: {PNClient.Instance.Token}");
+    private void GetPNToken() => CSR.ShowWithoutLogging($"PNToken: {PNClient.Instance.Token}");
 
     [CSRCommand(m_category = "PN", m_description = "Sends a local PN.")]
     private void SendLocalPN(string title, string message, int inSeconds, int id, string additionalData) =>

@@ -35,9 +35,9 @@ public sealed class Diorama : Component
     {
         var land = new Landscape(m_size)
         {
-            Floor = m_floor is { } paint ? new(paint, Tiles.Print(m_print)) : null, Wash = m_wash, Roofs = m_roofs
+            Floor = m_floor is { } paint ? new(paint, Tiles.Print(m_print)) : null, Tint = m_wash, Roofs = m_roofs
         };
-        var things = new Landscape { Wash = m_wash, Roofs = m_roofs };
+        var things = new Landscape { Tint = m_wash, Roofs = m_roofs };
         var roads = 0;
         foreach (var (row, plots) in m_rows.Index())
         {
@@ -46,14 +46,14 @@ public sealed class Diorama : Component
                 var behind = m_rows.Count - 1 - row;
                 var top = new Vector3(column - (plots.Length - 1) / 2f, Tiles.HEIGHT + behind * m_rise, behind - (m_rows.Count - 1) / 2f);
                 if (plot == '=')
-                    land.Still.Road(top, top.Y, m_road[roads++ % m_road.Count]);
+                    land.StaticMesh.Road(top, top.Y, m_road[roads++ % m_road.Count]);
                 else if (m_kinds.Find(kind => kind.m_letter[0] == plot) is { } kind)
-                    land.Still.Floor(top, new(kind.m_paint, Tiles.Print(kind.m_print)));
+                    land.StaticMesh.Floor(top, new(kind.m_paint, Tiles.Print(kind.m_print)));
                 else if (plot != '.')
                     land.Lay(plot, top - new Vector3(0, 0.01f, 0));
 
                 if ((m_things.ElementAtOrDefault(row)?.ElementAtOrDefault(column) ?? '.') is not ('.' or '\0') and var thing)
-                    things.Stand(thing, top / m_size, Landscape.Luck(column, row));
+                    things.AddObjects(thing, top / m_size, Landscape.Hash(column, row));
             }
         }
 

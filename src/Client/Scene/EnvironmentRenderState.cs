@@ -18,7 +18,7 @@ public sealed class EnvironmentRenderState : TemplateObject
 
     /// <summary>The light on the way from this state to another.</summary>
     /// <param name="t">The part of the way that lies behind, 0 to 1.</param>
-    public EnvironmentRenderState Towards(EnvironmentRenderState other, float t) => new()
+    public EnvironmentRenderState Lerp(EnvironmentRenderState other, float t) => new()
     {
         m_ambientColor = (m_ambientColor ?? Theme.Color("light.room")).Mix(other.m_ambientColor ?? Theme.Color("light.room"), t),
         m_lightColor = (m_lightColor ?? Theme.Color("light.lamp.color")).Mix(other.m_lightColor ?? Theme.Color("light.lamp.color"), t),

@@ -35,7 +35,7 @@ public sealed class EnvironmentRenderStateManager : MonoSingleton<EnvironmentRen
         var after = Current;
         Apply();
         if (seconds > 0 && before != after)
-            m_blend = StartRoutine(Smooth.Over(seconds, t => Show(before.Towards(after, t))));
+            m_blend = StartRoutine(Smooth.Over(seconds, t => Show(before.Lerp(after, t))));
     }
 
     private static void Show(EnvironmentRenderState state)

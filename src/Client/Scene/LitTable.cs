@@ -48,12 +48,12 @@ public sealed class LitTable : Component
         var top = new MeshBuilder();
         top.Face(new(-30, 0, -20), new(30, 0, -20), new(30, 0, 14), new(-30, 0, 14), Vector3.UnitY,
             new(Skin.White, new(-1, -0.5f, 3, 1.7f)));
-        Owner.AddModel("Planks", top.ToMesh(), Finishes.Table(PLANKS));
+        Owner.AddModel("Planks", top.ToMesh(), SceneMaterials.Table(PLANKS));
         var wall = new MeshBuilder();
         var (low, high) = (-8.5f + m_windowRise, 29 + m_windowRise);
         wall.Face(new(-39, low, 14), new(39, low, 14), new(39, high, 14), new(-39, high, 14), -Vector3.UnitZ,
             new(Skin.White, new(-1, -1, 3, 5)));
-        Owner.AddModel("Wall", wall.ToMesh(), Finishes.Backdrop("art/prints/wall"));
+        Owner.AddModel("Wall", wall.ToMesh(), SceneMaterials.Backdrop("art/prints/wall"));
     }
 
     protected override void OnActivated() => Show(EnvironmentRenderStateManager.Instance.Current);

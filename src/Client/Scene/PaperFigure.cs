@@ -30,7 +30,7 @@ public sealed class PaperFigure : Component
 
     /// <summary>A figure that only stands there.</summary>
     /// <param name="height">In units of its parent.</param>
-    public static void Stand(SceneObject parent, string figure, float height = 1)
+    public static void AddStatic(SceneObject parent, string figure, float height = 1)
     {
         var it = new SceneObject(nameof(PaperFigure), parent) { IsActive = false }.Add<PaperFigure>();
         it.m_figure = figure;
@@ -43,7 +43,7 @@ public sealed class PaperFigure : Component
     {
         if (value && m_outline is null && m_cut is not null)
         {
-            m_outline = (m_body ?? Owner).AddModel("Outline", m_cut.Outline, Finishes.Glowing(1.6f));
+            m_outline = (m_body ?? Owner).AddModel("Outline", m_cut.Outline, SceneMaterials.Glowing(1.6f));
             m_outline.Owner.LocalScale = new(m_height);
         }
         m_outline?.Enabled = value;
@@ -57,7 +57,7 @@ public sealed class PaperFigure : Component
             return [];
 
         var cut = m_cut = sm_cuts.GetValue(outline, Cut.Along);
-        var material = Finishes.Paper($"{m_figure}/print");
+        var material = SceneMaterials.Paper($"{m_figure}/print");
         Model[] models = [(m_body ?? Owner).AddModel("Paper", cut.Paper, material), Owner.AddModel("Foot", cut.Foot, material)];
         foreach (var model in models)
             model.Owner.LocalScale = new(m_height);
@@ -97,7 +97,7 @@ public sealed class PaperFigure : Component
                 [.. outline["lines"]!.Select(line => line.Values<float>().Chunk(2).Select(xy => new Vector2(xy)).ToArray())];
             var (paper, foot) = (new MeshBuilder(), new MeshBuilder());
             paper.At(new(0, SLOT, 0)).Standee(lines, size, THICKNESS, Painted("edge"));
-            foot.Turned(0.07f, 0.235f * stature, 0.22f * stature, Painted("foot"), 0.01f, 40);
+            foot.Cylinder(0.07f, 0.235f * stature, 0.22f * stature, Painted("foot"), 0.01f, 40);
             return new(paper.ToMesh(), foot.ToMesh(), SLOT + size * lines.Max(line => line.Max(point => point.Y)), lines, size);
 
             Skin Painted(string part) => new(Color.TryParse((string)outline[part]!, out var color) ? color : Skin.White, sm_unprinted);

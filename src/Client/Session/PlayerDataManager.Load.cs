@@ -65,14 +65,14 @@ public sealed partial class PlayerDataManager
 
             if (answer is not null)
             {
-                Session.Standing.PlayerHandleID = Social.LocalUser?.PlayerHandle?.ID ?? "";
+                Session.Identity.PlayerHandleID = Social.LocalUser?.PlayerHandle?.ID ?? "";
 
                 // Before the answer: the first balances of new currencies belong into the ledger.
                 AccountingManager.VerifyCreate();
                 Session.ApplyInitPlayerDataResponse(answer, INIT_PLAYER_DATA_CR_NAME);
                 if (answer.AutoCompletedGoalIDs.Count > 0)
                     MORVAchievementManager.MORVInstance?.RegisterAutoCompleteIDs(answer.AutoCompletedGoalIDs);
-                PvPManager.Instance.OnSeasonTold(answer.PvPSeasonUpdateInProgress);
+                PvPManager.Instance.OnSeasonReported(answer.PvPSeasonUpdateInProgress);
                 HasPlayerData = true;
                 StartPolls();
                 onLoadComplete(answer);

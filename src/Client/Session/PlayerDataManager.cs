@@ -134,7 +134,7 @@ public sealed partial class PlayerDataManager : Singleton<PlayerDataManager>
         Action? onNotSent = null)
         where T : PlayerDataResponseMessage
     {
-        if (message is ICompletedRequest request && !request.TryComplete(Session))
+        if (message is ISelfFillingRequest request && !request.TryFillIn(Session))
             onError(PlayerDataResponseStatus.ClientInvalidRequest);
         else if (!SendCGSRequest(api, call, message, OnResponse, blockPlayerInput) && !ShuttingDown)
             (onNotSent ?? (() => onError(PlayerDataResponseStatus.SendError)))();

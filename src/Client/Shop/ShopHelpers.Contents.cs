@@ -14,7 +14,7 @@ public static partial class ShopHelpers
         CreateProductEntries(detailsEntryTID, parent, outList, participant).Add(shopItem);
 
     /// <summary>The same for a part of an item: add a set, a box, a row of its table, or a single thing to what this returns.</summary>
-    public static ShopContents CreateProductEntries(
+    public static ShopItemVisitor CreateProductEntries(
         int detailsEntryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList, EventParticipant? participant = null) =>
         new Rows(participant ?? new(Session), detailsEntryTID, parent, outList);
 
@@ -23,7 +23,7 @@ public static partial class ShopHelpers
         GetProductDisplayInfos(outList, participant).Add(shopItem);
 
     /// <inheritdoc cref="CreateProductEntries(int, SceneObject, ICollection{StoreItemDetailsEntry}, EventParticipant)"/>
-    public static ShopContents GetProductDisplayInfos(ICollection<DisplayInfo> outList, EventParticipant? participant = null) =>
+    public static ShopItemVisitor GetProductDisplayInfos(ICollection<DisplayInfo> outList, EventParticipant? participant = null) =>
         new DisplayInfos(participant ?? new(Session), outList);
 
     /// <summary>The first hero who comes with the item, whole or in clippings.</summary>
@@ -65,7 +65,7 @@ public static partial class ShopHelpers
                 ?.Showing(minAmount, maxAmount, BalanceDisplayType.Default);
     }
 
-    private sealed class DisplayInfos(EventParticipant participant, ICollection<DisplayInfo> outList) : ShopContents(participant)
+    private sealed class DisplayInfos(EventParticipant participant, ICollection<DisplayInfo> outList) : ShopItemVisitor(participant)
     {
         protected override void Add(string sku, int minAmount, int maxAmount, bool bonus)
         {
@@ -78,7 +78,7 @@ public static partial class ShopHelpers
     }
 
     private sealed class Rows(
-        EventParticipant participant, int entryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList) : ShopContents(participant)
+        EventParticipant participant, int entryTID, SceneObject? parent, ICollection<StoreItemDetailsEntry> outList) : ShopItemVisitor(participant)
     {
         protected override void Add(string sku, int minAmount, int maxAmount, bool bonus) =>
             AddRow(row => row.Initialize(sku, minAmount, maxAmount, bonus));

@@ -23,7 +23,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>PERF: the launch takes a frame for each of its many small steps, and none of them should wait for the screen.</summary>
-    public static void HurryToTitle() => Device.TargetFrameRate = LAUNCH_RATE;
+    public static void SetLaunchFrameRate() => Device.TargetFrameRate = LAUNCH_RATE;
 
     public static void SetTargetFrameRate() => Device.TargetFrameRate = GetTargetRefreshRate() switch
     {

@@ -82,7 +82,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         GameManager.IsUsable ? new(Session) : null;
 
     /// <summary>A note comes while the player does something else: a click on the fight below it must count.</summary>
-    protected override bool HoldsPlayer(TutorialNodeGraphTemplate tutorial) => IsFTUETutorial(tutorial);
+    protected override bool BlocksInput(TutorialNodeGraphTemplate tutorial) => IsFTUETutorial(tutorial);
 
     protected override void OnTutorialCompleted(TutorialNodeGraphTemplate? tutorial)
     {
@@ -109,7 +109,7 @@ public sealed class MORVTutorialServiceManager : TutorialServiceManager, ITutori
         Report(pair.m_tutorial, "error_ending", $"response from server: {(int)errorCode}");
         OnTutorialError(nameof(CompleteTutorial), pair, errorCode, () => CompleteTutorial(pair));
         if (!IsFTUETutorial(pair.m_tutorial))
-            LetTryAgain(pair);
+            ScheduleRetry(pair);
     }
 
     private IEnumerator SkipFTUECR(int skipTutorialTID, Action? lobbyOverrideAction)

@@ -69,7 +69,7 @@ public static class TutorialHelpers
     public static void Attach(SceneObject? it, SceneObject? target, AttachMode mode, Vector3 offset, float zRotation)
     {
         if (target.Alive())
-            it?.Add<LessonPointer>().PointAt(target, mode, offset);
+            it?.Add<TutorialPointer>().PointAt(target, mode, offset);
         else
             it?.LocalPosition += offset;
         it?.LocalAngles += new Vector3(0, 0, zRotation);

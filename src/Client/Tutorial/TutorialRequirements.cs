@@ -16,7 +16,7 @@ public sealed class UIOpenRequirement : Requirement
     public override bool TestRequirement(EventParticipant participant) =>
         m_nTID != tid.NULL && UIManager.HasInstance && UIManager.Instance.GetUI(m_nTID) is { } screen
             && (!m_waitForAnimation || screen.State == UIState.Open)
-            && !(m_uncovered && UIManager.Instance.IsTableTaken);
+            && !(m_uncovered && UIManager.Instance.IsTableBlocked);
 }
 
 /// <summary>A named element can be seen.</summary>

@@ -23,9 +23,9 @@ public abstract partial class TutorialServiceManager
         pair.m_completed = true;
         var message = new CompleteTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
         if (SendCGSRequest(
-            nameof(CompleteTutorial), message, response => CompleteTutorialResponseHandler(response, pair), HoldsPlayer(pair.m_tutorial)))
+            nameof(CompleteTutorial), message, response => CompleteTutorialResponseHandler(response, pair), BlocksInput(pair.m_tutorial)))
             return;
-        LetTryAgain(pair);
+        ScheduleRetry(pair);
         Report(pair.m_tutorial, "error_ending", "SendCGSRequest failed");
     }
 
@@ -65,7 +65,7 @@ public abstract partial class TutorialServiceManager
         var message = new StartTutorialRequestMessage { TutorialTID = pair.m_tutorial.TID, IgnoreComplete = pair.m_ignoreCompleted };
         m_startingTutorial = pair;
         if (!SendCGSRequest(
-            nameof(StartTutorial), message, response => StartTutorialResponseHandler(response, pair), HoldsPlayer(pair.m_tutorial)))
+            nameof(StartTutorial), message, response => StartTutorialResponseHandler(response, pair), BlocksInput(pair.m_tutorial)))
         {
             m_startingTutorial = null;
             AddToErrorList(pair);
@@ -75,7 +75,7 @@ public abstract partial class TutorialServiceManager
     }
 
     /// <summary>Whether the player has to wait until the service knows of its start or end. Whatever they press meanwhile is lost.</summary>
-    protected virtual bool HoldsPlayer(TutorialNodeGraphTemplate tutorial) => true;
+    protected virtual bool BlocksInput(TutorialNodeGraphTemplate tutorial) => true;
 
     /// <summary>So that it may be started again.</summary>
     protected void ForgetStartingTutorial() => m_startingTutorial = null;
@@ -90,7 +90,7 @@ public abstract partial class TutorialServiceManager
 
     protected virtual void OnTutorialCompleteError(ServiceResponse? response, TutorialResponseStatus errorCode, TutorialEventParticipantPair pair)
     {
-        LetTryAgain(pair);
+        ScheduleRetry(pair);
         Report(pair.m_tutorial, "error_ending", $"response from server: {(int)errorCode}");
         LogError("CompleteTutorial returned error", nameof(CompleteTutorial), errorCode);
     }
@@ -117,7 +117,7 @@ public abstract partial class TutorialServiceManager
             return;
         }
         m_startingTutorial = null;
-        if (!HoldsPlayer(pair.m_tutorial) && !pair.m_tutorial.StartConditionsHold(pair.m_eventParticipant))
+        if (!BlocksInput(pair.m_tutorial) && !pair.m_tutorial.StartConditionsHold(pair.m_eventParticipant))
         {
             // The player has gone elsewhere meanwhile. It waits for the next time, or it would be over before anybody has read it.
             pair.m_tutorial.Reset();
@@ -170,7 +170,7 @@ public abstract partial class TutorialServiceManager
     }
 
     /// <summary>The service is told of its end once more, after a pause.</summary>
-    protected void LetTryAgain(TutorialEventParticipantPair pair)
+    protected void ScheduleRetry(TutorialEventParticipantPair pair)
     {
         foreach (var waiting in new[] { pair, m_activeTutorial }.OfType<TutorialEventParticipantPair>())
             (waiting.m_completed, waiting.RetryAt) = (false, Clock.Now + COMPLETE_RETRY_PAUSE);

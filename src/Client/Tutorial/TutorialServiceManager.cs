@@ -46,9 +46,9 @@ public abstract partial class TutorialServiceManager : MonoSingleton<TutorialSer
     /// A lesson that holds the player would start now, has shown nothing yet, or the service is just told of its start or end. Who throws
     /// before that would stand elsewhere than the lesson counts on.
     /// </summary>
-    public bool IsLessonDue => (m_startingTutorial ?? m_activeTutorial) is { } current
-        ? (!current.HasBegun || current.m_completed) && HoldsPlayer(current.m_tutorial)
-        : CopyOf(m_queuedTutorials).Exists(pair => HoldsPlayer(pair.m_tutorial) && pair.m_tutorial.CanStart(pair.m_eventParticipant));
+    public bool IsTutorialDue => (m_startingTutorial ?? m_activeTutorial) is { } current
+        ? (!current.HasBegun || current.m_completed) && BlocksInput(current.m_tutorial)
+        : CopyOf(m_queuedTutorials).Exists(pair => BlocksInput(pair.m_tutorial) && pair.m_tutorial.CanStart(pair.m_eventParticipant));
 
     /// <param name="initData">What the player's data says of the lessons.</param>
     public void Initialize(TutorialInitData? initData)

@@ -1,7 +1,7 @@
 /// <summary>The file of a bundle manifest. Bundles are examined, loaded and downloaded in its order.</summary>
 public sealed class BMList
 {
-    private const int FEWEST_BYTES = 12;
+    private const int MIN_BYTES = 12;
 
     public List<BMEntry> items = [];
 
@@ -9,7 +9,7 @@ public sealed class BMList
     /// <exception cref="EndOfStreamException">It is cut short.</exception>
     public static BMList? FromByteArray(byte[]? bytes)
     {
-        if (bytes is not { Length: >= FEWEST_BYTES })
+        if (bytes is not { Length: >= MIN_BYTES })
             return null;
         using var reader = new BinaryReader(new MemoryStream(bytes));
         return new() { items = reader.ReadList(BMEntry.FromStream) ?? [] };
@@ -27,7 +27,7 @@ public sealed class BMList
         };
         if (list?.items is null)
             return null;
-        return list.items.TrueForAll(entry => entry is { m_version: not null } && BundleNames.IsPlain(entry.m_name))
+        return list.items.TrueForAll(entry => entry is { m_version: not null } && BundleNames.IsSafeName(entry.m_name))
             ? list
             : throw new InvalidDataException("a bundle has no version, or a name that is more than a file's");
     }

@@ -18,7 +18,7 @@ public sealed class BundleBuilder
     /// <exception cref="InvalidDataException">The list of bundles has a mistake.</exception>
     public BundleBuilder(ContentIndex content, PatcherBuildLevel level = PatcherBuildLevel.Full)
     {
-        (m_content, m_recipes) = (content, ReadRecipes(content));
+        (m_content, m_recipes) = (content, ReadSourceHashes(content));
         m_generated[AssetManifest.MANIFEST_PATHS[(int)ManifestType.BINARY]] = content.Manifest.ToList().ToByteArray();
         foreach (var locale in LocaleManifest.LocaleRegistry.FromFile(content.ReadText))
         {
@@ -44,7 +44,7 @@ public sealed class BundleBuilder
     /// <returns>The names of the packed bundles.</returns>
     public List<string> WriteRelease(string name, byte[] shippedManifest, string clientVersion, string publishedFolder)
     {
-        if (!BundleNames.IsPlain(name) || name == "r0")
+        if (!BundleNames.IsSafeName(name) || name == "r0")
             throw new InvalidDataException($"\"{name}\" can't be the name of a release");
         var shipped = BMList.FromByteArray(shippedManifest) ?? throw new InvalidDataException("the shipped manifest is empty");
         var release = BMList.FromByteArray(m_bundles.ToByteArray())!;
@@ -67,7 +67,7 @@ public sealed class BundleBuilder
         (string, byte[])[] root =
         [
             (BundleNames.BinaryManifest, release.ToByteArray()),
-            (BundleNames.MADE_OVER_FILE, Encoding.UTF8.GetBytes(Release.MarkOf(ManifestFormat.Checksum(shippedManifest)))),
+            (BundleNames.BASE_CHECKSUM_FILE, Encoding.UTF8.GetBytes(Release.ChecksumText(ManifestFormat.Checksum(shippedManifest)))),
         ];
         Write(publishedFolder, $"{name}/{BundleNames.ROOT_BUNDLE}", Pack(BundleNames.ROOT_BUNDLE, new(), root));
         Write(publishedFolder, BundleNames.VERSION_FILE, Encoding.UTF8.GetBytes($"{clientVersion} {name}\n"));
@@ -75,7 +75,7 @@ public sealed class BundleBuilder
     }
 
     /// <summary>Pictures and sounds are too large to be hashed each time: the hash of what they were made from stands for them.</summary>
-    private static Dictionary<string, string> ReadRecipes(ContentIndex content)
+    private static Dictionary<string, string> ReadSourceHashes(ContentIndex content)
     {
         var works = JObject.Parse(content.ReadText(BundleNames.HEAD_FILE) ?? "{}")["works"] as JObject ?? [];
         Dictionary<string, string> recipes = [];
@@ -120,7 +120,7 @@ public sealed class BundleBuilder
             .Union(m_generated.Keys).Order(StringComparer.Ordinal).Select(file => new AssetPath(file))
             .Where(file => file.Path != LocaleManifest.LocaleRegistry.LOCALE_REGISTRY_FILE)
             .Where(file => !(file.IsScene && plan.PlayerScenes.Contains(file.FileNameWithoutExtension)))
-            .ToLookup(file => plan.BundleBuildData.MaxBy(bundle => bundle.ClaimOn(file)) is { } best && best.ClaimOn(file) >= 0
+            .ToLookup(file => plan.BundleBuildData.MaxBy(bundle => bundle.MatchPrecision(file)) is { } best && best.MatchPrecision(file) >= 0
                 ? best
                 : throw new InvalidDataException($"{AssetsToIncludeInBuilds.FILE}: no bundle takes {file}"));
 

@@ -24,7 +24,7 @@ public sealed class BundleIncludeData : IComparable<BundleIncludeData>
     public int CompareTo(BundleIncludeData? other) => string.CompareOrdinal(m_name, other?.m_name);
 
     /// <returns>The higher, the more closely it names the file; below 0: not at all.</returns>
-    public int ClaimOn(AssetPath file)
+    public int MatchPrecision(AssetPath file)
     {
         var isNamed = m_files.Contains(file.Path) || m_objects.Concat(m_assets).Concat(m_materials).Contains(file.PathWithoutExtension)
             || (file.IsScene && m_scenes.Contains(file.FileNameWithoutExtension));

@@ -8,7 +8,7 @@ public static class BundleNames
     public const string LOGIN_UNLOCK_CODE = "UnlLogin", PATCHING_EXPERIENCE_UNLOCK_CODE = "UnlPE", MAIN_GAME_UNLOCK_CODE = "UnlMainGame";
 
     /// <summary>In the root bundle of a release: the checksum of the shipped manifest that it was made over.</summary>
-    public const string MADE_OVER_FILE = "MadeOver.txt";
+    public const string BASE_CHECKSUM_FILE = "MadeOver.txt";
 
     /// <summary>A line for each client that is served: "VERSION RELEASE SHEETS".</summary>
     public const string VERSION_FILE = "versions.txt";
@@ -24,7 +24,7 @@ public static class BundleNames
     public static string BinaryManifest => MANIFEST_FILES[(int)ManifestType.BINARY];
 
     /// <summary>Names of bundles and releases become parts of addresses and paths: they must be nothing but a name.</summary>
-    public static bool IsPlain(string? name) =>
+    public static bool IsSafeName(string? name) =>
         name is [not '.', ..] && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' or '_');
 
     /// <summary>The lists of the content are no part of what they list.</summary>

@@ -6,12 +6,12 @@ using System.Text;
 /// </summary>
 public static class Release
 {
-    /// <summary>What a release writes into <see cref="BundleNames.MADE_OVER_FILE"/>.</summary>
-    public static string MarkOf(uint shippedManifestCrc) => shippedManifestCrc.ToString("x8", CultureInfo.InvariantCulture);
+    /// <summary>What a release writes into <see cref="BundleNames.BASE_CHECKSUM_FILE"/>.</summary>
+    public static string ChecksumText(uint shippedManifestCrc) => shippedManifestCrc.ToString("x8", CultureInfo.InvariantCulture);
 
     /// <param name="root">The release's root bundle.</param>
-    public static bool IsMadeOver(FileSource root, uint shippedManifestCrc) =>
-        Encoding.UTF8.GetString(root.ReadBytes(BundleNames.MADE_OVER_FILE) ?? []) == MarkOf(shippedManifestCrc);
+    public static bool IsBasedOn(FileSource root, uint shippedManifestCrc) =>
+        Encoding.UTF8.GetString(root.ReadBytes(BundleNames.BASE_CHECKSUM_FILE) ?? []) == ChecksumText(shippedManifestCrc);
 
     /// <summary>
     /// The content with the release in this folder laid over it. What it throws is <see cref="ManifestFormat.IsDamage"/>.
@@ -20,7 +20,7 @@ public static class Release
     public static ContentIndex? Open(string folder, ContentIndex shipped)
     {
         using var root = Unpack(folder, BundleNames.ROOT_BUNDLE, crc: 0);
-        if (!IsMadeOver(root, ManifestFormat.Checksum(shipped.ReadBytes(BundleNames.BinaryManifest))))
+        if (!IsBasedOn(root, ManifestFormat.Checksum(shipped.ReadBytes(BundleNames.BinaryManifest))))
             return null;
 
         var file = root.ReadBytes(BundleNames.BinaryManifest) ?? [];

@@ -22,7 +22,7 @@ public sealed class DataContracts : DefaultContractResolver
     public static TemplateIDFieldAttribute? ReferenceOf(JsonProperty member) => sm_references.GetValueOrDefault(member);
 
     /// <summary>PERF: finding out what a class holds takes longer than reading it. Does so ahead, on any thread, for these and all that they hold.</summary>
-    public void Learn(IEnumerable<Type> types)
+    public void Preload(IEnumerable<Type> types)
     {
         var left = new Queue<Type>(types);
         var known = new HashSet<Type>();

@@ -6,7 +6,7 @@ public static class ObsoleteTypeConverter
     /// <summary>Old full name, new full name; none: such records are dropped.</summary>
     public static Dictionary<string, string?> ObsoleteTypes { get; set; } = [];
 
-    internal static bool Concerns(string json) => ObsoleteTypes.Keys.Any(json.Contains);
+    internal static bool AppliesTo(string json) => ObsoleteTypes.Keys.Any(json.Contains);
 
     internal static JToken Upgrade(JToken token)
     {

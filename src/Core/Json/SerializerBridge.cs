@@ -35,7 +35,7 @@ public static class SerializerBridge
     public static object? FromJson(string json, Type type, ITemplateSource? templates = null)
     {
         using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
-        return ObsoleteTypeConverter.Concerns(json)
+        return ObsoleteTypeConverter.AppliesTo(json)
             ? FromToken(JToken.Load(reader), type, templates)
             : Guarded(type, () => For(templates).Deserialize(reader, type));
     }

@@ -4,7 +4,7 @@ using System.Globalization;
 public sealed class HardCopyLog(string fileName)
 {
     /// <summary>Of a fault that comes back at each frame, its first lines tell enough.</summary>
-    private const int MOST_BYTES = 4_000_000;
+    private const int MAX_BYTES = 4_000_000;
 
     private readonly Lock m_lock = new();
     private StreamWriter? m_file;
@@ -31,7 +31,7 @@ public sealed class HardCopyLog(string fileName)
         lock (m_lock)
         {
             m_file ??= Open();
-            if (m_file.BaseStream.Length < MOST_BYTES)
+            if (m_file.BaseStream.Length < MAX_BYTES)
                 m_file.WriteLine(line);
         }
     }

@@ -13,7 +13,7 @@ public sealed class TextFileReactor(string fileName, LogLevel level) : log.React
     public override bool IsSupported => m_file is not null;
 
     /// <summary>Nothing is written there before the first line.</summary>
-    public void WriteInto(string folder)
+    public void SetFolder(string folder)
     {
         m_file?.Close();
         m_file = new(Path.Combine(folder, fileName));

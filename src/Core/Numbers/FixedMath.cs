@@ -126,9 +126,9 @@ public static class FixedMath
         Abs(componentValue) >= magnitude * MagnitudeUnderFlow ? componentValue / magnitude : ZERO;
 
     internal static FixedValue SqrMagnitude(params ReadOnlySpan<FixedValue> components) =>
-        IfTiny(components) ?? FromRawValue((int)Math.Min(SumOfSquares(components), int.MaxValue));
+        TinyMagnitude(components) ?? FromRawValue((int)Math.Min(SumOfSquares(components), int.MaxValue));
 
-    internal static FixedValue Magnitude(params ReadOnlySpan<FixedValue> components) => IfTiny(components) ?? SumOfSquares(components) switch
+    internal static FixedValue Magnitude(params ReadOnlySpan<FixedValue> components) => TinyMagnitude(components) ?? SumOfSquares(components) switch
     {
         >= 1L << 39 => MaxValue,
         <= int.MaxValue and var sum => Sqrt(FromRawValue((int)sum)),
@@ -136,7 +136,7 @@ public static class FixedMath
     };
 
     /// <summary>The squares of such components would vanish.</summary>
-    private static FixedValue? IfTiny(ReadOnlySpan<FixedValue> components)
+    private static FixedValue? TinyMagnitude(ReadOnlySpan<FixedValue> components)
     {
         var largest = ZERO;
         foreach (var component in components)

@@ -1,5 +1,5 @@
 /// <summary>Authored data that can tell what is wrong with it. The content check asks everything that a file holds.</summary>
-public interface IChecked
+public interface IValidatable
 {
     void Check(ContentReport report);
 }

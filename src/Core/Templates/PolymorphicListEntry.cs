@@ -1,6 +1,6 @@
 /// <summary>An authored rule inside a template. It has no id; its <c>"$type"</c> says which kind it is.</summary>
 [Tagged]
-public abstract class PolymorphicListEntry : IChecked
+public abstract class PolymorphicListEntry : IValidatable
 {
     public virtual void Check(ContentReport report)
     {

@@ -18,7 +18,7 @@ public interface ITemplate
 
 /// <summary>Authored data: one file in <c>content</c>. All players share it, so it never changes once it is loaded.</summary>
 [Tagged]
-public abstract class TemplateObject : ITemplate, IChecked
+public abstract class TemplateObject : ITemplate, IValidatable
 {
     [JsonIgnore]
     public int TID { get; private set; }

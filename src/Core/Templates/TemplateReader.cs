@@ -10,7 +10,7 @@ using Newtonsoft.Json.Serialization;
 public sealed class TemplateReader(ContentIndex index, ContentReport? report = null)
 {
     private const string TYPE = "$type", LIKE = "$like", ID = "id";
-    private const int MOST_LIKES = 16;
+    private const int MAX_LIKES = 16;
 
     private static readonly TemplateIDFieldAttribute sm_anyFile = new();
 
@@ -21,7 +21,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
 
     internal List<ContentReference> References { get; } = [];
 
-    internal List<IChecked> Checked { get; } = [];
+    internal List<IValidatable> Checked { get; } = [];
 
     /// <summary>The templates that are written in place, and last the file's own.</summary>
     public List<TemplateObject> ReadFile(string path) => Parse(path, new(path, "")) is { } json ? Read(json, path) : [];
@@ -69,7 +69,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         if (names is not null && (Nullable.GetUnderlyingType(type) ?? type) == typeof(int))
             return ReadReference(token, place, names);
         var contract = DataContracts.Instance.ResolveContract(type);
-        if (converter is null && contract.Converter is null && !PlainValues.Knows(type))
+        if (converter is null && contract.Converter is null && !ContentValueReader.CanRead(type))
         {
             switch (contract, token)
             {
@@ -83,9 +83,9 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         }
         try
         {
-            return PlainValues.Read(token, type, converter);
+            return ContentValueReader.Read(token, type, converter);
         }
-        catch (Exception fault) when (PlainValues.IsMisfit(fault))
+        catch (Exception fault) when (ContentValueReader.IsMismatch(fault))
         {
             return Fail(place, $"{token.ToString(Formatting.None)} is no {type.Name}: {fault.Message}");
         }
@@ -134,7 +134,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         var add = typeof(ICollection<>).MakeGenericType(itemType).GetMethod("Add")!;
         foreach (var item in read)
             add.Invoke(collection, [item]);
-        if (report is not null && collection is IChecked part)
+        if (report is not null && collection is IValidatable part)
         {
             report.Remember(collection, place);
             Checked.Add(part);
@@ -170,7 +170,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         {
             if (name is TYPE || (name is ID && made is TemplateObject))
                 continue;
-            if ((members.GetProperty(name, StringComparison.Ordinal) ?? members.FirstOrDefault(it => WasCalled(it, name))) is { } member)
+            if ((members.GetProperty(name, StringComparison.Ordinal) ?? members.FirstOrDefault(it => HasFormerName(it, name))) is { } member)
                 ReadMember(token!, member, made, place.Member(name));
             else
                 Fail(place.Member(name), $"{type.Name} has no such field; it has {string.Join(", ", members)}");
@@ -180,7 +180,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         return made;
     }
 
-    private static bool WasCalled(JsonProperty member, string name) =>
+    private static bool HasFormerName(JsonProperty member, string name) =>
         member.AttributeProvider!.GetAttributes(inherit: false).OfType<FormerNameAttribute>().Any(former => former.Name == name);
 
     /// <summary>What can't be read leaves the default; a written null takes it away.</summary>
@@ -194,7 +194,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
     private void NoteForCheck(object made, JsonPropertyCollection members, ContentPlace place)
     {
         report!.Remember(made, place);
-        if (made is IChecked part)
+        if (made is IValidatable part)
             Checked.Add(part);
         foreach (var member in members.Where(member => DataContracts.ReferenceOf(member) is { Required: true }))
         {
@@ -214,7 +214,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
             return json;
         var own = (JObject)json.DeepClone();
         own.Remove(LIKE);
-        if (depth == MOST_LIKES)
+        if (depth == MAX_LIKES)
             return Fail(place, "its defaults run in a circle") as JObject ?? own;
 
         var merged = new JObject();
@@ -272,7 +272,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         return null;
     }
 
-    private sealed class MarkedField(IFieldCheck marker, object owner, JsonProperty member) : IChecked
+    private sealed class MarkedField(IFieldCheck marker, object owner, JsonProperty member) : IValidatable
     {
         public void Check(ContentReport report) => marker.Check(report, owner, member.PropertyName!, member.ValueProvider!.GetValue(owner));
     }

@@ -12,7 +12,7 @@ public sealed partial class Grammar
     private const char KEPT_BACKSLASH = '\uFDD0';
 
     private const int DEFAULT_SLOT = 1;
-    private const int MOST_DIGITS = 99;
+    private const int MAX_DIGITS = 99;
 
     private static readonly SearchValues<char> sm_parseList = SearchValues.Create(@"#$&{}%\");
 
@@ -107,7 +107,7 @@ public sealed partial class Grammar
         return new(parts[1].Value, Digits(parts[2]) ?? 0, Digits(parts[3]) ?? FormatFlags.Default.Precision);
     }
 
-    private static int? Digits(Group group) => int.TryParse(group.Value, out var number) ? Math.Min(number, MOST_DIGITS) : null;
+    private static int? Digits(Group group) => int.TryParse(group.Value, out var number) ? Math.Min(number, MAX_DIGITS) : null;
 
     /// <summary>Each letter of a selector counts for or against its wording; the best moment counts, and later ones win ties.</summary>
     private string Choose(OptionBlock block)

@@ -9,13 +9,13 @@ public static class ClockBounds
     private static readonly TimeSpan sm_tolerance = TimeSpan.FromMinutes(1);
 
     /// <summary>When something last happened (a refill, a claim, a reset): not after now. Both in the same unit.</summary>
-    public static T Stamp<T>(T stored, T now) where T : IComparable<T> => stored.CompareTo(now) > 0 ? now : stored;
+    public static T ClampPast<T>(T stored, T now) where T : IComparable<T> => stored.CompareTo(now) > 0 ? now : stored;
 
     /// <summary>When something is next due (a refresh, the end of a cooldown): at most one period from now. All in the same unit.</summary>
-    public static long Deadline(long stored, long now, long period) => Math.Min(stored, now + period);
+    public static long ClampDeadline(long stored, long now, long period) => Math.Min(stored, now + period);
 
-    /// <inheritdoc cref="Deadline(long, long, long)"/>
-    public static DateTime Deadline(DateTime stored, DateTime now, TimeSpan period) => Stamp(stored, now + period);
+    /// <inheritdoc cref="ClampDeadline(long, long, long)"/>
+    public static DateTime ClampDeadline(DateTime stored, DateTime now, TimeSpan period) => ClampPast(stored, now + period);
 
     /// <summary>For the game: this stamp counts for nothing. If a poll has the service bound it, that is due.</summary>
     public static bool IsAhead(DateTime stamp, DateTime now) => stamp - now > sm_tolerance;

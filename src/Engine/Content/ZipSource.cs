@@ -4,7 +4,7 @@ namespace Engine;
 
 internal sealed class ZipSource : FileSource
 {
-    private const long MostUnpackedBytes = 512L << 20;
+    private const long MaxUnpackedBytes = 512L << 20;
 
     private readonly ZipArchive m_zip;
     private readonly Dictionary<string, ZipArchiveEntry> m_entries = [];
@@ -22,8 +22,8 @@ internal sealed class ZipSource : FileSource
                 throw new InvalidDataException($"it holds \"{entry.FullName}\" twice");
 
             // As the zip itself says; Open holds it to that.
-            if (entry.Length is < 0 or > MostUnpackedBytes || (unpacked += entry.Length) > MostUnpackedBytes)
-                throw new InvalidDataException($"it unpacks to more than {MostUnpackedBytes >> 20} MB");
+            if (entry.Length is < 0 or > MaxUnpackedBytes || (unpacked += entry.Length) > MaxUnpackedBytes)
+                throw new InvalidDataException($"it unpacks to more than {MaxUnpackedBytes >> 20} MB");
         }
     }
 

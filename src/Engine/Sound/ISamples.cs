@@ -10,7 +10,7 @@ internal interface ISamples : IDisposable
 }
 
 /// <summary>As a WAV file has them.</summary>
-internal sealed class PlainSamples(Stream file, WaveFormat format) : ISamples
+internal sealed class WavSamples(Stream file, WaveFormat format) : ISamples
 {
     public void Read(long frame, Span<short> samples)
     {

@@ -14,7 +14,7 @@ internal readonly record struct WaveFormat(int Channels, int Rate, int Bits, lon
     {
         Span<byte> head = stackalloc byte[16];
         if (file.ReadAtLeast(head[..12], 12, false) < 12) return null;
-        if (head.StartsWith("fLaC"u8)) return PackedSamples.ReadFormat(file);
+        if (head.StartsWith("fLaC"u8)) return FlacSamples.ReadFormat(file);
         if (!head.StartsWith("RIFF"u8) || !head[8..].StartsWith("WAVE"u8)) return null;
         WaveFormat format = default;
         while (file.ReadAtLeast(head[..8], 8, false) == 8)

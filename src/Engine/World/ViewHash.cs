@@ -7,7 +7,7 @@ internal static class ViewHash
     {
         var (hash, world) = (new HashCode(), App.Current.World);
         hash.Add((camera.Owner.ToWorldMatrix, camera.FieldOfView, camera.OrthographicSize, camera.Background, camera.Target?.InstanceId));
-        hash.Add((world.Room.Ambient, world.Room.Exposure, world.Room.Fog, world.Room.FogStart, world.Room.FogEnd));
+        hash.Add((world.Environment.Ambient, world.Environment.Exposure, world.Environment.Fog, world.Environment.FogStart, world.Environment.FogEnd));
         foreach (var light in world.Lights)
             if ((light.Mask & camera.Mask) != 0) hash.Add((light.Owner.ToWorldMatrix, light.Color, light.Strength, light.Range));
         foreach (var renderer in world.Renderers)
@@ -16,8 +16,8 @@ internal static class ViewHash
             hash.Add((renderer.InstanceId, renderer.Owner.ToWorldMatrix, renderer.Values.Version));
             for (var i = 0; i < renderer.Materials.Count; i++) hash.Add((renderer.Materials[i]?.InstanceId, renderer.Materials[i]?.Version));
             if (renderer is Model { Mesh: { } mesh }) hash.Add((mesh.InstanceId, mesh.Version));
-            else if (renderer is Plate plate) hash.Add((plate.Sprite?.InstanceId, plate.Color));
-            else if (renderer is Particles { Count: > 0 } or Ribbon { Spots.Count: > 1 }) hash.Add(Clock.Frame);
+            else if (renderer is WorldSprite plate) hash.Add((plate.Sprite?.InstanceId, plate.Color));
+            else if (renderer is Particles { Count: > 0 } or MotionTrail { Spots.Count: > 1 }) hash.Add(Clock.Frame);
         }
         return hash.ToHashCode();
     }

@@ -26,7 +26,7 @@ internal sealed class AccountManagementCalls(Call call)
     {
         try
         {
-            return new LoginProof(call.Transaction, details.GetValueOrDefault).FindAccount();
+            return new LoginCredentials(call.Transaction, details.GetValueOrDefault).FindAccount();
         }
         catch (RestRefusal)
         {

@@ -4,7 +4,7 @@ namespace MORV.Service;
 
 /// <summary>Who plays here. A login proves the right to an account and gets a key, which is shown with all that is asked.</summary>
 /// <param name="numbersUsed">By stores that were in this one's place.</param>
-internal sealed class Accounts(Store store, ServiceClock clock, int numbersUsed)
+internal sealed class Accounts(SaveStore store, ServiceClock clock, int numbersUsed)
 {
     private readonly ConcurrentDictionary<string, Account> m_byContact =
         new(store.Read(database => database.Table<Account>().ToDictionary(account => account.ContactID)));

@@ -8,21 +8,21 @@ internal sealed class AuthCalls(RestCall call)
 {
     private const int LONGEST_PUSH_TOKEN = 4096;
 
-    private Accounts Accounts => call.Desk.Accounts;
+    private Accounts Accounts => call.Endpoint.Accounts;
 
     [Needs(Proof.Nothing)]
     public JObject Ping() => [];
 
     [Needs(Proof.Nothing)]
-    public JObject GetTime() => new() { ["result"] = call.Desk.Clock.GetUtcNow().ToUnixTimeMilliseconds() };
+    public JObject GetTime() => new() { ["result"] = call.Endpoint.Clock.GetUtcNow().ToUnixTimeMilliseconds() };
 
     [Needs(Proof.Nothing)]
     public JObject LoginV2()
     {
-        var proof = new LoginProof(call.Transaction, call.Optional);
+        var proof = new LoginCredentials(call.Transaction, call.Optional);
 
         // The player has thought better of a link or a new game.
-        if (proof.Played(call.Optional("returnToCid")) is { } former)
+        if (proof.FindPlayed(call.Optional("returnToCid")) is { } former)
             Accounts.Bind(proof.DeviceHash, former);
 
         var known = call.Optional("reset") == "true" && proof.Identity is null ? null : proof.FindAccount();
@@ -37,15 +37,15 @@ internal sealed class AuthCalls(RestCall call)
         // Who is logged in already keeps the key: calls that are under way stay good.
         var heldKey = Accounts.Verify(account.ContactID, call.SessionKey) is null ? null : call.SessionKey;
         (account, var sessionKey) = Accounts.BeginSession(account, proof.DeviceHash, heldKey);
-        Handles.NameNameless(call, account);
+        Handles.GiveDefaultName(call, account);
         var answer = LoginAnswer.Of(call, account);
         (answer["firstLogin"], answer["sessionKey"]) = (known is null ? "true" : "false", sessionKey);
-        answer["token"] = call.Desk.NewToken(account);
+        answer["token"] = call.Endpoint.NewToken(account);
         return answer;
     }
 
     [Needs(Proof.Login)]
-    public JObject GetToken() => new() { ["result"] = call.Desk.NewToken(call.Account) };
+    public JObject GetToken() => new() { ["result"] = call.Endpoint.NewToken(call.Account) };
 
     /// <summary>An empty one unregisters.</summary>
     public void RegisterPushToken()

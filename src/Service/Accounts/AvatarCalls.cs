@@ -25,7 +25,7 @@ internal sealed class AvatarCalls(RestCall call)
             throw new RestRefusal(RestStatus.MISSING_REQUIRED, "nobody is named");
         return new()
         {
-            ["result"] = new JArray(found.OfType<HandleRow>().DistinctBy(handle => handle.PlayerID).Select(handle => Handles.RecordOf(call, handle))),
+            ["result"] = new JArray(found.OfType<HandleRow>().DistinctBy(handle => handle.PlayerID).Select(handle => Handles.Describe(call, handle))),
         };
     }
 
@@ -33,8 +33,8 @@ internal sealed class AvatarCalls(RestCall call)
     public JObject GetMyAvatarInfo()
     {
         if (call.Optional("locale") is { Length: > 0 })
-            Handles.NameNameless(call, call.Account);
-        return Handles.RecordOf(call, Own);
+            Handles.GiveDefaultName(call, call.Account);
+        return Handles.Describe(call, Own);
     }
 
     [Needs(Proof.Nothing)]

@@ -24,7 +24,7 @@ internal sealed class AvatarCatalogue
     public IReadOnlyCollection<string> Keys => m_pictures.Keys;
 
     /// <summary>Good until the service ends: the next one has another address.</summary>
-    public static string UrlOf(RestCall call, string key) => $"{call.Desk.Address}/{ROUTE}/{key}{EXTENSION}";
+    public static string UrlOf(RestCall call, string key) => $"{call.Endpoint.Address}/{ROUTE}/{key}{EXTENSION}";
 
     /// <returns>Null: it is none of the catalogue's.</returns>
     public byte[]? ReadPicture(string fileName) =>

@@ -9,7 +9,7 @@ namespace MORV.Service;
 internal sealed class DeviceLinkCalls(RestCall call)
 {
     public const int CODE_LENGTH = 16;
-    public const int MOST_WRONG_CODES = 5;
+    public const int MAX_WRONG_CODES = 5;
 
     /// <summary>None that is easily read for another.</summary>
     private const string LETTERS = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
@@ -17,7 +17,7 @@ internal sealed class DeviceLinkCalls(RestCall call)
     /// <summary>Of a code, and of the memory of a wrong one.</summary>
     public static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(10);
 
-    private Accounts Accounts => call.Desk.Accounts;
+    private Accounts Accounts => call.Endpoint.Accounts;
 
     /// <summary>The account's earlier code is worthless from now on.</summary>
     public JObject PrepareAccountLink()
@@ -34,7 +34,7 @@ internal sealed class DeviceLinkCalls(RestCall call)
     {
         var wrongCodes = Accounts.WrongLinkCodes.GetOrAdd(call.Account.Number, _ => []);
         wrongCodes.RemoveAll(time => !IsRecent(time));
-        if (wrongCodes.Count >= MOST_WRONG_CODES)
+        if (wrongCodes.Count >= MAX_WRONG_CODES)
             throw new RestRefusal(RestStatus.TOO_MANY_LINK_ATTEMPTS, "too many wrong codes");
 
         var hash = Secrets.Hash(string.Concat(call.Required("code").Where(char.IsAsciiLetterOrDigit)).ToUpperInvariant());

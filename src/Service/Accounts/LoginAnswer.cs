@@ -7,7 +7,7 @@ internal static class LoginAnswer
 {
     public static JObject Of(RestCall call, Account account)
     {
-        var answer = Handles.RecordOf(call, Handles.Find(call.Database, account.PlayerID)!);
+        var answer = Handles.Describe(call, Handles.Find(call.Database, account.PlayerID)!);
         answer.Merge(new JObject
         {
             ["result"] = "active",

@@ -5,7 +5,7 @@ namespace MORV.Service;
 internal sealed class StandingCalls(RestCall call)
 {
     /// <summary>It counts from the next login on.</summary>
-    public void SetStanding() => call.Desk.Accounts.Update(call.Account with
+    public void SetStanding() => call.Endpoint.Accounts.Update(call.Account with
     {
         Standing = Enum.TryParse(call.Required("standing"), out AccountStanding standing) && Enum.IsDefined(standing)
             ? standing

@@ -46,7 +46,7 @@ internal sealed class ActivityPolls(Call call)
 {
     public InventoryModifyingResponseMessage PollForActivityUpdates()
     {
-        new ActivityKeeper(call.Changes).Update();
+        new ActivityUpdater(call.Changes).Update();
         return new();
     }
 }

@@ -6,12 +6,12 @@ namespace MORV.Service;
 [Api(ACTIVITY_API, Developer = true)]
 internal sealed class ActivityConsoleCalls(Call call)
 {
-    private ActivityKeeper Keeper => field ??= new(call.Changes);
+    private ActivityUpdater Updater => field ??= new(call.Changes);
 
     public MORVActivityResponse CSRStartActivity(CSRStartActivityRequest asked)
     {
         var activity = ActivityCalls.Require(call, asked.ActivityTID);
-        Keeper.StartNow(activity);
+        Updater.StartNow(activity);
 
         // Today's tries were given without what this one adds to them.
         if (activity.Template is ExtraDungeonAttemptsActivityTemplate or ExtraHeroArenaAttemptsActivityTemplate or ExtraBossBattleAttemptsActivityTemplate)
@@ -33,7 +33,7 @@ internal sealed class ActivityConsoleCalls(Call call)
     {
         var activity = ActivityCalls.Require(call, asked.ActivityTID);
         if (activity.SaveData!.Active)
-            Keeper.Start(activity, activity.EndTime);
+            Updater.Start(activity, activity.EndTime);
         else
             SetProgress(activity, 0);
         call.Changes.Apply(new ActivityModification_UpdateLastReward(activity.TID, 0, -1));
@@ -65,7 +65,7 @@ internal sealed class ActivityConsoleCalls(Call call)
     private MORVActivityResponse Force(ActivityInstance activity, CSRActivityOverrideState state)
     {
         call.Changes.Apply(new ActivityModification_SetCSROverrideState(activity.TID, state));
-        Keeper.Update();
+        Updater.Update();
         return new();
     }
 

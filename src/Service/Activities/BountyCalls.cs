@@ -8,7 +8,7 @@ namespace MORV.Service;
 internal sealed class BountyCalls(Call call)
 {
     public UpdateBountyBoardStateResponse CheckForBountyBoardUpdates(BountyBoardUpdatePollRequest asked) =>
-        new BountyNotices(call).PollForBountyBoardUpdate(asked);
+        new BountyUpdater(call).PollForBountyBoardUpdate(asked);
 
     /// <summary>The first entry costs a try; going back to a bounty that was begun costs nothing.</summary>
     public EnterBountyBoardResponse EnterBountyBoard(EnterBountyBoardRequest asked)

@@ -7,7 +7,7 @@ namespace MORV.Service;
 [Api(BOARD_SERVICE, Developer = true)]
 internal sealed class BountyConsoleCalls(Call call)
 {
-    public UpdateBountyBoardStateResponse CSRForceBountyRefresh(BountyBoardUpdatePollRequest asked) => new BountyNotices(call).Refresh(asked);
+    public UpdateBountyBoardStateResponse CSRForceBountyRefresh(BountyBoardUpdatePollRequest asked) => new BountyUpdater(call).Refresh(asked);
 
     public UpdateBountyBoardStateResponse CSRConfigureBounty(CSRConfigureBountyRequest asked)
     {

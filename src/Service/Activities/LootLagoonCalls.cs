@@ -18,7 +18,7 @@ internal sealed class LootLagoonCalls(Call call)
     public MORVActivityResponse StartLootLagoonSession(StartLootLagoonSessionRequest asked)
     {
         // It may be over by now: a game needn't have asked.
-        new ActivityKeeper(call.Changes).Update();
+        new ActivityUpdater(call.Changes).Update();
         var (session, lagoon) = (call.Session, Require(call, asked.ActivityTID));
         var activity = session.ActivityState.GetActivity(lagoon.TID)!;
         Refusal.Unless(activity.IsActive, ActivityNotActive);
@@ -29,15 +29,15 @@ internal sealed class LootLagoonCalls(Call call)
         Refusal.Unless(LootLagoonActivityTemplate.MeetsPartyRequirements(session, party, Data.LootLagoonRequirements), ActivityFailedRequirements);
         Refusal.Unless(call.Changes.Charge([lagoon.EntranceCost], AccountingHelpers.LOOT_LAGOON_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
 
-        call.Changes.Events.PostEvent(new ActivityForgetsProgressData(activity));
+        call.Changes.Events.PostEvent(new ActivityProgressResetData(activity));
 
         // The board is still as the last visit left it.
-        LeftRewards.SendStash(call, lagoon.BoardTID);
+        UnclaimedRewards.SendStash(call, lagoon.BoardTID);
         call.Changes.Apply(new ActivityModification_StartLootLagoonSession(lagoon.TID));
         call.Changes.Apply(new ActivityModification_SetLootLagoonLastStartTime(lagoon.TID, (long)call.UtcNow.ToUnixSeconds()));
         call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [lagoon.TID] = party } });
         call.Changes.BoardMods.FreshBoards = [BoardSetUp.LayOut(call.Changes, lagoon.BoardTID)];
-        FillThrows(lagoon);
+        RefillDice(lagoon);
         return new();
     }
 
@@ -45,7 +45,7 @@ internal sealed class LootLagoonCalls(Call call)
     {
         var lagoon = Require(call, asked.ActivityTID);
         lagoon.CloseSession(call.Changes);
-        LeftRewards.SendStashAndEndTurn(call, lagoon.BoardTID);
+        UnclaimedRewards.SendStashAndEndTurn(call, lagoon.BoardTID);
         return new();
     }
 
@@ -93,7 +93,7 @@ internal sealed class LootLagoonCalls(Call call)
             lagoon.TID, [.. requirements], [.. rewards], (long)call.UtcNow.ToUnixSeconds()));
 
     /// <summary>Those of an earlier visit are gone with the tide.</summary>
-    private void FillThrows(LootLagoonActivityTemplate lagoon)
+    private void RefillDice(LootLagoonActivityTemplate lagoon)
     {
         var cost = call.Session.Loader.Require<BoardTemplate>(lagoon.BoardTID).RollCost!;
         var missing = lagoon.RollCount - lagoon.GetRollCurrencyBalance(call.Session);

@@ -15,7 +15,7 @@ internal sealed class TowerAutoWinCalls(Call call)
 
         // The fights that are paid for are spread evenly over the floors.
         var top = settings.GetFinalFloorOfSection(asked.TowerFloor);
-        var work = new GrantWork(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) };
+        var work = new GrantContext(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) };
         for (var fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
         {
             var floor = asked.TowerFloor + fight % settings.m_numBoardsPerSection;

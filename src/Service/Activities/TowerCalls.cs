@@ -16,7 +16,7 @@ internal sealed class TowerCalls(Call call)
 
     public RestoreActiveTowerSessionResponseMessage RestoreActiveTowerSession()
     {
-        var tower = TowerKeeper.Update(call);
+        var tower = TowerUpdater.Update(call);
         Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
         return new()
         {
@@ -37,14 +37,14 @@ internal sealed class TowerCalls(Call call)
 
     public InventoryModifyingResponseMessage ClearActiveTowerSessionData()
     {
-        TowerKeeper.Update(call);
-        TowerKeeper.EndRun(call);
+        TowerUpdater.Update(call);
+        TowerUpdater.EndRun(call);
         return new();
     }
 
     internal static GenericTowerResponseMessage BeginRun(Call call, int startingFloor)
     {
-        TowerKeeper.EndRun(call);
+        TowerUpdater.EndRun(call);
         call.Changes.StartTowerSession(startingFloor);
         call.Changes.Events.PostEvent(new GameModeEnteredData(GameModeEnteredProgressCounter.TOWER));
         var floors = call.Session.BoardSaveData.TowerState.GetRemainingFloors(call.Session.TowerSettings);
@@ -65,7 +65,7 @@ internal sealed class TowerCalls(Call call)
     /// <summary>A section is open to whoever has completed the one below.</summary>
     internal static TowerStateSaveData PayEntrance(Call call, int startingFloor, string source)
     {
-        var (session, tower) = (call.Session, TowerKeeper.Update(call));
+        var (session, tower) = (call.Session, TowerUpdater.Update(call));
         Refusal.Unless(session.TowerSettings.IsTowerUnlocked(session), DungeonLocked);
         Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
         Refusal.Unless(tower.m_towerSectionData.ContainsKey(startingFloor), InvalidTowerFloor);

@@ -9,14 +9,14 @@ internal sealed class TowerConsoleCalls(Call call)
     /// <summary>As if it had just opened by its schedule, with other boards.</summary>
     public UpdateTowerResponseMessage CSRResetTowerMode()
     {
-        TowerKeeper.BeginOpening(call, call.RNG.Next(int.MaxValue));
+        TowerUpdater.BeginOpening(call, call.RNG.Next(int.MaxValue));
         return Answer();
     }
 
     /// <summary>Closes an open tower until its schedule opens it again, and opens a closed one for as long as it usually is.</summary>
     public UpdateTowerResponseMessage CSRFlipTowerModeActiveState()
     {
-        var tower = TowerKeeper.Update(call);
+        var tower = TowerUpdater.Update(call);
         tower.m_csrClosed = tower.m_towerOpen;
         tower.m_csrStartTime = tower.m_csrClosed ? 0 : call.UtcNow.ToUnixSeconds();
         return Answer();
@@ -25,7 +25,7 @@ internal sealed class TowerConsoleCalls(Call call)
     /// <summary>Floors that are completed too have their first rewards wait for the player.</summary>
     public CSRUnlockTowerFloorsResponse CSRUnlockAllTowerFloors(CSRUnlockTowerFloorsRequest asked)
     {
-        var tower = TowerKeeper.Update(call);
+        var tower = TowerUpdater.Update(call);
         Boards.CSRUnlockAllTowerFloors();
         if (asked.CompleteAllFloors)
         {
@@ -38,16 +38,16 @@ internal sealed class TowerConsoleCalls(Call call)
             tower.SetNewFloorIndex(current);
         }
 
-        return new() { CurrentTowerFloor = TowerKeeper.FloorOf(tower) };
+        return new() { CurrentTowerFloor = TowerUpdater.FloorOf(tower) };
     }
 
     /// <summary>A section that may still be closed to the player, for nothing.</summary>
     public GenericTowerResponseMessage CSREnterTowerSection(GenericTowerRequestMessage asked)
     {
-        var tower = TowerKeeper.Update(call);
+        var tower = TowerUpdater.Update(call);
         Refusal.Unless(tower.m_towerSectionData.ContainsKey(asked.TowerFloor), PlayerDataResponseStatus.InvalidTowerFloor);
         return TowerCalls.BeginRun(call, asked.TowerFloor);
     }
 
-    private UpdateTowerResponseMessage Answer() => new() { CurrentTowerFloor = TowerKeeper.FloorOf(TowerKeeper.Update(call)) };
+    private UpdateTowerResponseMessage Answer() => new() { CurrentTowerFloor = TowerUpdater.FloorOf(TowerUpdater.Update(call)) };
 }

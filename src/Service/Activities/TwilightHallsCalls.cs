@@ -19,7 +19,7 @@ internal sealed class TwilightHallsCalls(Call call)
     public MORVActivityResponse StartTwilightHallsSession(StartTwilightHallsSessionRequest asked)
     {
         // It may be over by now: a game needn't have asked.
-        new ActivityKeeper(call.Changes).Update();
+        new ActivityUpdater(call.Changes).Update();
         var (session, halls) = (call.Session, Require(call, asked.ActivityTID));
         var activity = session.ActivityState.GetActivity(halls.TID)!;
         Refusal.Unless(activity.IsActive, ActivityNotActive);
@@ -31,14 +31,14 @@ internal sealed class TwilightHallsCalls(Call call)
         if (halls.EntranceCost is { } cost)
             Refusal.Unless(call.Changes.Charge([cost], AccountingHelpers.TWILIGHT_HALLS_ENTRY) == PlayerDataResponseStatus.None, CantAfford);
 
-        call.Changes.Events.PostEvent(new ActivityForgetsProgressData(activity));
-        LeftRewards.SendStash(call, BoardOfLastWalk(session, halls));
+        call.Changes.Events.PostEvent(new ActivityProgressResetData(activity));
+        UnclaimedRewards.SendStash(call, BoardOfLastWalk(session, halls));
         if (Data.TwilightHallsHeroes.Count == 0)
             PickHeroes(call, halls);
         call.Changes.Apply(new ActivityModification_StartTwilightHallsSession(halls.TID, (long)call.UtcNow.ToUnixSeconds(), asked.Difficulty));
         call.Changes.Apply(new TeamsModifications { NewTeamsByType = new() { [halls.TID] = party } });
         call.Changes.BoardMods.FreshBoards = [BoardSetUp.LayOut(call.Changes, level.BoardTID)];
-        FillThrows(halls);
+        RefillDice(halls);
         return new();
     }
 
@@ -52,7 +52,7 @@ internal sealed class TwilightHallsCalls(Call call)
     internal static void Leave(Call call, TwilightHallsActivityTemplate halls)
     {
         halls.EndSession(call.Changes, success: false);
-        LeftRewards.SendStashAndEndTurn(call, BoardOfLastWalk(call.Session, halls));
+        UnclaimedRewards.SendStashAndEndTurn(call, BoardOfLastWalk(call.Session, halls));
     }
 
     /// <summary>Whoever loses a fight is shown out. The boss of the depth is the way through.</summary>
@@ -64,7 +64,7 @@ internal sealed class TwilightHallsCalls(Call call)
     }
 
     /// <summary>Between two turns: nothing is left to throw, or the days are over.</summary>
-    internal static void CloseIfDark(BoardVisit visit, TwilightHallsActivityTemplate halls)
+    internal static void CloseIfOver(BoardVisit visit, TwilightHallsActivityTemplate halls)
     {
         var isShut = visit.Session.ActivityState.GetActivity(halls.TID) is not { IsActive: true };
         if (visit.State.m_currentTurn is null && (isShut || halls.GetRollCurrencyBalance(visit.Session) < 1))
@@ -72,7 +72,7 @@ internal sealed class TwilightHallsCalls(Call call)
     }
 
     /// <summary>Each hero answers one trial.</summary>
-    internal static void TakeAnswer(PlayerChanges changes, TwilightHallsActivityTemplate halls, BaseSkillCheckCardTemplate card, CombatantSaveData hero)
+    internal static void RecordSkillCheck(PlayerChanges changes, TwilightHallsActivityTemplate halls, BaseSkillCheckCardTemplate card, CombatantSaveData hero)
     {
         var session = changes.Session;
         var party = session.GetTeamByType(halls.TID)?.Select(session.GetCombatantSaveData).OfType<CombatantSaveData>() ?? [];
@@ -89,7 +89,7 @@ internal sealed class TwilightHallsCalls(Call call)
     private static int BoardOfLastWalk(GameSession session, TwilightHallsActivityTemplate halls) =>
         halls.GetDifficultyLevel(session.ActivitySaveData.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL;
 
-    private void FillThrows(TwilightHallsActivityTemplate halls)
+    private void RefillDice(TwilightHallsActivityTemplate halls)
     {
         var missing = halls.RollCount - halls.GetRollCurrencyBalance(call.Session);
         var cost = call.Session.Loader.Require<BoardTemplate>(halls.GetDifficultyLevel(Data.CurrentTwilightHallsDifficulty)!.BoardTID).RollCost;

@@ -6,7 +6,7 @@ namespace MORV.Service;
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class BattleConsoleCalls(Call call)
 {
-    private const int MOST_SIMULATIONS = 100_000;
+    private const int MAX_SIMULATIONS = 100_000;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleSurvey));
 
@@ -17,9 +17,9 @@ internal sealed class BattleConsoleCalls(Call call)
         var card = loader.LoadAsset<EncounterCardTemplate>(asked.EncounterTID);
         var team = loader.LoadAsset<CombatOverrideSettings>(asked.PlayerTeamOverrideTID);
         Refusal.Unless(card is not null && (team is not null || asked.PlayerTeamOverrideTID == 0), EncounterInvalid_DataMismatch);
-        Refusal.Unless(asked.NumberOfSimulations is >= 1 and <= MOST_SIMULATIONS, InvalidRequest);
+        Refusal.Unless(asked.NumberOfSimulations is >= 1 and <= MAX_SIMULATIONS, InvalidRequest);
 
-        var copy = call.Transaction.Catalogue.NewSession(call.Account, session.Standing.Segments, call.UtcNow, seed: 1);
+        var copy = call.Transaction.Catalogue.NewSession(call.Account, session.Identity.Segments, call.UtcNow, seed: 1);
         copy.LoadSaveDatas([.. session.AllSaveDatas.Select(SerializerBridge.Copy)]);
         _ = Task.Run(() =>
         {

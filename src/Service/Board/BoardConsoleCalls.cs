@@ -6,7 +6,7 @@ namespace MORV.Service;
 [Api(BOARD_SERVICE, Developer = true)]
 internal sealed class BoardConsoleCalls(Call call)
 {
-    private const int LONGEST_MOVE = MORVConsts.COUNT_EXCEEDED_LIMIT, MOST_STASH_XP = 1_000_000;
+    private const int LONGEST_MOVE = MORVConsts.COUNT_EXCEEDED_LIMIT, MAX_STASH_XP = 1_000_000;
 
     public CSRMovePlayerTokenResponseMessage CSRMovePlayerToken(CSRMovePlayerTokenRequestMessage asked)
     {
@@ -18,7 +18,7 @@ internal sealed class BoardConsoleCalls(Call call)
 
     public CSRAddStashXPResponseMessage CSRAddStashXP(CSRAddStashXPRequestMessage asked)
     {
-        Refusal.Unless(asked.Amount is > 0 and <= MOST_STASH_XP, InvalidRequest);
+        Refusal.Unless(asked.Amount is > 0 and <= MAX_STASH_XP, InvalidRequest);
         var visit = BoardVisit.OpenBetweenTurns(call, asked.BoardTID);
         (visit.Mods.ActualTotalStashXPChange, visit.Mods.VisualizeTotalStashXPChange) = (asked.Amount, asked.Amount);
         Stash.OfferIfFull(visit);

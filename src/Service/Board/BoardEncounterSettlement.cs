@@ -30,7 +30,7 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
         {
             var participant = m_visit.Game.CreateBoardParticipant();
             participant.AddData(new EncounterCompleteData(card.TID, result, owner.GetType().Name, summary?.Scores));
-            new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = owner.BoardTID, Team = m_team }
+            new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = owner.BoardTID, Team = m_team }
                 .Grant(card.GetCombatWinRewardSKUs(participant));
             m_visit.CountResolved();
         }
@@ -45,7 +45,7 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
             LootLagoonCalls.CountFight(call.Changes, lagoon, card.TID, won);
         if (call.Session.CurrentGameMode is TwilightHallsActivityTemplate halls)
             TwilightHallsCalls.CountFight(call.Changes, halls, card.TID, won);
-        m_visit.Sum();
+        m_visit.CollectResults();
         m_visit.State.ApplyEncounterResult(m_visit.Mods, won, card.TID, call.Session, m_visit.Game);
         m_visit.Leave();
     }

@@ -98,7 +98,7 @@ internal sealed class BoardVisit
     }
 
     public void Grant(IEnumerable<SKUAmount>? amounts, string source) =>
-        new GrantWork(Changes, source) { SourceTID = Game.BoardTID }.Grant(amounts);
+        new GrantContext(Changes, source) { SourceTID = Game.BoardTID }.Grant(amounts);
 
     /// <summary>Tells the quests what the token did.</summary>
     public void Count(TileMoveType moveType, TileInstance tile) =>
@@ -125,7 +125,7 @@ internal sealed class BoardVisit
     /// <summary>
     /// The last thing before the turn moves on: pays side quests, and puts tier changes and a full stash into the answer.
     /// </summary>
-    public void Sum()
+    public void CollectResults()
     {
         foreach (var side in Board.Quests.OfType<BoardSideQuestGoalInstance>()
             .Where(side => side.RewardsCollectable && side.ShouldCollect(Session)))
@@ -145,7 +145,7 @@ internal sealed class BoardVisit
         if (lost)
             Count(TileMoveType.Fail, Tile);
         CountResolved();
-        Sum();
+        CollectResults();
         State.ApplyCardResult(Mods, Session, Game);
     }
 
@@ -156,7 +156,7 @@ internal sealed class BoardVisit
         if (Session.CurrentGameMode is LootLagoonActivityTemplate lagoon)
             LootLagoonCalls.CloseIfOver(this, lagoon);
         if (Session.CurrentGameMode is TwilightHallsActivityTemplate halls)
-            TwilightHallsCalls.CloseIfDark(this, halls);
+            TwilightHallsCalls.CloseIfOver(this, halls);
 
         if (m_random is not null)
         {

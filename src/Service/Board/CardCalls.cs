@@ -60,7 +60,7 @@ internal sealed class CardCalls(Call call)
         var card = visit.RequireCard<BaseSkillCheckCardTemplate>(InvalidSkillCheckCard);
         var hero = call.UnlockedHero(asked.CombatantSelected);
         if (session.CurrentGameMode is TwilightHallsActivityTemplate halls)
-            TwilightHallsCalls.TakeAnswer(call.Changes, halls, card, hero);
+            TwilightHallsCalls.RecordSkillCheck(call.Changes, halls, card, hero);
         Refusal.Unless(!hero.IsMercenary || hero.m_allowedTeamTypeTID == session.CurrentGameModeTID, MercenaryNotAllowed);
 
         var dice = visit.Roll(DieCollection.Create(session.BoardSettings.m_skillCheckDieTID, session), asked.ForcedDieRoll);

@@ -44,7 +44,7 @@ internal sealed class MerchantCalls(Call call)
         foreach (var ware in card.m_merchantWares)
         {
             var sku = Enumerable.Range(0, TRIES_FOR_A_NEW_WARE)
-                .Select(_ => Unbox(visit, ware.m_sku))
+                .Select(_ => RollLootBox(visit, ware.m_sku))
                 .FirstOrDefault(rolled => rolled is not null
                     && (card.m_allowDuplicates || wares.All(other => other?.SKU?.ID != rolled.ID)));
             wares.Add(sku is null ? null : Describe(visit, sku));
@@ -53,7 +53,7 @@ internal sealed class MerchantCalls(Call call)
         return wares;
     }
 
-    private static SKUAmount? Unbox(BoardVisit visit, SKUAmount? sku)
+    private static SKUAmount? RollLootBox(BoardVisit visit, SKUAmount? sku)
     {
         if ((sku?.GetCreator(visit.Session) as LootBoxCreator)?.GetTemplate(visit.Session.Loader) is not { } box)
             return sku;

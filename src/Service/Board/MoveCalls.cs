@@ -48,7 +48,7 @@ internal sealed class MoveCalls(Call call)
         var move = MoveCheck.Replay(visit.Game, asked.MoveInfo);
 
         visit.Mods.NewState = new Landing(visit, move).Act();
-        visit.Sum();
+        visit.CollectResults();
 
         var answer = new FinalizePlayerMovementResponseMessage
         {

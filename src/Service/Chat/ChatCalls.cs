@@ -35,7 +35,7 @@ internal sealed class ChatCalls(RestCall call)
         var rows = channel.Length == 0 ? [] : Enter(channel).Since(Number("channelLastSeenTime") ?? 0, most);
         if (Number("tellLastSeenTime") is { } lastTell)
             rows.AddRange(ChatRoom.OfPlayer(call.Transaction, Me).Since(lastTell, most));
-        var answer = new JObject { ["messages"] = new JArray(rows.Select(RecordOf)) };
+        var answer = new JObject { ["messages"] = new JArray(rows.Select(Describe)) };
         if (channel.Length > 0)
             answer["pollingTime"] = (int)(m_settings.m_pollingSeconds * 1000);
         return answer;
@@ -52,10 +52,10 @@ internal sealed class ChatCalls(RestCall call)
         {
             ["messages"] = new JArray(rows.TakeLast((int)Math.Min(most, int.MaxValue)).Select(row =>
             {
-                var record = RecordOf(row);
+                var record = Describe(row);
                 record["messageSent"] = record["message"];
                 if (Handles.Find(call.Database, row.RecipientID) is { } recipient)
-                    record["recipient"] = Handles.RecordOf(call, recipient);
+                    record["recipient"] = Handles.Describe(call, recipient);
                 return record;
             })),
             ["truncated"] = rows.Count > most,
@@ -74,12 +74,12 @@ internal sealed class ChatCalls(RestCall call)
         var recipient = Handles.Find(call.Database, call.Optional("playerId"));
         Refuse(recipient is null, ChatError.MISSING_REQUIRED_PARAMETER);
         Refuse(recipient.PlayerID == Me, ChatError.CANNOT_SEND_TO_SELF);
-        var friendships = FriendCircle.Visit(call.Transaction, Me).Friendships;
+        var friendships = FriendSimulation.BringUpToDate(call.Transaction, Me).Friendships;
         Refuse(
             friendships.OthersOf(Me, Relation.Blocked).Contains(recipient.PlayerID)
             || friendships.OthersOf(recipient.PlayerID, Relation.Blocked).Contains(Me),
             ChatError.TARGET_BLOCKED);
-        var answer = Handles.RecordOf(call, recipient);
+        var answer = Handles.Describe(call, recipient);
         answer["externalMessageId"] = $"{ChatRoom.OfPlayer(call.Transaction, recipient.PlayerID).Say(Me, text).Row}";
         return answer;
     }
@@ -113,7 +113,7 @@ internal sealed class ChatCalls(RestCall call)
 
     private long? Number(string field) => long.TryParse(call.Optional(field), out var number) ? Math.Max(number, 0) : null;
 
-    private JObject RecordOf(ChatRow row)
+    private JObject Describe(ChatRow row)
     {
         if (row.IsFromSystem)
             return NewRecord(row, row.Text, "true");
@@ -126,7 +126,7 @@ internal sealed class ChatCalls(RestCall call)
         else if (WithUnfiltered && shown != row.Text)
             record["messageUnfiltered"] = row.Text;
         record["externalMessageId"] = $"{row.Row}";
-        record.Merge(Handles.Find(call.Database, row.AuthorID) is { } author ? Handles.RecordOf(call, author) : new JObject { ["playerId"] = row.AuthorID });
+        record.Merge(Handles.Find(call.Database, row.AuthorID) is { } author ? Handles.Describe(call, author) : new JObject { ["playerId"] = row.AuthorID });
         return record;
     }
 

@@ -8,7 +8,7 @@ internal sealed record GuildChannel(string Name, string GuildID)
     /// <summary>Those that the player may read and write in.</summary>
     public static IEnumerable<GuildChannel> AllOf(Transaction transaction, string playerID)
     {
-        if (GuildTown.Visit(transaction).Of(playerID) is not { } guild)
+        if (GuildSimulation.BringUpToDate(transaction).Of(playerID) is not { } guild)
             yield break;
         yield return new(guild.MemberChatChannel, guild.ID);
         if (guild.FindMember(playerID) is { Role: not GuildMemberRole.MEMBER })
@@ -21,7 +21,7 @@ internal sealed record GuildChannel(string Name, string GuildID)
     {
         var room = ChatRoom.OfChannel(transaction, Name);
         if (transaction.Guilds.Find(GuildID)?.MemberChatChannel == Name)
-            transaction.World.BringUpToNow(new GuildTalk(transaction, this, room, talkPath));
+            transaction.World.BringUpToDate(new GuildChatSimulation(transaction, this, room, talkPath));
         return room;
     }
 }

@@ -16,7 +16,7 @@ internal sealed class GrantConsoleCalls(Call call)
         var box = loader.LoadAsset<LootBoxBase>(asked.LootBoxTID)
             ?? call.Session.ItemFactory.GetCreator<LootBoxCreator>(asked.LootBoxSKU)?.GetTemplate(loader)
             ?? throw new Refusal(PlayerDataResponseStatus.InvalidLootbox);
-        var work = new GrantWork(call.Changes, AccountingHelpers.CSR_OPEN_LOOT_BOX, LedgerReason.CSR)
+        var work = new GrantContext(call.Changes, AccountingHelpers.CSR_OPEN_LOOT_BOX, LedgerReason.CSR)
         {
             LootDescriptorTIDs = asked.DynamicDescriptorTIDs,
         };
@@ -28,7 +28,7 @@ internal sealed class GrantConsoleCalls(Call call)
     private InventoryModifyingResponseMessage Award(List<SKUAmount>? amounts)
     {
         Refusal.Unless(amounts?.TrueForAll(IsGrantable) == true, PlayerDataResponseStatus.InvalidRequest);
-        new GrantWork(call.Changes, AccountingHelpers.CSR_AWARD_SKU, LedgerReason.CSR).Grant(amounts);
+        new GrantContext(call.Changes, AccountingHelpers.CSR_AWARD_SKU, LedgerReason.CSR).Grant(amounts);
         return new();
     }
 

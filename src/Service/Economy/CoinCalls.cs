@@ -57,9 +57,9 @@ internal sealed class CoinCalls(RestCall call)
             : null;
 }
 
-internal sealed class CoinTransactions : IForgetsPlayers
+internal sealed class CoinDataEraser : IPlayerDataEraser
 {
-    public void Forget(Transaction transaction, Account account) =>
+    public void Erase(Transaction transaction, Account account) =>
         transaction.Database.Execute("DELETE FROM coin_transactions WHERE ContactID = ?", account.ContactID);
 }
 

@@ -13,7 +13,7 @@ internal sealed class CurrencyCalls(Call call)
         Refusal.Unless(currency.m_buyCost?.IsValid(call.Session) == true && currency.m_buyRewardAmount > 0, InvalidCurrency);
         Refusal.Unless(asked.NumTimesToBuy is >= 1 and <= MORVConsts.COUNT_EXCEEDED_LIMIT, InvalidRequest);
         Refusal.IfError(call.Changes.Charge([currency.m_buyCost], AccountingHelpers.BUY_CURRENCY, asked.NumTimesToBuy));
-        new GrantWork(call.Changes, AccountingHelpers.BUY_CURRENCY, LedgerReason.Purchase)
+        new GrantContext(call.Changes, AccountingHelpers.BUY_CURRENCY, LedgerReason.Purchase)
             .Grant([new(currency.ProductID, currency.m_buyRewardAmount)], asked.NumTimesToBuy);
         return new();
     }

@@ -20,7 +20,7 @@ internal sealed class CurrencyConsoleCalls(Call call)
     public InventoryModifyingResponseMessage CSRAddCurrencyBalance(CSRSetCurrencyBalanceRequestMessage asked)
     {
         Refusal.Unless(asked.Amount >= 0, InvalidRequest);
-        new GrantWork(call.Changes, AccountingHelpers.CSR_ADD_CURRENCY, LedgerReason.CSR).Grant(Find(asked.CurrencyID).ProductID, asked.Amount);
+        new GrantContext(call.Changes, AccountingHelpers.CSR_ADD_CURRENCY, LedgerReason.CSR).Grant(Find(asked.CurrencyID).ProductID, asked.Amount);
         return new();
     }
 

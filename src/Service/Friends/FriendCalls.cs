@@ -6,7 +6,7 @@ namespace MORV.Service;
 [Rest(FRIEND_SERVICE)]
 internal sealed class FriendCalls(RestCall call)
 {
-    private readonly FriendCircle m_circle = FriendCircle.Visit(call.Transaction, call.Account.PlayerID);
+    private readonly FriendSimulation m_circle = FriendSimulation.BringUpToDate(call.Transaction, call.Account.PlayerID);
 
     private string Me => call.Account.PlayerID;
     private string Other => call.Required("playerId");
@@ -44,7 +44,7 @@ internal sealed class FriendCalls(RestCall call)
     {
         var result = Friendships.Invite(Me, Other, Now);
         if (Friendships.InvitersOf(Other).Contains(Me))
-            new Mailbox(call.Transaction, Other).TellThatAFriendAsks();
+            new Mailbox(call.Transaction, Other).NotifyFriendInvitation();
         return Answer(result);
     }
 
@@ -66,7 +66,7 @@ internal sealed class FriendCalls(RestCall call)
         var real = call.Database.QueryScalars<string>(
             "SELECT PlayerID FROM handles WHERE Account IS NOT NULL AND LastActivity >= ? ORDER BY LastActivity DESC", cutoff);
         var population = call.Transaction.World.Population;
-        var inhabitants = population.Luck.For("recommended").For(Me).For(Slot.At(Now).Number).Shuffle(population.All);
+        var inhabitants = population.Random.For("recommended").For(Me).For(TimeSlot.At(Now).Number).Shuffle(population.All);
 
         var known = Friendships.AcquaintancesOf(Me);
         known.UnionWith(Flag("currentFriendsAcceptable") ? [] : Friendships.OthersOf(Me, Relation.Recommended));
@@ -123,7 +123,7 @@ internal sealed class FriendCalls(RestCall call)
         var records = new JArray();
         foreach (var handle in playerIDs.Select(id => Handles.Find(call.Database, id)).OfType<HandleRow>())
         {
-            var record = Handles.RecordOf(call, handle);
+            var record = Handles.Describe(call, handle);
             addTo?.Invoke(handle.PlayerID, record);
             records.Add(record);
         }

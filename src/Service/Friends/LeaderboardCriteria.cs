@@ -6,7 +6,7 @@ namespace MORV.Service;
 internal sealed class LeaderboardCriteria(LeagueBoards boards)
 {
     /// <summary>Each of them has whole boards ranked.</summary>
-    private const int MOST = 4;
+    private const int MAX_CRITERIA = 4;
 
     private sealed record Question(List<Criterion>? Criteria);
 
@@ -19,8 +19,8 @@ internal sealed class LeaderboardCriteria(LeagueBoards boards)
     {
         if (Read(question) is not [_, ..] criteria)
             return null;
-        if (criteria.Count > MOST)
-            throw new RestRefusal(RestStatus.ERROR, $"there are more than {MOST} criteria");
+        if (criteria.Count > MAX_CRITERIA)
+            throw new RestRefusal(RestStatus.ERROR, $"there are more than {MAX_CRITERIA} criteria");
         return [.. criteria.Select(PlayersOf).Aggregate((all, next) => all.Intersect(next))];
     }
 

@@ -15,7 +15,7 @@ internal sealed class GoalCalls(Call call)
         Refusal.Unless(!goal.Collected, AlreadyCollected);
         Refusal.Unless(goal.IsCompleted && goal.IsAvailable(Session), GoalNotCollectable);
         Session.GoalSystem.CollectRewards(goal, new EventParticipant(Session), changes, AccountingHelpers.COLLECT_GOAL_REWARD);
-        new GoalKeeper(changes).UpdateGuiding();
+        new GoalUpdater(changes).UpdateGuiding();
         return new();
     }
 
@@ -51,10 +51,10 @@ internal sealed class GoalPolls(Call call)
     {
         // Of a round that is over nothing may go into the next.
         var (played, changes) = (PlaytimeReport.Accept(call, asked.PlaytimeAdjustment), call.Changes);
-        new GoalKeeper(changes).Update();
+        new GoalUpdater(changes).Update();
         if (played > 0)
             GoalHelpers.SetPlaytime(changes, int.CreateSaturating((long)call.Session.GoalSaveData.PlaytimeSecs + played));
-        GoalHelpers.TellTimeOfDay(changes, asked.SecondsSinceDayStart);
+        GoalHelpers.PostTimeOfDay(changes, asked.SecondsSinceDayStart);
         return new();
     }
 }
@@ -71,7 +71,7 @@ internal static class GoalHelpers
     public static void Update(Call call, CheckForGoalsUpdateRequestMessage asked)
     {
         var (changes, container) = (call.Changes, call.Session.GoalSaveData);
-        new GoalKeeper(changes).Update();
+        new GoalUpdater(changes).Update();
         foreach (var (type, believed) in asked.NextResetTimes ?? [])
         {
             if (container.NextResetTimes.TryGetValue(type, out var next) && next != believed)
@@ -79,7 +79,7 @@ internal static class GoalHelpers
         }
         if (asked.ActiveGuidingGoalID is not null && asked.ActiveGuidingGoalID != container.ActiveGuidingGoalID)
             changes.SetActiveGuidingGoal(container.ActiveGuidingGoalID);
-        TellTimeOfDay(changes, asked.SecondsSinceDayStart);
+        PostTimeOfDay(changes, asked.SecondsSinceDayStart);
     }
 
     public static void SetPlaytime(PlayerChanges changes, int seconds)
@@ -88,7 +88,7 @@ internal static class GoalHelpers
         changes.Events.PostEvent(new PlaytimeEventData(seconds));
     }
 
-    public static void TellTimeOfDay(PlayerChanges changes, double secondsSinceDayStart)
+    public static void PostTimeOfDay(PlayerChanges changes, double secondsSinceDayStart)
     {
         if (secondsSinceDayStart is >= 0 and < TimeHelpers.SECONDS_PER_DAY)
             changes.Events.PostEvent(new TimeOfDayEventData(secondsSinceDayStart));

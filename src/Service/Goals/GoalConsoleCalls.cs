@@ -21,14 +21,14 @@ internal sealed class GoalConsoleCalls(Call call)
     public MORVGoalUpdateResponseMessage CSRSetGoalCollected(GoalUpdateRequestMessage asked)
     {
         Goals.CSRSetGoalCollected(GoalHelpers.Require(call, asked.GoalID).ID, sm_log);
-        new GoalKeeper(Changes).UpdateGuiding();
+        new GoalUpdater(Changes).UpdateGuiding();
         return new();
     }
 
     public MORVGoalUpdateResponseMessage CSRResetGoal(GoalUpdateRequestMessage asked)
     {
         Changes.Apply(new GoalModification_Reset { GoalID = GoalHelpers.Require(call, asked.GoalID).ID });
-        new GoalKeeper(Changes).UpdateGuiding();
+        new GoalUpdater(Changes).UpdateGuiding();
         return new();
     }
 
@@ -38,7 +38,7 @@ internal sealed class GoalConsoleCalls(Call call)
         var container = call.Session.GoalSaveData;
         foreach (var type in container.NextResetTimes.Keys.ToList())
             Changes.SetGoalTimer(type, container.GetNextResetTime(type).AddSeconds(-Math.Max(asked.Seconds, 0)));
-        new GoalKeeper(Changes).Update();
+        new GoalUpdater(Changes).Update();
         return new();
     }
 
@@ -68,13 +68,13 @@ internal sealed class GoalConsoleCalls(Call call)
 
     private InventoryModifyingResponseMessage BeginRound(GoalType goalType)
     {
-        new GoalKeeper(Changes).BeginRound(goalType);
+        new GoalUpdater(Changes).BeginRound(goalType);
         return new();
     }
 
     private InventoryModifyingResponseMessage Complete(GoalType goalType)
     {
-        foreach (var goal in new GoalKeeper(Changes).RegisteredGoals(goalType))
+        foreach (var goal in new GoalUpdater(Changes).RegisteredGoals(goalType))
             Goals.UpdateGoalProgress(goal, Math.Max(goal.Target - goal.Progress, 0));
         return new();
     }

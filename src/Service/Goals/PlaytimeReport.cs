@@ -26,8 +26,8 @@ internal sealed class PlaytimeReport
     }
 }
 
-internal sealed class PlaytimeForgetsPlayers : IForgetsPlayers
+internal sealed class PlaytimeDataEraser : IPlayerDataEraser
 {
-    public void Forget(Transaction transaction, Account account) =>
+    public void Erase(Transaction transaction, Account account) =>
         transaction.Database.Delete<PlaytimeReport>(account.PlayerID);
 }

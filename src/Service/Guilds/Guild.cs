@@ -6,12 +6,12 @@ namespace MORV.Service;
 /// <summary>One guild, as a transaction reads and changes it.</summary>
 internal sealed class Guild
 {
-    private readonly GuildBook m_book;
+    private readonly GuildRepository m_book;
     private List<GuildStayRow>? m_members;
     private int m_publicLevel;
     private Ziggurat? m_ziggurat;
 
-    public Guild(GuildBook book, GuildRow row)
+    public Guild(GuildRepository book, GuildRow row)
     {
         (m_book, Row) = (book, row);
         Data = SerializerBridge.FromJson<MORVPrivateGuildData>(row.PrivateData)!;
@@ -110,7 +110,7 @@ internal sealed class Guild
         while (m_book.Settings.m_guildChestMeterMax is > 0 and var full && Data.m_guildChestPoints >= full)
         {
             Data.m_guildChestPoints -= full;
-            GuildPost.SendChest(m_book.Transaction, this, playerID);
+            GuildMailer.SendChest(m_book.Transaction, this, playerID);
         }
     }
 

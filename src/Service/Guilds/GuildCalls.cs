@@ -8,7 +8,7 @@ namespace MORV.Service;
 [Api(GUILD_API)]
 internal sealed class GuildCalls(Call call)
 {
-    private readonly GuildBook m_book = GuildTown.Visit(call.Transaction);
+    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
     private readonly GuildRules m_rules = new(call.Transaction, call.UtcNow);
 
     private string Me => call.PlayerID;
@@ -45,7 +45,7 @@ internal sealed class GuildCalls(Call call)
 
     public GuildBaseResponse EditGuild(EditGuildRequest asked)
     {
-        var (guild, texts) = (OwnAs(OFFICER, asked.GuildID), new GuildTexts(call.Transaction));
+        var (guild, texts) = (RequireRole(OFFICER, asked.GuildID), new GuildTexts(call.Transaction));
         var row = guild.Row;
         if (asked.Banner is { Length: > 0 })
             row.BannerTID = texts.CheckBanner(asked.Banner);
@@ -64,14 +64,14 @@ internal sealed class GuildCalls(Call call)
 
     public RenameGuildResponse RenameGuild(RenameGuildRequest asked)
     {
-        var guild = OwnAs(MASTER, asked.GuildID);
+        var guild = RequireRole(MASTER, asked.GuildID);
         var name = new GuildTexts(call.Transaction).CheckName(asked.GuildName, guild);
         if (name != guild.Row.Name)
         {
             guild.Row.Name = name;
             Charge(Settings.m_renameGuildCost, AccountingHelpers.RENAME_GUILD);
             m_book.Update(guild);
-            new GuildNews.Renamed(guild, call.UtcNow).Tell(call.Transaction);
+            new GuildNews.Renamed(guild, call.UtcNow).Publish(call.Transaction);
         }
         return new() { UpdatedGuildInfo = guild.Describe(withPrivateData: true) };
     }
@@ -84,9 +84,9 @@ internal sealed class GuildCalls(Call call)
         var guild = Find(asked.GuildID);
         RefuseUnlessNone(m_rules.Ask(guild, Me));
         if (guild.FindMember(Me) is not null)
-            TellWhoHasJoined(guild, Me, asked);
+            NotifyMemberJoined(guild, Me, asked);
         else
-            GuildPost.Tell(call.Transaction, guild, Me, Me, false, asked.SendMailToOfficers, (mailbox, name) => mailbox.TellWhoKnocks(name));
+            GuildMailer.Notify(call.Transaction, guild, Me, Me, false, asked.SendMailToOfficers, (mailbox, name) => mailbox.NotifyJoinRequest(name));
         BeginGoals();
         return new();
     }
@@ -96,7 +96,7 @@ internal sealed class GuildCalls(Call call)
         var guild = Find(asked.GuildID);
         RefuseUnlessNone(m_rules.AnswerRequest(guild, Me, asked.PlayerID, asked.Action));
         if (asked.Action == GuildMembershipAction.ACCEPT)
-            TellWhoHasJoined(guild, asked.PlayerID, asked);
+            NotifyMemberJoined(guild, asked.PlayerID, asked);
         return new();
     }
 
@@ -107,7 +107,7 @@ internal sealed class GuildCalls(Call call)
             RefuseWhoCantJoin();
         RefuseUnlessNone(m_rules.AnswerInvitation(guild, Me, asked.Action));
         if (asked.Action == GuildMembershipAction.ACCEPT)
-            TellWhoHasJoined(guild, Me, asked);
+            NotifyMemberJoined(guild, Me, asked);
         return new();
     }
 
@@ -136,7 +136,7 @@ internal sealed class GuildCalls(Call call)
     public GetGuildRequestsResponse GetGuildRequests(GetGuildRequestsRequest asked)
     {
         var answer = new GetGuildRequestsResponse();
-        foreach (var request in m_rules.RequestsFor(OwnAs(OFFICER, asked.GuildID)))
+        foreach (var request in m_rules.RequestsFor(RequireRole(OFFICER, asked.GuildID)))
         {
             if (Handles.Find(call.Database, request.PlayerID) is { } handle)
                 answer.PendingJoinInfos.Add(GuildLookUps.Describe(call.Transaction, handle));
@@ -148,7 +148,7 @@ internal sealed class GuildCalls(Call call)
         AnswerWith(m_rules.SetRole(Find(asked.GuildID), Me, asked.TargetPlayerID, asked.Role));
 
     public GuildBaseResponse SeizeGuildMaster(SeizeGuildMasterRequest asked) =>
-        AnswerWith(m_rules.Seize(Find(asked.GuildID), Me, GuildTown.SeizeTimes(call.Transaction).Inactive));
+        AnswerWith(m_rules.Seize(Find(asked.GuildID), Me, GuildSimulation.SeizeTimes(call.Transaction).Inactive));
 
     /// <summary>A developer may remove anybody.</summary>
     public GuildBaseResponse RemoveMember(RemoveGuildMemberRequest asked)
@@ -158,41 +158,41 @@ internal sealed class GuildCalls(Call call)
             m_rules.Leave(guild, guild.FindMember(asked.ToRemovePlayerID) ?? throw new Refusal(TargetNotInThisGuild));
         else
             RefuseUnlessNone(m_rules.Remove(guild, Me, asked.ToRemovePlayerID));
-        TellWhoHasLeft(guild, asked.ToRemovePlayerID, asked);
+        NotifyMemberLeft(guild, asked.ToRemovePlayerID, asked);
         return new();
     }
 
     public GuildBaseResponse LeaveGuild(LeaveGuildRequest asked)
     {
-        var guild = OwnAs(MEMBER, asked.GuildID);
+        var guild = RequireRole(MEMBER, asked.GuildID);
         m_rules.Leave(guild, guild.FindMember(Me)!);
-        TellWhoHasLeft(guild, Me, asked);
+        NotifyMemberLeft(guild, Me, asked);
         return new();
     }
 
     /// <summary>A developer may end any guild, others only their own.</summary>
     public GuildBaseResponse DeleteGuild(DeleteGuildRequest asked)
     {
-        m_rules.Dissolve(call.IsDeveloper && asked.IsCSR ? Find(asked.GuildID) : OwnAs(MASTER, asked.GuildID));
+        m_rules.Dissolve(call.IsDeveloper && asked.IsCSR ? Find(asked.GuildID) : RequireRole(MASTER, asked.GuildID));
         return new();
     }
 
     public MORVGuildDonationResponse MakeGuildDonation(DonationToGuildRequest asked)
     {
-        var guild = OwnAs(MEMBER, asked.m_guildID);
+        var guild = RequireRole(MEMBER, asked.m_guildID);
         Refusal.Unless(asked.m_amount > 0, NegativeResourceAmount);
         Refusal.IfError(call.Changes.Charge([new(AccountingHelpers.GOLD_CURRENCY, asked.m_amount)], AccountingHelpers.GUILD_DONATION));
         var member = guild.FindMember(Me)!;
         member.Donated = int.CreateSaturating((long)member.Donated + asked.m_amount);
         call.Database.Update(member);
-        new GuildNews.Donated(guild, call.UtcNow, Me, asked.m_amount).Tell(call.Transaction);
+        new GuildNews.Donated(guild, call.UtcNow, Me, asked.m_amount).Publish(call.Transaction);
         return new();
     }
 
     /// <summary>Who has just joined begins the guild's goals. Those that have begun go on.</summary>
     public InventoryModifyingResponseMessage ResetGuildGoals(GuildMessageRequest asked)
     {
-        Refusal.Unless(call.Session.Standing.GuildID == asked.GuildID && asked.GuildID is { Length: > 0 }, PlayerDataResponseStatus.GuildError);
+        Refusal.Unless(call.Session.Identity.GuildID == asked.GuildID && asked.GuildID is { Length: > 0 }, PlayerDataResponseStatus.GuildError);
         BeginGoals();
         return new();
     }
@@ -213,7 +213,7 @@ internal sealed class GuildCalls(Call call)
     private Guild Own() => m_book.Of(Me) ?? throw new Refusal(CallerNotInAnyGuild);
 
     /// <summary>The caller's guild, in which they must be that much.</summary>
-    private Guild OwnAs(GuildMemberRole role, string? guildID)
+    private Guild RequireRole(GuildMemberRole role, string? guildID)
     {
         var guild = Own();
         Refusal.Unless(guild.ID == guildID, CallerNotInThisGuild);
@@ -221,17 +221,17 @@ internal sealed class GuildCalls(Call call)
         return guild;
     }
 
-    private void TellWhoHasJoined(Guild guild, string playerID, NotifyingGuildRequest asked) => GuildPost.Tell(
-        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers, (mailbox, name) => mailbox.TellWhoHasJoined(name));
+    private void NotifyMemberJoined(Guild guild, string playerID, NotifyingGuildRequest asked) => GuildMailer.Notify(
+        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers, (mailbox, name) => mailbox.NotifyMemberJoined(name));
 
-    private void TellWhoHasLeft(Guild guild, string playerID, NotifyingGuildRequest asked) => GuildPost.Tell(
-        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers, (mailbox, name) => mailbox.TellWhoHasLeft(name));
+    private void NotifyMemberLeft(Guild guild, string playerID, NotifyingGuildRequest asked) => GuildMailer.Notify(
+        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers, (mailbox, name) => mailbox.NotifyMemberLeft(name));
 
     private bool Passes(int requirementsTID) => RequirementsHelper.TestRequirement(requirementsTID, new EventParticipant(call.Session));
 
     private void Charge(CurrencyAmount? cost, string source) => Refusal.IfError(call.Changes.Charge([cost], source));
 
-    private void BeginGoals() => new GoalKeeper(call.Changes).Update();
+    private void BeginGoals() => new GoalUpdater(call.Changes).Update();
 }
 
 /// <summary>What is asked again and again.</summary>
@@ -241,7 +241,7 @@ internal sealed class GuildPolls(Call call)
     /// <summary>With the start of each week the guild's chores begin anew.</summary>
     public CheckForActivityPointResetResponse CheckForActivityPointReset(CheckForActivityPointResetRequestMessage asked)
     {
-        var guild = GuildTown.Visit(call.Transaction).Of(call.PlayerID) ?? throw new Refusal(CallerNotInAnyGuild);
+        var guild = GuildSimulation.BringUpToDate(call.Transaction).Of(call.PlayerID) ?? throw new Refusal(CallerNotInAnyGuild);
         return new() { UpdatedGuildInfo = guild.Data };
     }
 }

@@ -8,7 +8,7 @@ namespace MORV.Service;
 [Api(GUILD_API, Developer = true)]
 internal sealed class GuildConsoleCalls(Call call)
 {
-    private readonly GuildBook m_book = GuildTown.Visit(call.Transaction);
+    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
     private readonly GuildRules m_rules = new(call.Transaction, call.UtcNow);
 
     public GuildBaseResponse AddMember(AddGuildMemberRequest asked)
@@ -82,7 +82,7 @@ internal sealed class GuildConsoleCalls(Call call)
     public CSRClearGuildJoinTimerResponse CSRClearGuildJoinTimer()
     {
         call.Database.Execute("UPDATE guild_stays SET Joined = 1 WHERE PlayerID = ?", call.PlayerID);
-        m_book.FillStanding(call.Session);
+        m_book.SetGuild(call.Session);
         return new() { UpdatedPublicInfo = MORVPublicPlayerData.Of(call.Session) };
     }
 

@@ -7,13 +7,13 @@ namespace MORV.Service;
 [Rest(GUILD_SERVICE)]
 internal sealed class GuildLookUps(RestCall call)
 {
-    private const int UNKNOWN_GUILD = 202, MOST_RESULTS = 200;
+    private const int UNKNOWN_GUILD = 202, MAX_RESULTS = 200;
 
-    private readonly GuildBook m_book = GuildTown.Visit(call.Transaction);
+    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
     private readonly GuildRules m_rules = new(call.Transaction, call.UtcNow);
 
     private string Me => call.Account.PlayerID;
-    private int MaxResults => Math.Clamp(Number("maxResults", MOST_RESULTS), 0, MOST_RESULTS);
+    private int MaxResults => Math.Clamp(Number("maxResults", MAX_RESULTS), 0, MAX_RESULTS);
 
     /// <summary>
     /// Guilds that the player could join, the fullest first: there is company. A developer who wants more than a player is told gets the
@@ -22,7 +22,7 @@ internal sealed class GuildLookUps(RestCall call)
     public JObject BrowseGuilds()
     {
         var maxMembership = Number("maxMembership", int.MaxValue);
-        var isForAll = call.Transaction.Options.Developer && Number("maxResults", MOST_RESULTS) > MOST_RESULTS;
+        var isForAll = call.Transaction.Options.Developer && Number("maxResults", MAX_RESULTS) > MAX_RESULTS;
         return List(m_book.All.Where(guild => guild.Members.Count <= maxMembership && (isForAll || CanBeJoined(guild)))
             .OrderByDescending(guild => guild.Members.Count).Take(MaxResults), Flag("includePublicData"));
     }

@@ -7,12 +7,12 @@ namespace MORV.Service;
 internal abstract record GuildNews(Guild Guild, DateTime Time)
 {
     private static readonly List<Type> sm_listeners =
-        [.. typeof(GuildNews).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IHearsGuildNews)))];
+        [.. typeof(GuildNews).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IGuildNewsListener)))];
 
-    public void Tell(Transaction transaction)
+    public void Publish(Transaction transaction)
     {
         foreach (var listener in sm_listeners)
-            ((IHearsGuildNews)Activator.CreateInstance(listener, nonPublic: true)!).Hear(transaction, this);
+            ((IGuildNewsListener)Activator.CreateInstance(listener, nonPublic: true)!).OnGuildNews(transaction, this);
     }
 
     public sealed record MemberJoined(Guild Guild, DateTime Time, string PlayerID) : GuildNews(Guild, Time);
@@ -43,7 +43,7 @@ internal abstract record GuildNews(Guild Guild, DateTime Time)
 }
 
 /// <summary>An area that guilds tell their news. Each class of it is found by scan, and made for each.</summary>
-internal interface IHearsGuildNews
+internal interface IGuildNewsListener
 {
-    void Hear(Transaction transaction, GuildNews news);
+    void OnGuildNews(Transaction transaction, GuildNews news);
 }

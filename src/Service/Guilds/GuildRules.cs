@@ -10,8 +10,8 @@ namespace MORV.Service;
 /// <param name="now">When it happens: inhabitants act in the past.</param>
 internal sealed class GuildRules(Transaction transaction, DateTime now)
 {
-    private GuildBook Book => transaction.Guilds;
-    private GuildSettings Settings => Book.Settings;
+    private GuildRepository Repository => transaction.Guilds;
+    private GuildSettings Settings => Repository.Settings;
     private long Now => now.ToUnixMS();
 
     public List<GuildRequestRow> RequestsFor(Guild guild, bool invitations = false) => transaction.Database.Query<GuildRequestRow>(
@@ -26,7 +26,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         row.GuildID = $"{Guid.NewGuid()}";
         row.Founded = Now;
         row.LastActivity = Now;
-        var guild = Book.Add(row);
+        var guild = Repository.Add(row);
         guild.Data.NextActivityPointReset = Settings.m_activityPointResetSchedule.GetNextStartTime(now);
         Enter(guild, founderID, MASTER);
         return guild;
@@ -35,7 +35,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
     /// <summary>Joins an open guild, or one that has invited the player. Any other gets a request, which one of its officers answers.</summary>
     public GuildErrorCode Ask(Guild guild, string playerID)
     {
-        if (Book.Of(playerID) is { } own)
+        if (Repository.Of(playerID) is { } own)
             return own == guild ? AlreadyAccepted : AlreadyInGuild;
         if (RequestsFor(guild, invitations: true).Exists(request => request.PlayerID == playerID))
             return AnswerInvitation(guild, playerID, GuildMembershipAction.ACCEPT);
@@ -59,7 +59,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
             return OfficerRequired;
         if (Handles.Find(transaction.Database, playerID) is null)
             return NoNewMembers;
-        if (Book.Of(playerID) is not null)
+        if (Repository.Of(playerID) is not null)
             return AlreadyInGuild;
         var invited = RequestsFor(guild, invitations: true);
         if (invited.Exists(request => request.PlayerID == playerID))
@@ -67,7 +67,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         if (guild.IsFull || invited.Count >= Settings.m_maxInvites)
             return GuildFull;
         transaction.Database.Insert(new GuildRequestRow { GuildID = guild.ID, PlayerID = playerID, IsInvitation = true, Since = Now });
-        new Mailbox(transaction, playerID).TellThatAGuildAsks(guild.Row.Name);
+        new Mailbox(transaction, playerID).NotifyGuildInvitation(guild.Row.Name);
         return None;
     }
 
@@ -162,9 +162,9 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         guild.Members.Remove(member);
         guild.Data.m_guildPointInfos.RemoveAll(info => info.PlayerID == member.PlayerID);
         if (isTold)
-            new GuildNews.MemberLeft(guild, now, member.PlayerID).Tell(transaction);
+            new GuildNews.MemberLeft(guild, now, member.PlayerID).Publish(transaction);
         if (guild.Members.Count == 0)
-            Book.Remove(guild);
+            Repository.Remove(guild);
         Refresh(member.PlayerID);
     }
 
@@ -184,7 +184,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         transaction.Database.Execute("DELETE FROM guild_requests WHERE PlayerID = ?", playerID);
         guild.Row.LastActivity = Now;
         transaction.Database.Update(guild.Row);
-        new GuildNews.MemberJoined(guild, now, playerID).Tell(transaction);
+        new GuildNews.MemberJoined(guild, now, playerID).Publish(transaction);
         Refresh(playerID);
     }
 
@@ -193,7 +193,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         var isPromotion = role > member.Role;
         member.Role = role;
         transaction.Database.Update(member);
-        new GuildNews.RoleChanged(guild, now, member.PlayerID, byID, role, isPromotion).Tell(transaction);
+        new GuildNews.RoleChanged(guild, now, member.PlayerID, byID, role, isPromotion).Publish(transaction);
     }
 
     private GuildErrorCode Answer(Guild guild, string playerID, GuildMembershipAction action, bool isInvitation)
@@ -219,7 +219,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
 
     /// <summary>They have joined a guild a short while ago.</summary>
     private bool MustWait(string playerID) =>
-        Book.LastStayOf(playerID) is { } last && last.Joined + Settings.m_guildJoinCooldown * 1000 > Now;
+        Repository.LastStayOf(playerID) is { } last && last.Joined + Settings.m_guildJoinCooldown * 1000 > Now;
 
     /// <summary>The officer who has been there longest; without one, the member.</summary>
     private static GuildStayRow? Successor(Guild guild, Predicate<GuildStayRow>? fits = null) => guild.Members
@@ -239,6 +239,6 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
     private void Refresh(string playerID)
     {
         if (transaction.FindPlayer(playerID) is { } player)
-            Book.FillStanding(player.Session);
+            Repository.SetGuild(player.Session);
     }
 }

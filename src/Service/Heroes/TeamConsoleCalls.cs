@@ -6,7 +6,7 @@ namespace MORV.Service;
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class TeamConsoleCalls(Call call)
 {
-    private const int MOST_DICE = 20;
+    private const int MAX_DICE = 20;
 
     public InventoryModifyingResponseMessage CSRSetBoardTeam(CSRSetBoardTeamRequestMessage asked)
     {
@@ -33,7 +33,7 @@ internal sealed class TeamConsoleCalls(Call call)
 
     public PlayerDataResponseMessage CSRForceNextServiceDiceRoll(CSRForceNextDiceRollRequest asked)
     {
-        Refusal.Unless(Guid.TryParse(asked.Name, out _) && asked.Faces is { Count: > 0 and <= MOST_DICE } faces && faces.TrueForAll(face => face >= 0),
+        Refusal.Unless(Guid.TryParse(asked.Name, out _) && asked.Faces is { Count: > 0 and <= MAX_DICE } faces && faces.TrueForAll(face => face >= 0),
             InvalidRequest);
         call.Session.ForcedDieRollSaveData.SetForcedRoll(
             asked.Name, asked.Faces.Select((face, die) => new ForcedDieRollEntry { m_dieIndex = die, m_faceIndex = face }));

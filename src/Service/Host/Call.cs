@@ -22,13 +22,13 @@ public sealed partial class Call
     /// method has returned.
     /// </summary>
     public PlayerChanges Changes => m_changes ??=
-        LeftRewards.Watch(this, SpendPoints.StartCounting(ServiceGoalSystemState.StartCounting(new(Session))));
+        UnclaimedRewards.Watch(this, SpendPointCounter.StartCounting(ServiceGoalSystemState.StartCounting(new(Session))));
 
     /// <summary>The tables that players share. What is written here is stored together with the players, or not at all.</summary>
     public SQLiteConnection Database => Transaction.Database;
 
     /// <summary>The id of the player's handle.</summary>
-    public string PlayerID => Session.Standing.PlayerHandleID;
+    public string PlayerID => Session.Identity.PlayerHandleID;
 
     /// <summary>Stands still during the call.</summary>
     public DateTime UtcNow => Session.UtcNow;
@@ -65,16 +65,16 @@ public sealed partial class Call
         var answer = handler.Invoke(this, request);
         if (answer is IRefusable { RefusedWith: { } code })
             throw new Refusal(code);
-        Tell(answer);
+        AddChangesTo(answer);
         return answer;
     }
 
     /// <summary>Puts the changes into the answer.</summary>
     /// <exception cref="InvalidOperationException">It has no place for one of them, which would be stored and never told.</exception>
-    internal void Tell(object? answer)
+    internal void AddChangesTo(object? answer)
     {
-        (answer as ITellsTime)?.ServerTime = UtcNow.ToUnixMS();
-        if (m_changes?.TellIn(answer) is [_, ..] untold)
+        (answer as IHasServerTime)?.ServerTime = UtcNow.ToUnixMS();
+        if (m_changes?.CopyTo(answer) is [_, ..] untold)
             throw new InvalidOperationException($"A {answer?.GetType().Name ?? "void"} can't carry {string.Join(", ", untold)}.");
     }
 }

@@ -17,11 +17,11 @@ public sealed class GameService : IDisposable
     private readonly string m_secret;
     private readonly bool m_isForDeveloper;
     private readonly ServiceClock m_clock;
-    private readonly Catalogue m_catalogue;
-    private readonly SaveKeeper m_save;
-    private readonly CallDesk m_calls;
-    private readonly RestDesk m_rest;
-    private readonly ContentDesk m_content;
+    private readonly TemplateCatalogue m_catalogue;
+    private readonly SaveManager m_save;
+    private readonly CallEndpoint m_calls;
+    private readonly RestEndpoint m_rest;
+    private readonly ContentEndpoint m_content;
     private readonly WebServer m_server;
 
     public GameService(ServiceOptions options)
@@ -51,7 +51,7 @@ public sealed class GameService : IDisposable
     /// <summary>Whoever knows it may talk to the service: keep it out of logs.</summary>
     public string Address { get; }
 
-    internal Store Store => m_save.Players.Store;
+    internal SaveStore Store => m_save.Players.Store;
 
     /// <summary>Reads and works out what the first calls will need, while the game is still opening its window.</summary>
     public void WarmUp()
@@ -80,7 +80,7 @@ public sealed class GameService : IDisposable
     }
 
     /// <summary>Works on a player's state as a call does, without a request.</summary>
-    public T Visit<T>(string contactID, Func<Call, T> work) =>
+    public T Transact<T>(string contactID, Func<Call, T> work) =>
         m_save.Players.Transact(transaction => work(transaction.Open(transaction.Accounts.Find(contactID)!)));
 
     private async Task Answer(HttpContext context)
@@ -129,7 +129,7 @@ public sealed class GameService : IDisposable
             case [AvatarCatalogue.ROUTE, var name] when m_catalogue.Avatars.ReadPicture(name) is { } picture:
                 await SendPicture(response, picture);
                 break;
-            case [NewsStand.ROUTE, var name] when m_catalogue.News.ReadPicture(name) is { } picture:
+            case [NewsCatalogue.ROUTE, var name] when m_catalogue.News.ReadPicture(name) is { } picture:
                 await SendPicture(response, picture);
                 break;
             case [ServiceRoutes.CONTENT, .. var file]:

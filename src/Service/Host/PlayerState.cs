@@ -7,7 +7,7 @@ namespace MORV.Service;
 /// <summary>One player's containers, in memory and in the store. Used within a transaction only.</summary>
 internal sealed class PlayerState
 {
-    private readonly Store m_store;
+    private readonly SaveStore m_store;
     private readonly string m_profile;
 
     /// <summary>The containers as they are on the disk, by name.</summary>
@@ -18,7 +18,7 @@ internal sealed class PlayerState
     private List<VersionedSaveData>? m_containers;
     private PlayerRow m_row;
 
-    public PlayerState(Store store, string profile)
+    public PlayerState(SaveStore store, string profile)
     {
         (m_store, m_profile) = (store, profile);
         var rows = store.Read(database => database.Query<ContainerRow>("SELECT * FROM containers WHERE Profile = ?", profile));
@@ -28,7 +28,7 @@ internal sealed class PlayerState
     }
 
     /// <summary>How many calls have drawn random numbers: with the service's seed it gives the next call its own.</summary>
-    public int LuckyCalls => m_row.LuckyCalls;
+    public int RandomizedCallCount => m_row.LuckyCalls;
 
     public IReadOnlyList<string> Segments => m_row.Segments.Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
@@ -36,7 +36,7 @@ internal sealed class PlayerState
     public bool Exists => m_stored.Count > 0;
 
     /// <summary>Gives the containers to the session of a call. Unless that is stored, the next one gets them as on the disk.</summary>
-    public void LendTo(GameSession session)
+    public void LoadInto(GameSession session)
     {
         (var containers, m_containers) = (m_containers, null);
         if (containers is null)
@@ -58,8 +58,8 @@ internal sealed class PlayerState
         var removed = m_stored.Keys.Except(containers.Select(container => container.PersistObjectName)).ToList();
         var row = m_row with
         {
-            LuckyCalls = LuckyCalls + (session.RNG.UseCount > 0 ? 1 : 0),
-            Segments = string.Join('\n', session.Standing.Segments),
+            LuckyCalls = RandomizedCallCount + (session.RNG.UseCount > 0 ? 1 : 0),
+            Segments = string.Join('\n', session.Identity.Segments),
         };
 
         foreach (var (name, json) in changed)

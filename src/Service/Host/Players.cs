@@ -1,14 +1,14 @@
 namespace MORV.Service;
 
 /// <summary>All real players of the service, and the one way to work on them: a <see cref="Transaction"/>.</summary>
-internal sealed class Players(ServiceOptions options, Store store, Accounts accounts, Catalogue catalogue)
+internal sealed class Players(ServiceOptions options, SaveStore store, Accounts accounts, TemplateCatalogue catalogue)
 {
     private readonly Dictionary<string, PlayerState> m_states = [];
 
     public ServiceOptions Options => options;
-    public Store Store => store;
+    public SaveStore Store => store;
     public Accounts Accounts => accounts;
-    public Catalogue Catalogue => catalogue;
+    public TemplateCatalogue Catalogue => catalogue;
 
     /// <summary>All that the work does to players and tables is on the disk when this returns; if it throws, none of it.</summary>
     public T Transact<T>(Func<Transaction, T> work) => store.Write(database =>

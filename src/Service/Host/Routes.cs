@@ -57,7 +57,7 @@ internal sealed class Handler(MethodInfo method)
 
     /// <summary>Its answer can tell any change of the player.</summary>
     public bool CarriesModifications { get; } = method.ReturnType.IsAssignableTo(typeof(InventoryModifyingResponseMessage))
-        || method.ReturnType.IsAssignableTo(typeof(IHoldsModifications));
+        || method.ReturnType.IsAssignableTo(typeof(IHasModifications));
 
     public Proof Needs { get; } = method.GetCustomAttribute<NeedsAttribute>()?.Proof ?? Proof.Token;
 

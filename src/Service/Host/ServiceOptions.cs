@@ -14,7 +14,7 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
     public string? Address { get; init; }
 
     /// <summary>Whether it makes the daily copies of its store.</summary>
-    public bool KeepsCopies { get; init; } = true;
+    public bool MakesBackups { get; init; } = true;
 
     /// <summary>For tests: every call proves that it has changed no container behind its session's back. That takes time.</summary>
     public bool ChecksUntouchedContainers { get; init; }

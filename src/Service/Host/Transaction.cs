@@ -7,20 +7,20 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
 {
     private readonly Dictionary<PlayerState, Call> m_open = [];
     private World? m_world;
-    private GuildBook? m_guilds;
+    private GuildRepository? m_guilds;
 
     public ServiceOptions Options => players.Options;
     public Accounts Accounts => players.Accounts;
-    public Catalogue Catalogue => players.Catalogue;
+    public TemplateCatalogue Catalogue => players.Catalogue;
     public SQLiteConnection Database => database;
 
     /// <summary>The inhabitants. They come into being when they are first asked for.</summary>
     public World World => m_world ??= new(this);
 
-    /// <summary>All guilds, as they were when they were last looked at. <see cref="GuildTown.Visit"/> brings them up to now.</summary>
-    public GuildBook Guilds => m_guilds ??= new(this);
+    /// <summary>All guilds, as they were when they were last looked at. <see cref="GuildSimulation.BringUpToDate"/> brings them up to now.</summary>
+    public GuildRepository Guilds => m_guilds ??= new(this);
 
-    /// <inheritdoc cref="Store.RowsWritten"/>
+    /// <inheritdoc cref="SaveStore.RowsWritten"/>
     public int RowsWritten => players.Store.RowsWritten;
 
     /// <summary>Stands still.</summary>
@@ -42,10 +42,10 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
         if (m_open.TryGetValue(state, out var call))
             return call;
 
-        var seed = Options.Seed is { } first ? unchecked(first + state.LuckyCalls * 1_000_003) : RNGHelpers.GetRNGSeed();
+        var seed = Options.Seed is { } first ? unchecked(first + state.RandomizedCallCount * 1_000_003) : RNGHelpers.GetRNGSeed();
         var session = players.Catalogue.NewSession(account, state.Segments, UtcNow, seed);
-        state.LendTo(session);
-        Guilds.Seat(session);
+        state.LoadInto(session);
+        Guilds.ConnectSession(session);
         return m_open[state] = new(this, account, session);
     }
 
@@ -63,16 +63,16 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     /// <summary>Only the account and its handle stay: the next load begins a new game. What was done to the state in here is forgotten.</summary>
     public void WipePlayer(Account account)
     {
-        foreach (var area in typeof(Store).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IForgetsPlayers))))
-            ((IForgetsPlayers)Activator.CreateInstance(area, nonPublic: true)!).Forget(this, account);
+        foreach (var area in typeof(SaveStore).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPlayerDataEraser))))
+            ((IPlayerDataEraser)Activator.CreateInstance(area, nonPublic: true)!).Erase(this, account);
         m_open.Remove(players.StateOf(account));
         database.Execute("DELETE FROM containers WHERE Profile = ?", account.ProfileID);
         database.Execute("DELETE FROM players WHERE Profile = ?", account.ProfileID);
-        new AnswerBook(database, account.ProfileID).Clear();
+        new ResponseCache(database, account.ProfileID).Clear();
         AfterCommit(() => players.Forget(account));
     }
 
-    /// <inheritdoc cref="Store.AfterCommit"/>
+    /// <inheritdoc cref="SaveStore.AfterCommit"/>
     public void AfterCommit(Action action) => players.Store.AfterCommit(action);
 
     /// <summary>The last thing that is done to players in it.</summary>

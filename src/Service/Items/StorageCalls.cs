@@ -32,7 +32,7 @@ internal sealed class StorageCalls(Call call)
         foreach (var (stack, template) in Stacks(asked.SKUs))
         {
             call.Changes.ChangeStorage(stack.ID, -stack.Balance, source);
-            new GrantWork(call.Changes, source)
+            new GrantContext(call.Changes, source)
                 .Grant(template.GetSellRewards(template.GetStartingProgression(Session.Loader), Session.Loader), stack.Balance);
         }
         return new();

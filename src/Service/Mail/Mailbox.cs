@@ -44,21 +44,21 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
     public void SendTournamentResults(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_tournamentResultsTID, rewards);
 
     /// <summary>What an event or a goal had ready for who never came for it.</summary>
-    public void SendLeftBehind(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leftBehindTID, rewards);
+    public void SendUnclaimedRewards(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leftBehindTID, rewards);
 
-    public void TellThatAFriendAsks() => SendUnlessItWaits(m_settings.m_friendAsksTID);
+    public void NotifyFriendInvitation() => SendUnlessPresent(m_settings.m_friendAsksTID);
 
-    public void TellWhoDeclines(string playerName) => SendUnlessItWaits(m_settings.m_friendDeclinesTID, playerName);
+    public void NotifyInvitationDeclined(string playerName) => SendUnlessPresent(m_settings.m_friendDeclinesTID, playerName);
 
-    public void TellThatAGuildAsks(string guildName) => SendUnlessItWaits(m_settings.m_guildAsksTID, guildName);
+    public void NotifyGuildInvitation(string guildName) => SendUnlessPresent(m_settings.m_guildAsksTID, guildName);
 
-    public void TellWhoKnocks(string playerName) => SendUnlessItWaits(m_settings.m_guildKnockTID, playerName);
+    public void NotifyJoinRequest(string playerName) => SendUnlessPresent(m_settings.m_guildKnockTID, playerName);
 
-    public void TellWhoHasJoined(string playerName) => SendUnlessItWaits(m_settings.m_guildJoinedTID, playerName);
+    public void NotifyMemberJoined(string playerName) => SendUnlessPresent(m_settings.m_guildJoinedTID, playerName);
 
-    public void TellWhoHasLeft(string playerName) => SendUnlessItWaits(m_settings.m_guildLeftTID, playerName);
+    public void NotifyMemberLeft(string playerName) => SendUnlessPresent(m_settings.m_guildLeftTID, playerName);
 
-    public void TellThatTheGameWasRestored() => SendUnlessItWaits(m_settings.m_weWereClosedTID);
+    public void NotifyProgressLost() => SendUnlessPresent(m_settings.m_weWereClosedTID);
 
     /// <summary>The game first looks whether the letter is meant for itself. It isn't, so it shows.</summary>
     public void SendAutomaticTest()
@@ -99,7 +99,7 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 
     /// <summary>Brings what comes by itself, for a player who has just sat down.</summary>
     /// <param name="started">Their first evening.</param>
-    public void BringLetters(DateTime started, bool hasStoredItems)
+    public void SendDueMessages(DateTime started, bool hasStoredItems)
     {
         var had = transaction.Database.QueryScalars<int>("SELECT LetterTID FROM mail WHERE PlayerID = ?", playerID);
         foreach (var letterTID in m_settings.m_letterTIDs.Except(had))
@@ -109,12 +109,12 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
                 Send(letterTID);
         }
         if (hasStoredItems)
-            SendUnlessItWaits(m_settings.m_lostPropertyTID);
+            SendUnlessPresent(m_settings.m_lostPropertyTID);
     }
 
     /// <summary>For a letter that only says that something is so: one is enough.</summary>
     /// <param name="about">A name that its texts have a gap for.</param>
-    private void SendUnlessItWaits(int letterTID, string? about = null)
+    private void SendUnlessPresent(int letterTID, string? about = null)
     {
         var letter = transaction.Catalogue.Loader.Require<MailTemplate>(letterTID);
         var message = letter.ToMessage();
@@ -151,9 +151,9 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 /// A deleted player's letters go, also those that they have written. But what a guild has got through them belongs to its members: that only
 /// names nobody any more.
 /// </summary>
-internal sealed class MailForgetsPlayers : IForgetsPlayers
+internal sealed class MailDataEraser : IPlayerDataEraser
 {
-    public void Forget(Transaction transaction, Account account)
+    public void Erase(Transaction transaction, Account account)
     {
         transaction.Database.Execute("DELETE FROM mail WHERE PlayerID = ?", account.PlayerID);
         foreach (var row in transaction.Database.Query<MailRow>("SELECT * FROM mail WHERE SenderID = ?", account.PlayerID))

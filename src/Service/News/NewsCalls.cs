@@ -17,7 +17,7 @@ internal sealed class NewsCalls(RestCall call)
     private JArray Write(IEnumerable<NewsArticleTemplate> articles) => new(articles.Select(article =>
     {
         var text = article.TextFor(call.Optional("locale"))!;
-        var picture = article.m_pictureTID == tid.NULL ? "" : NewsStand.UrlOf(call, article);
+        var picture = article.m_pictureTID == tid.NULL ? "" : NewsCatalogue.UrlOf(call, article);
         var full = new JObject { ["title"] = text.m_title, ["body"] = text.m_body, ["image"] = picture };
         if (text.m_link.Length > 0)
             full["button"] = new JObject { ["title"] = text.m_linkCaption, ["body"] = text.m_link };
@@ -35,7 +35,7 @@ internal sealed class NewsCalls(RestCall call)
 }
 
 /// <summary>The articles that ship with the game, and their pictures.</summary>
-internal sealed class NewsStand(ContentLibrary content)
+internal sealed class NewsCatalogue(ContentLibrary content)
 {
     /// <summary>Below the service's address, where the pictures are served.</summary>
     public const string ROUTE = "news";
@@ -44,7 +44,7 @@ internal sealed class NewsStand(ContentLibrary content)
 
     public IReadOnlyList<NewsArticleTemplate> Articles { get; } = content.All<NewsArticleTemplate>("news");
 
-    public static string UrlOf(RestCall call, NewsArticleTemplate article) => $"{call.Desk.Address}/{ROUTE}/{article.name}{EXTENSION}";
+    public static string UrlOf(RestCall call, NewsArticleTemplate article) => $"{call.Endpoint.Address}/{ROUTE}/{article.name}{EXTENSION}";
 
     /// <returns>Null: no article has a picture of that name.</returns>
     public byte[]? ReadPicture(string fileName) =>

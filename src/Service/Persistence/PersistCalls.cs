@@ -9,7 +9,7 @@ namespace MORV.Service;
 [Rest(PERSIST_SERVICE)]
 internal sealed partial class PersistCalls(RestCall call)
 {
-    private const int MOST_OBJECTS = 100, LONGEST_JSON = 256 << 10;
+    private const int MAX_OBJECTS = 100, LONGEST_JSON = 256 << 10;
 
     /// <summary>In the context of the player's state it shows, to be read only, what tells one profile from another.</summary>
     public JObject Load()
@@ -78,14 +78,14 @@ internal sealed partial class PersistCalls(RestCall call)
     {
         // An object that the device couldn't write down comes without data. It must neither wipe its copy nor hold up the others.
         var rows = ReadObjects(call.Required("data")).OfType<JObject>().Where(sent => sent["data"] is JObject).Select(ReadRow).ToList();
-        if (rows.Count is 0 or > MOST_OBJECTS)
+        if (rows.Count is 0 or > MAX_OBJECTS)
             throw Refused("no objects, or too many");
         foreach (var row in rows)
         {
             row.IsPending = pending;
             PersistObjects.Put(call.Database, row, call.UtcNow);
         }
-        if (PersistObjects.Of(call.Database, call.Account, pending).Count > MOST_OBJECTS)
+        if (PersistObjects.Of(call.Database, call.Account, pending).Count > MAX_OBJECTS)
             throw Refused("there is no room for more objects");
         return new() { ["result"] = new JArray(rows.Select(Describe)) };
     }

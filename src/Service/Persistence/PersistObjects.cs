@@ -3,7 +3,7 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>The table of what devices keep for their players.</summary>
-internal sealed class PersistObjects : IForgetsPlayers
+internal sealed class PersistObjects : IPlayerDataEraser
 {
     public static List<PersistObjectRow> Of(SQLiteConnection database, Account account, bool pending = false) =>
         database.Query<PersistObjectRow>("SELECT * FROM persist_objects WHERE Profile = ? AND IsPending = ?", account.ProfileID, pending);
@@ -29,6 +29,6 @@ internal sealed class PersistObjects : IForgetsPlayers
     public static void DropPending(SQLiteConnection database, Account account) =>
         database.Execute("DELETE FROM persist_objects WHERE Profile = ? AND IsPending", account.ProfileID);
 
-    public void Forget(Transaction transaction, Account account) =>
+    public void Erase(Transaction transaction, Account account) =>
         transaction.Database.Execute("DELETE FROM persist_objects WHERE Profile = ?", account.ProfileID);
 }

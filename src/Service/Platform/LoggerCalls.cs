@@ -15,7 +15,7 @@ internal sealed class LoggerCalls(RestCall call)
     private const int EVENTS_KEPT = 5000;
 
     /// <summary>A batch of 25, and a mark before and behind what was kept while the service was away.</summary>
-    private const int MOST_EVENTS = 50;
+    private const int MAX_EVENTS = 50;
 
     public void LogOpsEvent()
     {
@@ -62,7 +62,7 @@ internal sealed class LoggerCalls(RestCall call)
         {
             // Texts that look like dates stay as they were sent, or a repeated event wouldn't be known.
             using var reader = new JsonTextReader(new StringReader(data)) { DateParseHandling = DateParseHandling.None };
-            if (JObject.Load(reader)["events"] is JArray { Count: <= MOST_EVENTS } events)
+            if (JObject.Load(reader)["events"] is JArray { Count: <= MAX_EVENTS } events)
                 return events.OfType<JObject>();
         }
         catch (JsonException)
@@ -83,9 +83,9 @@ internal sealed class LoggerCalls(RestCall call)
         && known.EventType == row.EventType && known.EventData == row.EventData) is not null;
 }
 
-internal sealed class OpsEvents : IForgetsPlayers
+internal sealed class LoggerDataEraser : IPlayerDataEraser
 {
-    public void Forget(Transaction transaction, Account account)
+    public void Erase(Transaction transaction, Account account)
     {
         transaction.Database.Execute("DELETE FROM ops_events WHERE ContactID = ?", account.ContactID);
         transaction.Database.Execute("DELETE FROM flex_events WHERE ContactID = ?", account.ContactID);

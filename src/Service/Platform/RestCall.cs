@@ -5,7 +5,7 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>What a method of a platform service works with.</summary>
-internal sealed class RestCall(IFormCollection form, string? sessionKey, Account? account, RestDesk desk, Transaction transaction)
+internal sealed class RestCall(IFormCollection form, string? sessionKey, Account? account, RestEndpoint desk, Transaction transaction)
 {
     private Call? m_player;
 
@@ -15,7 +15,7 @@ internal sealed class RestCall(IFormCollection form, string? sessionKey, Account
     /// <summary>As it was shown; checked only where there is an <see cref="Account"/>.</summary>
     public string? SessionKey => sessionKey;
 
-    public RestDesk Desk => desk;
+    public RestEndpoint Endpoint => desk;
 
     public Transaction Transaction => transaction;
 
@@ -51,7 +51,7 @@ internal sealed class RestCall(IFormCollection form, string? sessionKey, Account
     public JObject Run(Handler handler)
     {
         var answer = handler.Invoke(this) as JObject ?? [];
-        m_player?.Tell(answer);
+        m_player?.AddChangesTo(answer);
         return answer;
     }
 }

@@ -4,7 +4,7 @@ namespace MORV.Service;
 internal sealed class LeagueBoards(Transaction transaction)
 {
     // In percent: how often an inhabitant wins whose strength is the board's mean, and how much one point of strength changes that.
-    private const int EVEN_CHANCE = 50, CHANCE_PER_STRENGTH = 2, WORST_CHANCE = 25;
+    private const int EVEN_CHANCE = 50, CHANCE_PER_STRENGTH = 2, MIN_CHANCE = 25;
 
     public PvPSettings Settings { get; } = transaction.Catalogue.Loader.Require<PvPSettings>(PvPSettings.DefaultTID);
 
@@ -149,14 +149,14 @@ internal sealed class LeagueBoards(Transaction transaction)
             m_lastScoreChangeTime = board.Created,
         };
         var chance = Math.Clamp(
-            EVEN_CHANCE + (rival.Strength - meanStrength) * CHANCE_PER_STRENGTH, WORST_CHANCE, 100 - WORST_CHANCE);
+            EVEN_CHANCE + (rival.Strength - meanStrength) * CHANCE_PER_STRENGTH, MIN_CHANCE, 100 - MIN_CHANCE);
         var stakes = Settings.m_mediumOpponentRankPointsChange ?? new();
-        var (first, last) = (Slot.At(TimeHelpers.DateTimeForUnixSeconds(board.Created)), Slot.At(
+        var (first, last) = (TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(board.Created)), TimeSlot.At(
             TimeHelpers.DateTimeForUnixSeconds(Math.Min(board.SeasonEnd, transaction.UtcNow.ToUnixSeconds()))));
         for (var fight = 0; fight < Population.Settings.m_leagueFightsADay; fight++)
         {
-            var luck = Population.Luck.For("league").For(fight);
-            foreach (var time in rival.TimesOfDaily(luck, first, last))
+            var luck = Population.Random.For("league").For(fight);
+            foreach (var time in rival.DailyChoreTimes(luck, first, last))
             {
                 entry.m_score += luck.For(rival.Number).For(time.Number).Chance(chance) ? stakes.m_winAmount : -stakes.m_lossAmount;
                 entry.m_lastScoreChangeTime = Math.Max(entry.m_lastScoreChangeTime, time.Start.ToUnixSeconds());

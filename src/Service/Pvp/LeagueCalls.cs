@@ -14,7 +14,7 @@ internal sealed class LeagueCalls(Call call)
         var player = LeaguePlayer.Enter(call);
         var leaderboard = player.Boards.Rank(player.Boards.Find(player.Place.BoardID) ?? throw new Refusal(LeaderboardNotFound));
         var opponents = new LeagueOpponents(call, player.Boards, player.League);
-        var teams = leaderboard.m_entries.ToDictionary(entry => entry.m_playerID, entry => opponents.FacesOf(entry.m_playerID));
+        var teams = leaderboard.m_entries.ToDictionary(entry => entry.m_playerID, entry => opponents.PreviewOf(entry.m_playerID));
         return new()
         {
             Leaderboard = leaderboard,

@@ -7,7 +7,7 @@ namespace MORV.Service;
 internal sealed class LeagueConsoleCalls(Call call)
 {
     /// <summary>Of a league or a tournament: fights must be able to add to them, and boards to sum them up.</summary>
-    public const long MOST_POINTS = 1_000_000_000_000;
+    public const long MAX_POINTS = 1_000_000_000_000;
 
     private PvPSaveData Pvp => call.Session.PvPSaveData;
 
@@ -23,7 +23,7 @@ internal sealed class LeagueConsoleCalls(Call call)
         var player = LeaguePlayer.Enter(call);
         Refusal.Unless(call.Session.PvPSettings.m_leagueTIDs.Contains(asked.LeagueTID), InvalidLeague);
         var league = call.Session.Loader.Require<PvPLeagueTemplate>(asked.LeagueTID);
-        player.Seat(league);
+        player.AssignBoard(league);
         player.SetPoints(Pvp.RankPoints);
         var answer = new CSRSetPvPLeagueResponseMessage
         {
@@ -47,7 +47,7 @@ internal sealed class LeagueConsoleCalls(Call call)
     public PvPResponse CSRSetPvPRankPoints(CSRSetPvPRankPointsRequestMessage asked)
     {
         var player = LeaguePlayer.Enter(call);
-        Refusal.Unless(asked.NewRankPoints is >= 0 and <= MOST_POINTS, InvalidRequestParam);
+        Refusal.Unless(asked.NewRankPoints is >= 0 and <= MAX_POINTS, InvalidRequestParam);
         player.SetPoints(asked.NewRankPoints);
         Pvp.RankPoints = asked.NewRankPoints;
         return NewData();
@@ -68,7 +68,7 @@ internal sealed class LeagueConsoleCalls(Call call)
         var opponents = new LeagueOpponents(call, player.Boards, player.League);
         List<PvPOpponentData> list = [.. Pvp.m_requestedOpponents];
         list[index] = string.IsNullOrEmpty(asked.OpponentID)
-            ? opponents.MakeUp(asked.Difficulty)
+            ? opponents.Generate(asked.Difficulty)
             : opponents.Find(asked.OpponentID) ?? throw new Refusal(UnknownOpponent);
         Pvp.UpdateRequestedOpponents(list, call.UtcNow.ToUnixSeconds());
         return new() { NewOpponents = list };
@@ -87,8 +87,8 @@ internal sealed class LeagueConsoleCalls(Call call)
                 return LeagueOpponents.Difficulties.ToDictionary(difficulty => difficulty, difficulty =>
                 {
                     var stats = new TeamGenerationStats();
-                    for (var team = 0; team < MadeUpTeamCheck.TEAMS; team++)
-                        MadeUpTeamCheck.Count(call.Session, opponents.MakeUp(difficulty).m_team, Exactly(league.GetTeamGenerator(difficulty)!), stats);
+                    for (var team = 0; team < GeneratedTeamCheck.TEAMS; team++)
+                        GeneratedTeamCheck.Count(call.Session, opponents.Generate(difficulty).m_team, Exactly(league.GetTeamGenerator(difficulty)!), stats);
                     return stats;
                 });
             }),

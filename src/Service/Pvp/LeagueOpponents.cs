@@ -34,14 +34,14 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
 
     /// <summary>Who is in somebody's team, for a screen that shows many.</summary>
     /// <returns>Null: nobody has that id, or they have no team.</returns>
-    public PvPDefenseTeam? FacesOf(string playerID) => Population.Find(playerID) is { } inhabitant
-        ? Population.FacesOf(inhabitant)
+    public PvPDefenseTeam? PreviewOf(string playerID) => Population.Find(playerID) is { } inhabitant
+        ? Population.PreviewOf(inhabitant)
         : TeamOfPlayer(playerID) is { } team ? new(team.Power, team.Combatants, []) : null;
 
     /// <summary>By the league's own measure, with a name that hasn't been seen lately.</summary>
-    public PvPOpponentData MakeUp(PvPDifficultyGroup difficulty)
+    public PvPOpponentData Generate(PvPDifficultyGroup difficulty)
     {
-        var luck = new Luck().For(call.RNG.Next(int.MaxValue));
+        var luck = new StableRandom().For(call.RNG.Next(int.MaxValue));
         var recent = call.Session.PvPSaveData.m_opponentNameHistory;
         List<int> names = [.. Enumerable.Range(0, Settings.m_opponentNames.Count).Except(recent)];
         var heroes = ChooseHeroes(luck);
@@ -63,7 +63,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
             var fitting = Population.All.Where(inhabitant => range?.Contains(inhabitant.Strength) == true && !m_known.Contains(inhabitant.PlayerID)).ToList();
             var unrelated = fitting.FindAll(inhabitant => !m_familyNames.Contains(FamilyNameOf(inhabitant.PlayerID)));
             var choices = unrelated.Count > 0 ? unrelated : fitting;
-            found = choices.Count > 0 ? Find(choices[call.RNG.Next(choices.Count)].PlayerID)! : MakeUp(difficulty);
+            found = choices.Count > 0 ? Find(choices[call.RNG.Next(choices.Count)].PlayerID)! : Generate(difficulty);
         }
         m_known.Add(found.m_playerID);
         m_familyNames.Add(FamilyNameOf(found.m_playerID));
@@ -81,7 +81,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
         return team.IsValid() ? SerializerBridge.Copy(team) : null;
     }
 
-    private List<CombatantTemplate> ChooseHeroes(Luck luck) =>
+    private List<CombatantTemplate> ChooseHeroes(StableRandom luck) =>
     [
         .. luck.For("front").Shuffle(Settings.m_frontRowCombatantTIDs).Take(FRONT_ROW)
             .Concat(luck.For("back").Shuffle(Settings.m_backRowCombatantTIDs).Take(BACK_ROW))

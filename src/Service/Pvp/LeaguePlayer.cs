@@ -49,7 +49,7 @@ internal sealed class LeaguePlayer
 
     /// <summary>For who has just sat down: leads them into the season that runs now. A fight that they left in the last one is over.</summary>
     /// <returns>True: its scores are still being counted.</returns>
-    public static bool IsKeptWaiting(Call call)
+    public static bool CheckForSeasonUpdate(Call call)
     {
         var player = new LeaguePlayer(call);
         if (!call.Session.EnablePvP || player.Pvp.m_leagueTID == tid.NULL)
@@ -60,7 +60,7 @@ internal sealed class LeaguePlayer
         if (isCounting)
             player.Pvp.ClearRequestedOpponents();
         else
-            player.StepIntoSeason();
+            player.MoveToCurrentSeason();
         return isCounting;
     }
 
@@ -69,14 +69,14 @@ internal sealed class LeaguePlayer
     {
         if (m_place is not null)
             return;
-        Seat(FittingLeague());
+        AssignBoard(FittingLeague());
         m_call.Changes.Apply(new PvPModification_UpdateLeague { m_leagueTID = Board.LeagueTID });
         m_call.Changes.Apply(new PvPModification_UpdateLeaderboardID { m_leaderboardID = Place.BoardID });
         m_call.Changes.Apply(new PvPModification_UpdateRankPoints { m_newValue = Place.Points });
     }
 
     /// <summary>On a new board, in place of the present one.</summary>
-    public void Seat(PvPLeagueTemplate league)
+    public void AssignBoard(PvPLeagueTemplate league)
     {
         var before = m_place;
         m_place = Boards.Join(m_call.PlayerID, league);
@@ -129,7 +129,7 @@ internal sealed class LeaguePlayer
     }
 
     /// <summary>Leads the player into the season that runs now, if they aren't there yet. The game takes the same step by the answer.</summary>
-    public CheckForSeasonUpdateResponseMessage StepIntoSeason()
+    public CheckForSeasonUpdateResponseMessage MoveToCurrentSeason()
     {
         var answer = new CheckForSeasonUpdateResponseMessage
         {
@@ -144,7 +144,7 @@ internal sealed class LeaguePlayer
             }
             else
             {
-                Seat(league);
+                AssignBoard(league);
                 answer.OpponentList = new LeagueOpponents(m_call, Boards, league).Draw();
                 answer.OpponentListTime = m_call.UtcNow.ToUnixSeconds();
             }
@@ -176,7 +176,7 @@ internal sealed class LeaguePlayer
     {
         // Nobody came for the result of the season before that one, and now there is another.
         if (m_call.Session.Loader.LoadAsset<PvPLeagueTemplate>(Pvp.m_seasonCompleteInfo?.m_newLeagueTID ?? tid.NULL) is { } unpaid)
-            LeagueRewards.SendByLetter(m_call, unpaid);
+            LeagueRewards.SendByMail(m_call, unpaid);
 
         var board = Board;
         var index = Math.Max(Settings.m_leagueTIDs.IndexOf(board.LeagueTID), 0);
@@ -188,7 +188,7 @@ internal sealed class LeaguePlayer
         var next = Settings.GetLeagueByIndex(m_call.Session, index + StepAfter(board, index))!;
         var result = new PvPSeasonCompleteInfo(board.LeagueTID, next.TID, board.SeasonEnd + (board.SeasonEnd - board.SeasonStart));
         if (result.IsExpired(m_call.UtcNow))
-            LeagueRewards.SendByLetter(m_call, next);
+            LeagueRewards.SendByMail(m_call, next);
         else
             answer.SeasonCompleteInfo = result;
         return next;

@@ -19,6 +19,6 @@ internal sealed class LeaguePolls(Call call)
             };
             throw new Refusal(wait.ErrorCode, wait);
         }
-        return player.StepIntoSeason();
+        return player.MoveToCurrentSeason();
     }
 }

@@ -27,6 +27,6 @@ internal static class LeagueRewards
     }
 
     /// <summary>For who was away for so long that the result is no longer offered. What a league pays once can wait.</summary>
-    public static void SendByLetter(Call call, PvPLeagueTemplate league) =>
+    public static void SendByMail(Call call, PvPLeagueTemplate league) =>
         new Mailbox(call.Transaction, call.PlayerID).SendLeagueResults(league.m_repeatingRewards);
 }

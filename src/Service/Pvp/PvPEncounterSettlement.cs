@@ -25,7 +25,7 @@ internal sealed class PvPEncounterSettlement(Call call, PvPEncounterOwner owner)
         Refusal.Unless(summary is null || summary.Seed == m_player.Place.AttackSeed, EncounterInvalid_PvPAttackIDMismatch);
         var stakes = Settings.GetRankPointChangeDataForOpponentIndex(owner.OpponentIndex) ?? new();
         var won = result.IsVictory();
-        new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = call.Session.PvPTeam }
+        new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = call.Session.PvPTeam }
             .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.m_lossRewards);
         m_player.EndFight(won ? stakes.m_winAmount : -stakes.m_lossAmount);
     }

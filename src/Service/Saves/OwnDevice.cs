@@ -28,7 +28,7 @@ internal sealed class OwnDevice
     /// <summary>The game starts. If its id is a new one, the accounts of the old one become its own. It always writes.</summary>
     /// <param name="hasPlayed">Something in the folder shows an earlier player.</param>
     /// <exception cref="SaveFaultException">The login would begin a new game in that player's place.</exception>
-    public static void Greet(SQLiteConnection database, Accounts accounts, string deviceID, bool hasPlayed)
+    public static void RecordStart(SQLiteConnection database, Accounts accounts, string deviceID, bool hasPlayed)
     {
         var hash = Secrets.Hash(deviceID);
         var own = database.Find<OwnDevice>(0) ?? new();

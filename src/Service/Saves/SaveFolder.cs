@@ -33,7 +33,7 @@ internal sealed class SaveFolder : IDisposable
     public int StoresSetAside => Directory.Exists(AsideFolder) ? Directory.GetDirectories(AsideFolder).Length : 0;
 
     private string AsideFolder => Path.Combine(m_path, SaveReport.SET_ASIDE_FOLDER);
-    private string StoreFile => Path.Combine(m_path, Store.FILE_NAME);
+    private string StoreFile => Path.Combine(m_path, SaveStore.FILE_NAME);
     private string JournalFile => $"{StoreFile}-wal";
 
     /// <summary>Moves the store, which must be closed, into a new folder of its own.</summary>

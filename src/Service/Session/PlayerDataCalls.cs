@@ -8,15 +8,15 @@ internal sealed class PlayerDataCalls(Call call)
     {
         var answer = PlayerSetUp.Prepare(call.Changes);
         answer.PvPEnabled = call.Session.PvPServiceEnabled;
-        answer.PvPSeasonUpdateInProgress = LeaguePlayer.IsKeptWaiting(call);
-        TournamentClock.Wind(call);
-        UnfinishedGuildFights.Return(call);
+        answer.PvPSeasonUpdateInProgress = LeaguePlayer.CheckForSeasonUpdate(call);
+        TournamentUpdater.UpdateAtStart(call);
+        GuildFightRefunds.Refund(call);
         MarketingOffers.Review(call);
 
         // Ribbons are always kept in storage; whatever else lies there has found no room.
         var storage = call.Session.StorageSaveData;
         var hasWaitingItems = storage.StorageItems.Count > storage.GetStorageItems(typeof(EnchantmentTypeComponent)).Count;
-        new Mailbox(call.Transaction, call.PlayerID).BringLetters(DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), hasWaitingItems);
+        new Mailbox(call.Transaction, call.PlayerID).SendDueMessages(DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), hasWaitingItems);
         return answer;
     }
 }

@@ -16,7 +16,7 @@ internal static class PublicProfiles
         if (population.Find(playerID) is not { } inhabitant)
             return null;
         var profile = population.PublicDataOf(inhabitant);
-        if (GuildTown.Visit(transaction).Of(playerID) is { } guild)
+        if (GuildSimulation.BringUpToDate(transaction).Of(playerID) is { } guild)
             (profile.m_guildID, profile.m_guildBannerURL) = (guild.ID, guild.BannerUrl);
         profile.m_pvpLeagueID = new LeagueBoards(transaction).LeagueOf(inhabitant);
         return profile;
@@ -25,5 +25,5 @@ internal static class PublicProfiles
     /// <summary>Without what only its members may know.</summary>
     /// <returns>Null: there is no such guild.</returns>
     public static GuildInfo? FindGuild(Transaction transaction, string guildID) =>
-        GuildTown.Visit(transaction).Find(guildID)?.Describe(withPrivateData: false);
+        GuildSimulation.BringUpToDate(transaction).Find(guildID)?.Describe(withPrivateData: false);
 }

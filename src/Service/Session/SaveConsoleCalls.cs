@@ -23,7 +23,7 @@ internal sealed class SaveConsoleCalls(Call call)
         new HeroConsoleCalls(call).CSRUnlockAllCombatants();
         var all = call.Session.ItemFactory.AllCreators.Where(creator => creator is MORVInventoryItemCreator or CardCreator
             or PlayerCustomizationOptionCreator or (CurrencyCreator and not MORVInterimCurrencyCreator));
-        new GrantWork(call.Changes, AccountingHelpers.CSR_AWARD_SKU, LedgerReason.CSR)
+        new GrantContext(call.Changes, AccountingHelpers.CSR_AWARD_SKU, LedgerReason.CSR)
             .Grant(all.Select(creator => new SKUAmount(creator.ProductID, PIECES_OF_EACH)));
         return new()
         {

@@ -5,19 +5,19 @@ namespace MORV.Service;
 internal sealed class SegmentCalls(Call call)
 {
     /// <summary>As good as drawn, and the same at each login. The profile ids themselves only count up.</summary>
-    private string Lot => Secrets.Hash($"{call.Account.Number} {call.Account.Created}");
+    private string PlayerHash => Secrets.Hash($"{call.Account.Number} {call.Account.Created}");
 
     public SegmentResponse UpdateSegments()
     {
         var definitions = call.Transaction.Catalogue.Loader.Require<SegmentDefinitions>(SegmentDefinitions.DEFAULT_TID);
         var now = TimedSegment.DateTimeToSeconds(call.UtcNow);
         var isNew = !call.Transaction.IsSetUp(call.Account);
-        var segments = call.Session.Standing.Segments.ToList();
+        var segments = call.Session.Identity.Segments.ToList();
         foreach (var segment in definitions.TimedSegments.OfType<TimedSegment>())
         {
             if (segment.EndDate <= now)
                 segments.Remove(segment.Name);
-            else if (!segments.Contains(segment.Name) && segment.CanBeEnteredAt(now) && segment.LetsIn(Lot, isNew))
+            else if (!segments.Contains(segment.Name) && segment.CanBeEnteredAt(now) && segment.LetsIn(PlayerHash, isNew))
                 segments.Add(segment.Name);
         }
         return Set(call, segments);
@@ -25,7 +25,7 @@ internal sealed class SegmentCalls(Call call)
 
     internal static SegmentResponse Set(Call call, List<string> segments)
     {
-        call.Session.Standing.Segments = segments;
+        call.Session.Identity.Segments = segments;
         return new() { ActiveSegments = segments };
     }
 }
@@ -34,9 +34,9 @@ internal sealed class SegmentCalls(Call call)
 [Api(SEGMENTATION_API, CamelCase = true, Developer = true)]
 internal sealed class SegmentDeveloperCalls(Call call)
 {
-    public SegmentResponse CsrAddSegment(string segment) => Set(call.Session.Standing.Segments.Union([segment]));
+    public SegmentResponse CsrAddSegment(string segment) => Set(call.Session.Identity.Segments.Union([segment]));
 
-    public SegmentResponse CsrRemoveSegment(string segment) => Set(call.Session.Standing.Segments.Except([segment]));
+    public SegmentResponse CsrRemoveSegment(string segment) => Set(call.Session.Identity.Segments.Except([segment]));
 
     public SegmentResponse CsrClearSegments() => Set([]);
 

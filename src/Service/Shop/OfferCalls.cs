@@ -48,14 +48,14 @@ internal sealed class OfferCalls(Call call)
     {
         var template = shop.LoadAsset<OfferBundleTemplate>(bundleID);
         var bundle = shop.LoadAsset<CatalogDefinitionTemplate>(template?.m_catalogDefinitionID ?? tid.NULL)?.Contents.FirstOrDefault();
-        if (bundle is null || !IsOnTheTable(shop.Session, bundleID))
+        if (bundle is null || !IsAvailable(shop.Session, bundleID))
             return null;
         List<List<CatalogEntry>> choices = [.. (template!.Slots ?? []).Select(slot => Choices(shop, slot.m_catalogDefinitionID))];
         return choices.TrueForAll(entries => entries.Count > 0) ? (bundle, choices) : null;
     }
 
     /// <summary>Bundles of an activity are to be had only while it runs.</summary>
-    private static bool IsOnTheTable(GameSession session, int bundleID)
+    private static bool IsAvailable(GameSession session, int bundleID)
     {
         var owners = session.ActivityState.Activities
             .Where(activity => activity.Template is BuildAnOfferActivityTemplate builder && builder.OfferBundleList.Contains(bundleID)).ToList();

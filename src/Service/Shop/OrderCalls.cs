@@ -66,7 +66,7 @@ internal sealed class OrderCalls(RestCall call)
 }
 
 /// <summary>Which marketing offers a player has now.</summary>
-internal sealed class MarketingOffers : IForgetsPlayers
+internal sealed class MarketingOffers : IPlayerDataEraser
 {
     public static MarketingOffersTemplate? Of(GameSession session) =>
         session.Loader.LoadAsset<MarketingOffersTemplate>(MarketingOffersTemplate.DefaultTID);
@@ -97,7 +97,7 @@ internal sealed class MarketingOffers : IForgetsPlayers
         }
     }
 
-    public void Forget(Transaction transaction, Account account) =>
+    public void Erase(Transaction transaction, Account account) =>
         transaction.Database.Execute("DELETE FROM granted_offers WHERE Profile = ?", account.ProfileID);
 
     /// <summary>Of one that is granted now.</summary>

@@ -7,7 +7,7 @@ namespace MORV.Service;
 [Api(VADIV_EDA_API)]
 internal sealed class PurchaseCalls(Call call)
 {
-    private const int MOST_AT_ONCE = MORVConsts.COUNT_EXCEEDED_LIMIT;
+    private const int MAX_AT_ONCE = MORVConsts.COUNT_EXCEEDED_LIMIT;
 
     private GameSession Session => call.Session;
 
@@ -20,7 +20,7 @@ internal sealed class PurchaseCalls(Call call)
             BuyOfferBundle(picks, asked);
         else
             BuyEntry(asked);
-        call.Changes.TellStoreData();
+        call.Changes.SendStoreData();
         return new();
     }
 
@@ -32,7 +32,7 @@ internal sealed class PurchaseCalls(Call call)
             {
                 var times = TimesOf(entry.m_quantity, asked);
                 Sell(shop, entry, times, asked);
-                CreateWork(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.m_quantity * times));
+                CreateContext(entry, asked).Grant(asked.m_productID, int.CreateSaturating((long)entry.m_quantity * times));
                 GrantVipPoints(shop.Catalog, times);
                 return;
             }
@@ -59,7 +59,7 @@ internal sealed class PurchaseCalls(Call call)
         picks.ForEach(entry => shop.TrackPurchase(entry.m_bundleSKU, entry, times));
 
         var creator = Session.ItemFactory.GetCreator<OfferBundleCreator>(asked.m_productID) ?? throw new Refusal(CreateProductFailed);
-        creator.Grant(CreateWork(bundle, asked),
+        creator.Grant(CreateContext(bundle, asked),
             picks.Select(entry => new OfferBundleSelection(entry.m_quantity, entry.m_bundleSKU, ProductOf(shop, entry))), times);
         GrantVipPoints(shop.LoadAsset<CatalogDefinitionTemplate>(shop.LoadAsset<OfferBundleTemplate>(picked.m_offerBundleTemplateID)!.CatalogDefinitionID), times);
     }
@@ -91,7 +91,7 @@ internal sealed class PurchaseCalls(Call call)
         Pay([new(offer.m_price, offer.m_currencyType)], times);
         for (var i = 0; i < times; i++)
             Session.TrackPurchase(offer.m_bundleSKU, tid.NULL, call.UtcNow, 1);
-        CreateWork(null, asked).Grant(offer.m_products, times);
+        CreateContext(null, asked).Grant(offer.m_products, times);
         call.Database.InsertOrReplace(new BegunPurchaseRow
         {
             Profile = call.Account.ProfileID,
@@ -130,14 +130,14 @@ internal sealed class PurchaseCalls(Call call)
     /// <summary>The request counts products, of which each purchase gives this many.</summary>
     private static int TimesOf(int quantity, PurchaseProductRequest asked)
     {
-        Refusal.Unless(quantity > 0 && asked.m_quantity % quantity == 0 && asked.m_quantity / quantity <= MOST_AT_ONCE, InvalidRequest);
+        Refusal.Unless(quantity > 0 && asked.m_quantity % quantity == 0 && asked.m_quantity / quantity <= MAX_AT_ONCE, InvalidRequest);
         return asked.m_quantity / quantity;
     }
 
     private static string ProductOf(ServiceShop shop, CatalogEntry entry) =>
         shop.LoadAsset<ItemDefinitionTemplate>(entry.m_gameItemID)?.m_productID ?? "";
 
-    private GrantWork CreateWork(CatalogEntry? entry, PurchaseProductRequest asked) =>
+    private GrantContext CreateContext(CatalogEntry? entry, PurchaseProductRequest asked) =>
         new(call.Changes, AccountingHelpers.STORE_PURCHASE, Platform.Accounting.LedgerReason.Purchase)
         {
             TransRefNum = asked.m_transRefNum,
@@ -145,9 +145,9 @@ internal sealed class PurchaseCalls(Call call)
         };
 }
 
-internal sealed class BegunPurchases : IForgetsPlayers
+internal sealed class PurchaseDataEraser : IPlayerDataEraser
 {
-    public void Forget(Transaction transaction, Account account) => transaction.Database.Delete<BegunPurchaseRow>(account.ProfileID);
+    public void Erase(Transaction transaction, Account account) => transaction.Database.Delete<BegunPurchaseRow>(account.ProfileID);
 }
 
 /// <summary>A purchase of several products of which not all have been asked for yet. A player has one at a time.</summary>

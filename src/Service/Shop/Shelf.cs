@@ -62,9 +62,9 @@ internal sealed class Shelf(Call call, int storeID)
     }
 }
 
-internal sealed class Shelves : IForgetsPlayers
+internal sealed class ShelfDataEraser : IPlayerDataEraser
 {
-    public void Forget(Transaction transaction, Account account) =>
+    public void Erase(Transaction transaction, Account account) =>
         transaction.Database.Execute("DELETE FROM shelves WHERE Profile = ?", account.ProfileID);
 }
 

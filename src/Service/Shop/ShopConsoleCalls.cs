@@ -12,7 +12,7 @@ internal sealed class ShopConsoleCalls(Call call)
     {
         Refusal.Unless(asked.m_quantity is >= 1 and <= MORVConsts.COUNT_EXCEEDED_LIMIT, VadivEdaServiceErrorCode.InvalidRequest);
         Refusal.Unless(Session.ItemFactory.GetCreator(asked.m_productID) is not null, VadivEdaServiceErrorCode.CreateProductFailed);
-        new GrantWork(call.Changes, AccountingHelpers.STORE_PURCHASE, LedgerReason.Purchase).Grant(asked.m_productID, asked.m_quantity);
+        new GrantContext(call.Changes, AccountingHelpers.STORE_PURCHASE, LedgerReason.Purchase).Grant(asked.m_productID, asked.m_quantity);
         return new();
     }
 

@@ -36,7 +36,7 @@ internal sealed class StoreCalls(Call call)
 
         // The game asks for the new things next. By then nothing may change any more.
         shop.Populate();
-        call.Changes.TellStoreData();
+        call.Changes.SendStoreData();
         return new();
     }
 

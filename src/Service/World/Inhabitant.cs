@@ -11,11 +11,11 @@ internal sealed class Inhabitant
     /// <summary>By so many slots the local day is ahead of UTC.</summary>
     private readonly int m_localOffset;
 
-    public Inhabitant(int number, int strength, Luck luck, InhabitantSettings settings, GameSession rules, int localOffset)
+    public Inhabitant(int number, int strength, StableRandom luck, InhabitantSettings settings, GameSession rules, int localOffset)
     {
         Number = number;
         Strength = strength;
-        Luck = luck;
+        Random = luck;
         m_localOffset = localOffset;
         PlayerID = $"{new Guid(number, ID_MARK, 0, new byte[8])}";
         FavouriteFactionTID = luck.For("faction").Pick(rules.GameSettings.m_factionDescriptorTIDs);
@@ -39,22 +39,22 @@ internal sealed class Inhabitant
     public int Talkativeness { get; }
 
     /// <summary>Their own, for whatever else is to be fixed about them.</summary>
-    public Luck Luck { get; }
+    public StableRandom Random { get; }
 
-    private int FirstSlot => m_hours.m_from * Slot.PER_HOUR;
-    private int SlotCount => (m_hours.m_until - m_hours.m_from) * Slot.PER_HOUR;
+    private int FirstSlot => m_hours.m_from * TimeSlot.PER_HOUR;
+    private int SlotCount => (m_hours.m_until - m_hours.m_from) * TimeSlot.PER_HOUR;
 
-    public bool IsAbout(Slot slot) => SinceArrival(slot) < SlotCount;
+    public bool IsOnline(TimeSlot slot) => SinceArrival(slot) < SlotCount;
 
     /// <summary>True in one slot of their hours, on the days on which they are diligent.</summary>
     /// <param name="chore">Names what is done, and for whom.</param>
-    public bool DoesDaily(Luck chore, Slot slot) => IsAbout(slot) && TimeOf(chore, slot.Number - SinceArrival(slot)) == slot.Number;
+    public bool DoesDailyChore(StableRandom chore, TimeSlot slot) => IsOnline(slot) && TimeOf(chore, slot.Number - SinceArrival(slot)) == slot.Number;
 
     /// <summary>All times at which they do it within these slots, the last one included: at most one a day.</summary>
     /// <param name="chore">Names what is done, and for whom.</param>
-    public IEnumerable<Slot> TimesOfDaily(Luck chore, Slot first, Slot last)
+    public IEnumerable<TimeSlot> DailyChoreTimes(StableRandom chore, TimeSlot first, TimeSlot last)
     {
-        for (var arrival = first.Number - SinceArrival(first); arrival <= last.Number; arrival += Slot.PER_DAY)
+        for (var arrival = first.Number - SinceArrival(first); arrival <= last.Number; arrival += TimeSlot.PER_DAY)
         {
             if (TimeOf(chore, arrival) is { } time && time >= first.Number && time <= last.Number)
                 yield return new(time);
@@ -64,20 +64,20 @@ internal sealed class Inhabitant
     /// <summary>Now, in their hours; else when those last ended.</summary>
     public DateTime LastSeen(DateTime utcNow)
     {
-        var slot = Slot.At(utcNow);
-        return IsAbout(slot) ? utcNow : new Slot(slot.Number - SinceArrival(slot) + SlotCount).Start;
+        var slot = TimeSlot.At(utcNow);
+        return IsOnline(slot) ? utcNow : new TimeSlot(slot.Number - SinceArrival(slot) + SlotCount).Start;
     }
 
     /// <summary>By their own clock.</summary>
-    public int HourAt(Slot slot) => (int)((slot.Number + m_localOffset) % Slot.PER_DAY / Slot.PER_HOUR);
+    public int HourAt(TimeSlot slot) => (int)((slot.Number + m_localOffset) % TimeSlot.PER_DAY / TimeSlot.PER_HOUR);
 
     /// <param name="arrival">The slot in which they come to the table that day.</param>
     /// <returns>Null: not on that day.</returns>
-    private long? TimeOf(Luck chore, long arrival)
+    private long? TimeOf(StableRandom chore, long arrival)
     {
         var today = chore.For(Number).For(arrival);
         return today.For("at all").Chance(Diligence) ? arrival + today.Below(SlotCount) : null;
     }
 
-    private long SinceArrival(Slot slot) => (slot.Number + m_localOffset - FirstSlot + Slot.PER_DAY) % Slot.PER_DAY;
+    private long SinceArrival(TimeSlot slot) => (slot.Number + m_localOffset - FirstSlot + TimeSlot.PER_DAY) % TimeSlot.PER_DAY;
 }

@@ -6,7 +6,7 @@ namespace MORV.Service;
 internal sealed class Population
 {
     /// <summary>For the content in force, the population that was last asked for.</summary>
-    private static readonly ConditionalWeakTable<Catalogue, Population> sm_known = [];
+    private static readonly ConditionalWeakTable<TemplateCatalogue, Population> sm_known = [];
 
     private readonly WorldRow m_world;
     private readonly GameSession m_rules;
@@ -19,19 +19,19 @@ internal sealed class Population
     private Population(WorldRow world, GameSession rules)
     {
         (m_world, m_rules) = (world, rules);
-        Luck = new Luck().For(world.Seed);
+        Random = new StableRandom().For(world.Seed);
         Settings = rules.Loader.Require<InhabitantSettings>(tid.Of(InhabitantSettings.PATH));
         TeamMaker = new(rules);
 
         // Strengths are dealt, not drawn: every world has as many beginners and as many masters.
-        var strengths = Luck.For("strength").Shuffle(Enumerable.Range(0, Settings.m_names.Count))
-            .Select(place => place * TeamMakerSettings.GREATEST_STRENGTH / (Settings.m_names.Count - 1));
+        var strengths = Random.For("strength").Shuffle(Enumerable.Range(0, Settings.m_names.Count))
+            .Select(place => place * TeamMakerSettings.MAX_STRENGTH / (Settings.m_names.Count - 1));
         All = [.. strengths.Select((strength, number) =>
-            new Inhabitant(number, strength, Luck.For("inhabitant").For(number), Settings, rules, world.UtcOffsetMinutes / Slot.MINUTES))];
+            new Inhabitant(number, strength, Random.For("inhabitant").For(number), Settings, rules, world.UtcOffsetMinutes / TimeSlot.MINUTES))];
         m_byID = All.ToDictionary(inhabitant => inhabitant.PlayerID);
     }
 
-    public Luck Luck { get; }
+    public StableRandom Random { get; }
     public InhabitantSettings Settings { get; }
     public TeamMaker TeamMaker { get; }
 
@@ -42,7 +42,7 @@ internal sealed class Population
     public IReadOnlyList<Inhabitant> All { get; }
 
     /// <summary>Within a transaction only.</summary>
-    public static Population Of(WorldRow world, Catalogue catalogue)
+    public static Population Of(WorldRow world, TemplateCatalogue catalogue)
     {
         if (!sm_known.TryGetValue(catalogue, out var known) || known.m_world != world)
             sm_known.AddOrUpdate(catalogue, known = new(world, catalogue.NewSession(new(), [], DateTime.UnixEpoch, seed: 0)));
@@ -55,11 +55,11 @@ internal sealed class Population
     /// <summary>The same five each time, in records that are the caller's.</summary>
     /// <param name="teamCount">More than one: further fives, who come after them.</param>
     public PvPDefenseTeam TeamOf(Inhabitant inhabitant, int teamCount = 1) =>
-        TeamMaker.Make(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID, teamCount);
+        TeamMaker.Make(inhabitant.Strength, inhabitant.Random.For("team"), inhabitant.FavouriteFactionTID, teamCount);
 
     /// <summary>The same heroes without all that they own, to be looked at: a whole board of them is sent at once.</summary>
-    public PvPDefenseTeam FacesOf(Inhabitant inhabitant) =>
-        TeamMaker.MakeFaces(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID);
+    public PvPDefenseTeam PreviewOf(Inhabitant inhabitant) =>
+        TeamMaker.MakePreview(inhabitant.Strength, inhabitant.Random.For("team"), inhabitant.FavouriteFactionTID);
 
     /// <inheritdoc cref="TeamOf"/>
     public int PowerOf(Inhabitant inhabitant, int teamCount = 1) => m_powers.TryGetValue((inhabitant, teamCount), out var power)
@@ -84,8 +84,8 @@ internal sealed class Population
     }
 
     /// <summary>The face of one of their heroes.</summary>
-    public int AvatarOf(Inhabitant inhabitant) => inhabitant.Luck.For("avatar")
-        .Pick(TeamMaker.ChooseHeroes(inhabitant.Strength, inhabitant.Luck.For("team"), inhabitant.FavouriteFactionTID)).TID;
+    public int AvatarOf(Inhabitant inhabitant) => inhabitant.Random.For("avatar")
+        .Pick(TeamMaker.ChooseHeroes(inhabitant.Strength, inhabitant.Random.For("team"), inhabitant.FavouriteFactionTID)).TID;
 
     public MORVPublicPlayerData PublicDataOf(Inhabitant inhabitant) => new(inhabitant.PlayerID)
     {
@@ -104,7 +104,7 @@ internal sealed class Population
     private int LibraryPowerOf(Inhabitant inhabitant)
     {
         if (m_beginnersPower == 0)
-            m_beginnersPower = TeamMaker.Make(strength: 0, Luck.For("beginners")).GetTeamPower(m_rules) / WaveData.MAX_POSITIONS;
+            m_beginnersPower = TeamMaker.Make(strength: 0, Random.For("beginners")).GetTeamPower(m_rules) / WaveData.MAX_POSITIONS;
         var heroes = TeamMaker.Settings.ValueAt(inhabitant.Strength, stage => stage.m_heroCount);
         var teams = Math.Clamp(heroes / WaveData.MAX_POSITIONS - 1, 1, m_rules.MaxTournamentTeamCount);
         return Math.Max(PowerOf(inhabitant) + (heroes - WaveData.MAX_POSITIONS) * m_beginnersPower, PowerOf(inhabitant, teams));
@@ -115,7 +115,7 @@ internal sealed class Population
     {
         var options = m_rules.PlayerCustomizationSettings.Options
             .Where(option => m_rules.Loader.LoadAsset<PlayerCustomizationOptionTemplate>(option)?.m_type is TType).ToList();
-        var won = Math.Min(2 + inhabitant.Strength * options.Count / TeamMakerSettings.GREATEST_STRENGTH, options.Count);
-        return won == 0 ? tid.NULL : options[inhabitant.Luck.For(typeof(TType).Name).Below(won)];
+        var won = Math.Min(2 + inhabitant.Strength * options.Count / TeamMakerSettings.MAX_STRENGTH, options.Count);
+        return won == 0 ? tid.NULL : options[inhabitant.Random.For(typeof(TType).Name).Below(won)];
     }
 }

@@ -13,14 +13,14 @@ internal sealed class TeamMaker(GameSession rules)
 
     /// <param name="strength">From 0 to 100.</param>
     /// <param name="favouriteFactionTID">0: none.</param>
-    public PvPDefenseTeam Make(int strength, Luck luck, int favouriteFactionTID = tid.NULL, int teamCount = 1)
+    public PvPDefenseTeam Make(int strength, StableRandom luck, int favouriteFactionTID = tid.NULL, int teamCount = 1)
     {
-        strength = Math.Clamp(strength, 0, TeamMakerSettings.GREATEST_STRENGTH);
+        strength = Math.Clamp(strength, 0, TeamMakerSettings.MAX_STRENGTH);
         return Make(ChooseHeroes(strength, luck, favouriteFactionTID, teamCount), PlanFor(strength), luck);
     }
 
     /// <summary>The same team with bare hands, and without its power.</summary>
-    public PvPDefenseTeam MakeFaces(int strength, Luck luck, int favouriteFactionTID)
+    public PvPDefenseTeam MakePreview(int strength, StableRandom luck, int favouriteFactionTID)
     {
         var plan = PlanFor(strength);
         return new(0, ChooseHeroes(strength, luck, favouriteFactionTID).Select(template =>
@@ -32,7 +32,7 @@ internal sealed class TeamMaker(GameSession rules)
     }
 
     /// <summary>These heroes in their places, raised and dressed by the plan.</summary>
-    public PvPDefenseTeam Make(IEnumerable<CombatantTemplate> chosen, TeamPlan plan, Luck luck)
+    public PvPDefenseTeam Make(IEnumerable<CombatantTemplate> chosen, TeamPlan plan, StableRandom luck)
     {
         rules.RNG = new(luck.Seed);
         List<ItemSaveData> items = [];
@@ -41,7 +41,7 @@ internal sealed class TeamMaker(GameSession rules)
         {
             var own = luck.For(template.TID);
             var hero = Train(template, plan, own);
-            items.AddRange(Dress(hero, template, plan, own.For("gear")));
+            items.AddRange(GiveGear(hero, template, plan, own.For("gear")));
             items.AddRange(GiveDice(hero, template, plan, own.For("dice")));
             heroes.Add(hero);
         }
@@ -53,7 +53,7 @@ internal sealed class TeamMaker(GameSession rules)
     /// whom the first has left.
     /// </summary>
     /// <param name="loyalty">In percent: how often a place goes to the favourite faction, if it has somebody for it.</param>
-    public List<CombatantTemplate> ChooseHeroes(int strength, Luck luck, int favouriteFactionTID, int teamCount = 1, int loyalty = LOYALTY)
+    public List<CombatantTemplate> ChooseHeroes(int strength, StableRandom luck, int favouriteFactionTID, int teamCount = 1, int loyalty = LOYALTY)
     {
         var rarities = Settings.StageAt(strength).m_heroRarityTIDs;
         var free = luck.For("heroes").Shuffle(rules.GameSettings.m_unlockableCombatants.Select(rules.Loader.Require<CombatantTemplate>))
@@ -97,7 +97,7 @@ internal sealed class TeamMaker(GameSession rules)
         };
     }
 
-    private CombatantSaveData Train(CombatantTemplate template, TeamPlan plan, Luck luck)
+    private CombatantSaveData Train(CombatantTemplate template, TeamPlan plan, StableRandom luck)
     {
         var hero = template.CreateSaveData(rules, $"{luck.NewGuid()}");
         Raise(hero, plan, luck);
@@ -106,7 +106,7 @@ internal sealed class TeamMaker(GameSession rules)
         return hero;
     }
 
-    private static void Raise(CombatantSaveData hero, TeamPlan plan, Luck luck)
+    private static void Raise(CombatantSaveData hero, TeamPlan plan, StableRandom luck)
     {
         hero.m_unlocked = true;
         hero.Progress.m_level = Math.Max(plan.HeroLevel - luck.For("level").Below(plan.LevelSpread), 0);
@@ -114,7 +114,7 @@ internal sealed class TeamMaker(GameSession rules)
         hero.UpdateStars();
     }
 
-    private IEnumerable<ItemSaveData> Dress(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, Luck luck)
+    private IEnumerable<ItemSaveData> GiveGear(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, StableRandom luck)
     {
         var faction = rules.GameSettings.GetFactionDescriptor(template.DescriptorTIDs);
         foreach (var (index, slot) in (template.GetCombatClass(rules)?.SlotInfos ?? []).Index().Where(entry => !entry.Item.IsLocked(hero)))
@@ -125,7 +125,7 @@ internal sealed class TeamMaker(GameSession rules)
         }
     }
 
-    private IEnumerable<ItemSaveData> GiveDice(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, Luck luck)
+    private IEnumerable<ItemSaveData> GiveDice(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, StableRandom luck)
     {
         foreach (var (skillIndex, skill) in hero.Skills.Index())
         {
@@ -147,7 +147,7 @@ internal sealed class TeamMaker(GameSession rules)
     /// <param name="place">All that the test goes by: the kind of slot, or the skill, and the faction.</param>
     /// <returns>Null: they have found nothing for that slot yet.</returns>
     private InventoryItemTemplate? Find(
-        List<int> descriptorTIDs, (object? Slot, int FactionTID) place, TeamPlan plan, Luck luck, Func<InventoryItemTemplate, bool> fits)
+        List<int> descriptorTIDs, (object? Slot, int FactionTID) place, TeamPlan plan, StableRandom luck, Func<InventoryItemTemplate, bool> fits)
     {
         if (!luck.For("found").Chance(plan.EquippedShare))
             return null;
@@ -177,7 +177,7 @@ internal sealed class TeamMaker(GameSession rules)
         return items;
     }
 
-    private ItemSaveData Equip(CombatantSaveData hero, IEquippable holder, int slotIndex, InventoryItemTemplate template, int level, Luck luck)
+    private ItemSaveData Equip(CombatantSaveData hero, IEquippable holder, int slotIndex, InventoryItemTemplate template, int level, StableRandom luck)
     {
         var made = ItemSaveData.CreateItemSaveData(template, rules, createUninstanced: true);
         var item = new ItemSaveData(template.TID, $"{luck.NewGuid()}", made.Progress, made.StatBonuses, made.CombatDieData, made.AmuletData);

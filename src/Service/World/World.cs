@@ -4,7 +4,7 @@ namespace MORV.Service;
 internal sealed class World
 {
     /// <summary>Of a longer absence only the end is played.</summary>
-    public const int MOST_DAYS_PLAYED = 14;
+    public const int MAX_DAYS_PLAYED = 14;
 
     private readonly Transaction m_transaction;
 
@@ -52,20 +52,20 @@ internal sealed class World
 
     /// <summary>
     /// Plays each slot that has begun since the thing was last looked at. One that is new begins now, or
-    /// <see cref="ILivesOn.SlotsBeforeStart"/> earlier.
+    /// <see cref="ISimulation.SlotsBeforeStart"/> earlier.
     /// </summary>
-    public void BringUpToNow(ILivesOn thing)
+    public void BringUpToDate(ISimulation thing)
     {
-        var now = Slot.At(m_transaction.UtcNow).Number;
+        var now = TimeSlot.At(m_transaction.UtcNow).Number;
         var stored = m_transaction.Database.Find<TimelineRow>(thing.Key)?.LastSlot;
 
         // No slot is played twice when the clock goes back: the thing waits for it. After a very wrong clock it waits a day at most.
-        var played = ClockBounds.Deadline(stored ?? now - thing.SlotsBeforeStart, now, Slot.PER_DAY);
-        var first = Math.Max(played, now - MOST_DAYS_PLAYED * Slot.PER_DAY) + 1;
+        var played = ClockBounds.Deadline(stored ?? now - thing.SlotsBeforeStart, now, TimeSlot.PER_DAY);
+        var first = Math.Max(played, now - MAX_DAYS_PLAYED * TimeSlot.PER_DAY) + 1;
         if (first > played + 1)
             thing.Skip(new(played + 1), new(first - 1));
 
-        var luck = Population.Luck.For(thing.Key);
+        var luck = Population.Random.For(thing.Key);
         for (var slot = first; slot <= now; slot++)
             thing.Play(new(slot), luck);
         if (Math.Max(played, now) is var last && last != stored)

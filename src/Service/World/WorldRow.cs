@@ -18,7 +18,7 @@ internal sealed record WorldRow
     public int Settled { get; set; }
 }
 
-/// <summary>How far an <see cref="ILivesOn"/> has been played.</summary>
+/// <summary>How far an <see cref="ISimulation"/> has been played.</summary>
 [Table("timelines")]
 internal sealed class TimelineRow
 {

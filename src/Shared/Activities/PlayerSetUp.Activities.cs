@@ -4,6 +4,6 @@ namespace MORV.Shared;
 public sealed partial class PlayerSetUp
 {
     [Step]
-    private void BoundBountyRefresh() =>
-        Session.BoardSaveData.BountyBoardData.BoundNextRefresh(Session.BountyBoardSettings, Session.UtcNow);
+    private void ClampBountyRefresh() =>
+        Session.BoardSaveData.BountyBoardData.ClampNextRefresh(Session.BountyBoardSettings, Session.UtcNow);
 }

@@ -29,7 +29,7 @@ public sealed partial class AnalyticsReporting
         [JsonProperty("p_lvl")] private readonly int m_playerLevel = session?.UserSaveData.PlayerProgression.Level ?? 0;
         [JsonProperty("p_xp")] private readonly int m_playerXP = session?.UserSaveData.PlayerProgression.XP ?? 0;
         [JsonProperty("src")] private string Source => "GC";
-        [JsonProperty("g_id")] private readonly string? m_guildId = session?.Standing.GuildID is { Length: > 0 } guild ? guild : null;
+        [JsonProperty("g_id")] private readonly string? m_guildId = session?.Identity.GuildID is { Length: > 0 } guild ? guild : null;
     }
 
     public sealed class MORVDailyRewardGameDetails(GameSession? session, int scheduleSetTID, int scheduleIndex, int day) : MORVGameDetails(session)

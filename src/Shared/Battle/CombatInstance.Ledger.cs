@@ -36,7 +36,7 @@ public sealed partial class CombatInstance
     }
 
     /// <summary>The player's side stands.</summary>
-    private void TellStart()
+    private void ReportStart()
     {
         if (BattleLedger is null)
             return;

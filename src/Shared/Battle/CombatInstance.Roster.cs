@@ -260,10 +260,10 @@ public sealed partial class CombatInstance
 
     private void RemoveExpireOnCasterDeathAugments(CombatantInstance caster)
     {
-        using var holders = Scratch<CombatantInstance>.CopyOf(AllCombatants);
+        using var holders = PooledList<CombatantInstance>.CopyOf(AllCombatants);
         foreach (var holder in holders)
         {
-            using var augments = Scratch<AugmentInstance>.CopyOf(holder.Augments);
+            using var augments = PooledList<AugmentInstance>.CopyOf(holder.Augments);
             foreach (var augment in augments)
             {
                 if (augment.Template.ExpireOnCasterDeath && augment.CasterCombatant == caster)

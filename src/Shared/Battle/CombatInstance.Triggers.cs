@@ -45,10 +45,10 @@ public sealed partial class CombatInstance
         if (combatant is null || m_registeredRunes.Find<T>() is not { } listeners)
             return false;
 
-        var participant = listeners.Occasion ??= RuneInstance.CreateParticipant(GameSession, combatant);
+        var participant = listeners.SharedParticipant ??= RuneInstance.CreateParticipant(GameSession, combatant);
         participant.GetDataByType<CombatTargetData>()!.Reset(combatant);
         participant.GetDataByType<SkillDamageRecord>()!.Clear();
-        using var lent = new LentData(participant, additionalData);
+        using var lent = new EventDataScope(participant, additionalData);
         return ExecuteRunes(listeners, participant, null);
     }
 
@@ -163,7 +163,7 @@ public sealed partial class CombatInstance
 
     private void RemoveCombatantRunes(CombatantInstance fighter)
     {
-        using var runes = Scratch<RuneInstance>.Rent();
+        using var runes = PooledList<RuneInstance>.Rent();
         m_registeredRunes.CopyTo(runes.Items, fighter,
             static (rune, fighter) => rune is CombatantRuneInstance own && own.CombatantID == fighter.InventoryID);
         foreach (var rune in runes)

@@ -22,8 +22,8 @@ public sealed partial class CombatInstance
         Settings = session.CombatSettings;
         InitInfo = initInfo;
         Stage = stage;
-        Targeting = new TargetingWork(session);
-        AugmentParticipants = new AugmentParticipants(session);
+        Targeting = new TargetingBuffers(session);
+        AugmentParticipants = new AugmentParticipantPool(session);
         WaveManager = new WaveManager(this);
         ExecutingCombatStep = new CombatStepExecutingCombat(this);
         ShowSummary = new CombatStepShowSummary(this);
@@ -91,10 +91,10 @@ public sealed partial class CombatInstance
     /// <summary>Null unless the battle is verbose, so that <c>Log?.Invoke($"...")</c> doesn't even compose its line.</summary>
     public Action<string>? Log => Verbose ? LogCombatStatus : null;
 
-    internal TargetingWork Targeting { get; }
-    internal AugmentParticipants AugmentParticipants { get; }
-    internal Stack<SkillSequenceStepPlayer> IdlePlayers { get; } = [];
-    internal Stack<SingleHitDamageData> IdleHits { get; } = [];
+    internal TargetingBuffers Targeting { get; }
+    internal AugmentParticipantPool AugmentParticipants { get; }
+    internal Stack<SkillSequenceStepPlayer> SequencePlayerPool { get; } = [];
+    internal Stack<SingleHitDamageData> HitPool { get; } = [];
 
     /// <summary>How many hits are being answered inside each other.</summary>
     internal int NestedHits { get; set; }
@@ -235,7 +235,7 @@ public sealed partial class CombatInstance
         foreach (var runeTID in overrides?.Runes ?? InitInfo.Owner?.GetRunes(GameSession) ?? [])
             RegisterRune(GameSession.Loader.LoadAsset<RuneTemplate>(runeTID));
         WaveManager.ReadyPlayerWave();
-        TellStart();
+        ReportStart();
         WaveManager.ReadyEnemyWave();
         ActivateTalentTrigger<TeamInitCompleteTrigger>();
         ActivateTalentTrigger<TeamCountChangeTrigger>();

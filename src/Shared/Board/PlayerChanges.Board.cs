@@ -19,13 +19,13 @@ public sealed partial class PlayerChanges
     {
         ChangeTower();
         Session.BoardSaveData.StartTowerSession(floorIndex);
-        TellUsedConsumables();
+        SendUsedConsumables();
     }
 
     public void CountConsumableUse(string currencyID)
     {
         Session.BoardSaveData.IncrementConsumableUseCount(currencyID);
-        TellUsedConsumables();
+        SendUsedConsumables();
     }
 
     public void AddCards(int cardTID, int count, string source)
@@ -37,7 +37,7 @@ public sealed partial class PlayerChanges
 
     public void RemoveCards(int cardTID, int count) => ChangeCards(mods => mods.Remove(cardTID, count));
 
-    private void TellUsedConsumables() => BoardMods.UsedConsumables = new(Session.BoardSaveData.UsedConsumables);
+    private void SendUsedConsumables() => BoardMods.UsedConsumables = new(Session.BoardSaveData.UsedConsumables);
 
     private void ChangeCards(Action<CardModifications> change)
     {

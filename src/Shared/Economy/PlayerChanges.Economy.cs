@@ -22,7 +22,7 @@ public sealed partial class PlayerChanges
     /// <summary>Gives every regenerating currency what the time since its last refill has brought.</summary>
     public void RefreshRegenerating()
     {
-        var work = new GrantWork(this, AccountingHelpers.STAMINA_RESTORE_REASON);
+        var work = new GrantContext(this, AccountingHelpers.STAMINA_RESTORE_REASON);
         foreach (var creator in Session.ItemFactory.CurrencyCreators.OfType<MORVCurrencyCreator>())
         {
             if (creator.GetTemplate(Session.Loader) is not RegeneratingCurrencyTemplate template
@@ -57,7 +57,7 @@ public sealed partial class PlayerChanges
     /// <summary>Converts what lies above its limit, of every currency.</summary>
     public void ConvertCurrencies()
     {
-        var work = new GrantWork(this, AccountingHelpers.CURRENCY_CONVERT, LedgerReason.Convert);
+        var work = new GrantContext(this, AccountingHelpers.CURRENCY_CONVERT, LedgerReason.Convert);
         foreach (var creator in Session.ItemFactory.CurrencyCreators)
             CurrencyGrant.ConvertExcess(work, creator);
     }

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>So much of a product: a reward or a cost.</summary>
 [Tagged]
 [DataSheetObject(AllFields = true)]
-public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IChecked
+public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IValidatable
 {
     public string m_sku = sku;
     public int m_amount = amount;

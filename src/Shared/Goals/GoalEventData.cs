@@ -24,7 +24,7 @@ public sealed class GoalStateEventData(GoalSystemState goalState) : EventData
 }
 
 /// <summary>A round has ended, and these rewards of its goals were reached and never collected: they have to go out now.</summary>
-public sealed class GoalsForgetRewardsData(IReadOnlyList<SKUAmount> rewards) : EventData
+public sealed class UnclaimedGoalRewardsData(IReadOnlyList<SKUAmount> rewards) : EventData
 {
     public IReadOnlyList<SKUAmount> Rewards { get; } = rewards;
 }

@@ -3,5 +3,5 @@ namespace MORV.Shared;
 public sealed partial class PlayerSetUp
 {
     [Step]
-    private void GiveGoals() => Answer.AutoCompletedGoalIDs = new GoalKeeper(Changes).Update();
+    private void GiveGoals() => Answer.AutoCompletedGoalIDs = new GoalUpdater(Changes).Update();
 }

@@ -17,7 +17,7 @@ public sealed partial class GameSession
     {
         if (mods is not { GuildMods.Count: > 0 })
             return;
-        if (Standing.PrivateGuildData is { } guild)
+        if (Identity.PrivateGuildData is { } guild)
             mods.GuildMods.ForEach(mod => mod?.Apply(guild));
         Raise(OnGuildUpdated);
     }

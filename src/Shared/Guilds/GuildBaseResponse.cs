@@ -4,7 +4,7 @@ namespace Platform.Guilds;
 
 /// <summary>An answer of the guilds' own calls.</summary>
 [Tagged]
-public class GuildBaseResponse(GuildErrorCode errorCode, long serverTime) : IRefusable, ITellsTime
+public class GuildBaseResponse(GuildErrorCode errorCode, long serverTime) : IRefusable, IHasServerTime
 {
     public GuildBaseResponse() : this(GuildErrorCode.None, 0) { }
 

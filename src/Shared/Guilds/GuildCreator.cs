@@ -9,12 +9,12 @@ public abstract class GuildCreator : NullCreator, ITravelableSKU
     [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_descriptorTID;
 
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
-        session.Standing.PrivateGuildData is null ? [] : Show(session.Loader.LoadAsset<DescriptorTemplate>(m_descriptorTID), quantity);
+        session.Identity.PrivateGuildData is null ? [] : Show(session.Loader.LoadAsset<DescriptorTemplate>(m_descriptorTID), quantity);
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         var session = work.Session;
-        if (session.Standing.PrivateGuildData is { } guild)
+        if (session.Identity.PrivateGuildData is { } guild)
             Give(work.Changes, guild, session.GuildSettings.GetGuildProgression(session.Loader), amount);
     }
 
@@ -33,7 +33,7 @@ public sealed class GuildActivityPointCreator : GuildCreator
 {
     protected override void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount)
     {
-        guild.AddContribution(changes.Session.Standing.PlayerHandleID, amount);
+        guild.AddContribution(changes.Session.Identity.PlayerHandleID, amount);
         changes.Apply(guild.MakeActivityPoints(levels, amount));
         changes.Apply(guild.MakeChestPoints(amount));
     }
@@ -46,7 +46,7 @@ public sealed class GuildGiftCreator : MORVGroupPurchaseCreator
 
     protected override string Source => AccountingHelpers.GUILD_GIFT;
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         base.Grant(work, amount);
         work.Session.GiveToGuild(amount);

@@ -5,5 +5,5 @@ public sealed class PlayerInGuildRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;
 
-    public override bool TestRequirement(EventParticipant participant) => participant.Session?.Standing.GuildID is { Length: > 0 };
+    public override bool TestRequirement(EventParticipant participant) => participant.Session?.Identity.GuildID is { Length: > 0 };
 }

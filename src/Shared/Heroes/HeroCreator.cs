@@ -12,7 +12,7 @@ public sealed class HeroCreator : ItemCreator
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         Show(session.Loader.LoadAsset<CombatantTemplate>(m_combatantTID), quantity);
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         if (work.Session.Combatants.FirstOrDefault(hero => hero.CombatantTID == m_combatantTID && !hero.m_unlocked) is { } locked)
         {
@@ -35,7 +35,7 @@ public sealed class HeroCreator : ItemCreator
     }
 
     /// <summary>Who joins in the middle of a story comes along to the next fight, if the board team has room.</summary>
-    private static void TakeFreePlace(GrantWork work, CombatantSaveData hero)
+    private static void TakeFreePlace(GrantContext work, CombatantSaveData hero)
     {
         List<string> team = [.. work.Session.BoardTeam];
         var place = hero.GetTemplate(work.Session.Loader)?.GetCombatClass(work.Session) is { m_standsInFront: true }

@@ -9,7 +9,7 @@ public sealed class MORVInventoryItemCreator : DefinitionCreator
 
     public InventoryItemTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<InventoryItemTemplate>(m_itemTID);
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         var template = work.Session.Loader.Require<InventoryItemTemplate>(m_itemTID);
         var fitting = Math.Min(amount, work.Session.ItemsSaveData.GetRoomFor(template));

@@ -31,7 +31,7 @@ public sealed partial class GameSession : EventData
     public RNGContainer RNG { get; set; } = new();
 
     public ConsoleSwitches Switches { get; } = new();
-    public PlayerStanding Standing { get; } = new();
+    public PlayerIdentity Identity { get; } = new();
     public CMAControlledFeatures CMAControlledFeatures { get; } = new();
     public GameSettings GameSettings => Settings<GameSettings>(MORVConsts.GAME_SETTINGS_TID);
 

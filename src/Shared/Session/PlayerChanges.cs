@@ -22,12 +22,12 @@ public sealed partial class PlayerChanges(GameSession session)
 
     /// <summary>Gives the changes to the answer of a call.</summary>
     /// <returns>The names of the changed areas that it has no place for.</returns>
-    public List<string> TellIn(object? answer)
+    public List<string> CopyTo(object? answer)
     {
         // That one brings the whole state.
         if (answer is InitPlayerDataResponseMessage)
             return [];
-        if (answer is IHoldsModifications holder)
+        if (answer is IHasModifications holder)
         {
             holder.Modifications = Answer;
             return [];

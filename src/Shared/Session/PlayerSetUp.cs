@@ -22,7 +22,7 @@ public sealed partial class PlayerSetUp
     private PlayerSetUp(PlayerChanges changes) => Changes = changes;
 
     /// <summary>Each stage may build on those before it. Steps of one stage must not need each other.</summary>
-    private enum Stage { Containers, Currencies, Roster, Welcome, Items, Equipment, Areas }
+    private enum Stage { Containers, Currencies, Roster, StartingItems, Items, Equipment, Areas }
 
     private PlayerChanges Changes { get; }
     private GameSession Session => Changes.Session;
@@ -49,8 +49,8 @@ public sealed partial class PlayerSetUp
     }
 
     /// <summary>Only once in a player's life.</summary>
-    [Step(Stage.Welcome)]
-    private void Welcome()
+    [Step(Stage.StartingItems)]
+    private void GrantStartingItems()
     {
         if (Session.ItemsSaveData.StartingInventoryGiven)
             return;

@@ -4,5 +4,5 @@ namespace MORV.Shared;
 public sealed partial class PlayerChanges
 {
     /// <summary>The answer brings the records whole, as they will stand at the end of the call.</summary>
-    public void TellStoreData() => Answer.StoreData = Session.StoreSaveData;
+    public void SendStoreData() => Answer.StoreData = Session.StoreSaveData;
 }

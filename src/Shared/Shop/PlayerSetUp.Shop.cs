@@ -4,6 +4,6 @@ namespace MORV.Shared;
 public sealed partial class PlayerSetUp
 {
     [Step(Stage.Areas)]
-    private void BoundShopTimes() =>
-        Session.StoreSaveData.BoundTimes(Session.UtcNow, TimeSpan.FromSeconds(Session.GameSettings.OfferSettings.m_displayCooldown));
+    private void ClampShopTimes() =>
+        Session.StoreSaveData.ClampTimes(Session.UtcNow, TimeSpan.FromSeconds(Session.GameSettings.OfferSettings.m_displayCooldown));
 }

@@ -126,17 +126,17 @@ public sealed class StoreSaveData : CGSSaveData
 
     /// <summary>Nothing has happened later than now, whatever a clock said that was wrong.</summary>
     /// <param name="offerCheckCooldown">The longest wait for the next look for offers.</param>
-    public void BoundTimes(DateTime now, TimeSpan offerCheckCooldown)
+    public void ClampTimes(DateTime now, TimeSpan offerCheckCooldown)
     {
-        m_nextOfferCheckTime = ClockBounds.Deadline(m_nextOfferCheckTime, now, offerCheckCooldown);
+        m_nextOfferCheckTime = ClockBounds.ClampDeadline(m_nextOfferCheckTime, now, offerCheckCooldown);
         foreach (var item in m_itemPurchaseStats.Values)
-            item.m_lastPurchaseTime = ClockBounds.Stamp(item.m_lastPurchaseTime, now);
+            item.m_lastPurchaseTime = ClockBounds.ClampPast(item.m_lastPurchaseTime, now);
         foreach (var bundle in m_bundlePurchaseStats.Values)
-            bundle.m_lastPurchaseTime = ClockBounds.Stamp(bundle.m_lastPurchaseTime, now);
+            bundle.m_lastPurchaseTime = ClockBounds.ClampPast(bundle.m_lastPurchaseTime, now);
         foreach (var store in m_refreshStats.Values)
-            store.m_lastRefreshTime = ClockBounds.Stamp(store.m_lastRefreshTime, now);
+            store.m_lastRefreshTime = ClockBounds.ClampPast(store.m_lastRefreshTime, now);
         foreach (var (bundleSKU, start) in m_bundleOfferStartTimes.ToList())
-            m_bundleOfferStartTimes[bundleSKU] = ClockBounds.Stamp(start, now);
+            m_bundleOfferStartTimes[bundleSKU] = ClockBounds.ClampPast(start, now);
     }
 
     private static T Kept<TKey, T>(Dictionary<TKey, T> records, TKey key) where TKey : notnull where T : new() =>

@@ -57,7 +57,7 @@ public sealed class MORVTutorialSaveData : CGSSaveData
     /// The player has been through the first evening: the starting lessons that hand out others count as done, with all that those lead to.
     /// The other starting lessons are notes for later, and are still to do.
     /// </summary>
-    public void CompleteFirstEvening()
+    public void CompleteFirstTutorials()
     {
         var starting = Session.GameSettings.m_startingTutorials;
         var waiting = new Queue<int>(starting.Where(tutorialTID => NextAfter(tutorialTID).Any()));

@@ -45,7 +45,7 @@ public sealed class GuildWorldSettings : TemplateObject
     {
         if (m_bossDamage.Count < 2)
             return 0;
-        var place = strength * (m_bossDamage.Count - 1) / (float)TeamMakerSettings.GREATEST_STRENGTH;
+        var place = strength * (m_bossDamage.Count - 1) / (float)TeamMakerSettings.MAX_STRENGTH;
         var step = Math.Min((int)place, m_bossDamage.Count - 2);
         return (long)(float.Lerp(m_bossDamage[step], m_bossDamage[step + 1], place - step) * (0.8f + luck * 0.004f));
     }

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 public sealed class TeamMakerSettings : TemplateObject
 {
     public const string PATH = "world/teams";
-    public const int GREATEST_STRENGTH = 100;
+    public const int MAX_STRENGTH = 100;
 
     /// <summary>Each team has one of them.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_healerTIDs = [];
@@ -27,7 +27,7 @@ public sealed class TeamMakerSettings : TemplateObject
 
     /// <summary>The least strength whose heroes have come so far.</summary>
     public int StrengthAtHeroLevel(int level) =>
-        Enumerable.Range(0, GREATEST_STRENGTH).FirstOrDefault(strength => ValueAt(strength, stage => stage.m_heroLevel) >= level, GREATEST_STRENGTH);
+        Enumerable.Range(0, MAX_STRENGTH).FirstOrDefault(strength => ValueAt(strength, stage => stage.m_heroLevel) >= level, MAX_STRENGTH);
 
     public override void Check(ContentReport report)
     {

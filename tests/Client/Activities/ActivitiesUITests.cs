@@ -97,7 +97,7 @@ public sealed class ActivitiesUITests : IDisposable
         var ring = session.ActivitySettings.GetActivity(TestContent.Id("activities/busy-ring"))!;
         ring.m_featureFlag = nameof(GameSettings.AllowAllTurnstileDirections);
         m_game.Click($"activity{ring.TID}/m_open");
-        Assert.True(MessageBox.IsTelling(ring.m_lockedText!));
+        Assert.True(MessageBox.IsShowing(ring.m_lockedText!));
 
         // The next poll would switch them on again.
         m_game.Click("MessageBox/confirm");
@@ -105,7 +105,7 @@ public sealed class ActivitiesUITests : IDisposable
         session.CMAControlledFeatures.EnableTournaments = false;
         Hand.Click($"activity{Scene.All<ClientActivityEntry>()[0].Template!.TID}/m_open");
         m_game.App.Run(0.1f);
-        Assert.True(MessageBox.IsTelling(session.LocSettings.m_tournamentHasClosed));
+        Assert.True(MessageBox.IsShowing(session.LocSettings.m_tournamentHasClosed));
     }
 
     [Fact]

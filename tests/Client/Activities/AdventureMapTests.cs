@@ -71,7 +71,7 @@ public sealed class AdventureMapTests : IDisposable
         m_game.Click(MAP);
 
         var player = AdventureMapUI.Current!.MapDisplay!.MapAppearance!.Owner.Find("m_player")!;
-        Assert.Equal((1 - pieces, pieces), (player.All<PaperFigure>().Count, player.All<TurnedFigure>().Count));
+        Assert.Equal((1 - pieces, pieces), (player.All<PaperFigure>().Count, player.All<LatheModel>().Count));
         if (pieces == 0)
             Assert.Equal("art/heroes/pip-cinderbrush", UnitTestHelpers.GetVariable<string>(player.All<PaperFigure>()[0], "m_figure"));
     }

@@ -461,7 +461,7 @@ public sealed class BoardCardTests : IDisposable
     [Fact]
     public void Every_board_action_and_every_encounter_owner_has_its_screen_half()
     {
-        Assert.Empty(Without<BoardAction, IBoardSteps>());
+        Assert.Empty(Without<BoardAction, IBoardActionOnScreen>());
         Assert.Empty(Without<EncounterOwner, IEncounterOwnerOnScreen>());
 
         static List<Type> Without<TRule, TRole>() => [.. typeof(TRule).Assembly.GetTypes()

@@ -98,6 +98,6 @@ public sealed class BoardLayoutTests : IDisposable
         board.UpdateDisplayForTeleportToTile(10);
         Assert.Equal(near, Ferry());
 
-        float Ferry() => Assert.Single(Scene.All<Thing>()).Owner.Position.X;
+        float Ferry() => Assert.Single(Scene.All<LandscapeObject>()).Owner.Position.X;
     }
 }

@@ -46,7 +46,7 @@ public sealed class BoardSceneryTests : IDisposable
 
         board.All<BoardStateManager>()[0].ShowStoryState(storyStep, state);
 
-        Assert.Equal(lamps, board.All<Thing>().Count);
+        Assert.Equal(lamps, board.All<LandscapeObject>().Count);
     }
 
     [Fact]

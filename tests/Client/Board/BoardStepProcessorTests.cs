@@ -79,7 +79,7 @@ public sealed class BoardStepProcessorTests : IDisposable
         return m_processor.GetStepCount();
     }
 
-    private sealed class Steps(Func<BoardStepAccumulator, bool> generate) : IBoardSteps
+    private sealed class Steps(Func<BoardStepAccumulator, bool> generate) : IBoardActionOnScreen
     {
         public bool GenerateSteps(BoardStepAccumulator steps) => generate(steps);
     }

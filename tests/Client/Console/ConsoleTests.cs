@@ -219,6 +219,6 @@ public sealed class ConsoleTests : IDisposable
     private sealed class Safe
     {
         [CSRCommand(m_isPrivate = true)]
-        private void Open(string word) => CSR.ShowOnly(word);
+        private void Open(string word) => CSR.ShowWithoutLogging(word);
     }
 }

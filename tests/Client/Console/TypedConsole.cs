@@ -20,7 +20,7 @@ internal sealed class TypedConsole
     public (CSRCommandProcessor.CommandResult Result, string Said) Type(string line)
     {
         var before = CSRManager.LogReactor!.Lines.Count;
-        m_game.RunUntil(() => CSRCommandProcessor.HasLists(line));
+        m_game.RunUntil(() => CSRCommandProcessor.TryLoadLists(line));
         var result = CSRCommandProcessor.ProcessCommand(line);
         m_game.RunUntil(() => Runnable.TrackedCount(MORVGuildManager.RUNNABLE_NAME) == 0);
         m_game.Rest();

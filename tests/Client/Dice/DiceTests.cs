@@ -22,8 +22,8 @@ public sealed class DiceTests : IDisposable
             var sides = die.Renderers.Where(part => part.Owner.Get<Trail>() is null)
                 .OrderByDescending(side => side.Bounds.Min.Y + side.Bounds.Max.Y)
                 .Select(side => side.Materials[0]).ToList();
-            Assert.Same(Finishes.Bone($"art/signs/bone/{pips}/print"), sides[0]);
-            Assert.Same(Finishes.Bone($"art/signs/bone/{7 - pips}/print"), sides[^1]);
+            Assert.Same(SceneMaterials.Bone($"art/signs/bone/{pips}/print"), sides[0]);
+            Assert.Same(SceneMaterials.Bone($"art/signs/bone/{7 - pips}/print"), sides[^1]);
             Assert.Equal(6, sides.Distinct().Count());
         }
     }

@@ -6,7 +6,7 @@ internal sealed class CurrencyInspectorShot : IShot
     {
         game.Arrange(call => call.Changes.Charge([new CurrencyAmount(AccountingHelpers.DICEROLLS_CURRENCY, 48)], Roster.SOURCE));
         game.Enter(new HomePhase());
-        OnScreen.Of<IInspects>(game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY))!.ShowGenericInspector();
+        OnScreen.Of<IInspectable>(game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY))!.ShowGenericInspector();
         game.App.Run(1);
     }
 }
@@ -17,7 +17,7 @@ internal sealed class FullCurrencyShot : IShot
     public void Show(GameRig game)
     {
         game.Enter(new HomePhase());
-        OnScreen.Of<IInspects>(game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY))!.ShowGenericInspector();
+        OnScreen.Of<IInspectable>(game.Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY))!.ShowGenericInspector();
         game.App.Run(1);
     }
 }

@@ -87,10 +87,10 @@ public sealed class LedgerTests : IDisposable
     {
         var folder = Path.Combine(Folder, "another ledger");
         LedgerEntry Entry(int amount) => new("1", "gold", amount, amount, new(LedgerReason.Default), ServiceRig.Start);
-        using (var registry = new LedgerRegistry(folder))
+        using (var registry = new LedgerDatabase(folder))
         {
             // Nothing can be committed while somebody else is reading.
-            using (var reader = new SQLiteConnection(Path.Combine(folder, LedgerRegistry.FILE_NAME)))
+            using (var reader = new SQLiteConnection(Path.Combine(folder, LedgerDatabase.FILE_NAME)))
             {
                 reader.BeginTransaction();
                 reader.ExecuteScalar<int>("SELECT COUNT(*) FROM ledger");
@@ -108,7 +108,7 @@ public sealed class LedgerTests : IDisposable
     [InlineData(5000)]
     public void A_damaged_file_is_set_aside_and_the_ledger_goes_on(int bytesLeft)
     {
-        var file = Path.Combine(Folder, LedgerRegistry.FILE_NAME);
+        var file = Path.Combine(Folder, LedgerDatabase.FILE_NAME);
         m_game.Restart(meanwhile: () => File.WriteAllBytes(file, bytesLeft > 0 ? File.ReadAllBytes(file)[..bytesLeft] : new byte[9000]));
         m_game.App.Run(1); // the login uploads what the last run left
 
@@ -135,7 +135,7 @@ public sealed class LedgerTests : IDisposable
 
         // A killed process leaves its files as they are this moment: open, and with nothing tidied up.
         var left = Directory.CreateDirectory(Path.Combine(Folder, "killed")).FullName;
-        foreach (var file in Directory.GetFiles(Folder, LedgerRegistry.FILE_NAME + "*"))
+        foreach (var file in Directory.GetFiles(Folder, LedgerDatabase.FILE_NAME + "*"))
             File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
 
         Assert.Equal(5, Assert.Single(Read(left)).Amount);
@@ -143,7 +143,7 @@ public sealed class LedgerTests : IDisposable
 
     private static List<LedgerEntry> Read(string folder)
     {
-        using var database = new SQLiteConnection(Path.Combine(folder, LedgerRegistry.FILE_NAME), storeDateTimeAsTicks: false);
+        using var database = new SQLiteConnection(Path.Combine(folder, LedgerDatabase.FILE_NAME), storeDateTimeAsTicks: false);
         return [.. database.Table<LedgerEntry>()];
     }
 

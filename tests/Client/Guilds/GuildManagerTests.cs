@@ -64,10 +64,10 @@ public sealed class GuildManagerTests : IDisposable
     {
         Found(m_game);
         AssetFactory.Instance.SetLocalePreference("de-DE");
-        Assert.Equal("Mind the step", Manager.NoteOnTheDoor);
+        Assert.Equal("Mind the step", Manager.MessageOfTheDay);
 
         Manager.LocalGuildInfo!.MotD = "Edge pieces first. Always.";
-        Assert.Equal("Erst die Randteile. Immer.", Manager.NoteOnTheDoor);
+        Assert.Equal("Erst die Randteile. Immer.", Manager.MessageOfTheDay);
     }
 
     [Fact]

@@ -74,7 +74,7 @@ internal class ShardInspectorShot : LinedSheetShot
     public override void Show(GameRig game)
     {
         base.Show(game);
-        OnScreen.Of<IInspects>(game.Session.GetCurrencyTemplate(Shards))!.ShowGenericInspector();
+        OnScreen.Of<IInspectable>(game.Session.GetCurrencyTemplate(Shards))!.ShowGenericInspector();
         game.App.Run(2);
     }
 }

@@ -154,12 +154,12 @@ public sealed class HomePopUpTests : IDisposable
     public void Who_comes_back_from_the_map_is_not_greeted()
     {
         m_game.Enter(new HomePhase());
-        Assert.True(PopUpQueue.MayGreet);
+        Assert.True(PopUpQueue.MayAnnounce);
         HomePhase.GoToDestination(HomePhase.Destination.AdventureMap);
         m_game.Rest();
         m_game.Click("AdventureMapUI/m_back");
 
-        Assert.Equal((true, false), (UIManager.Instance.IsOpen<HomeUI>(), PopUpQueue.MayGreet));
+        Assert.Equal((true, false), (UIManager.Instance.IsOpen<HomeUI>(), PopUpQueue.MayAnnounce));
     }
 
     [Fact]

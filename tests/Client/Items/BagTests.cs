@@ -328,7 +328,7 @@ public sealed class BagTests : IDisposable
         _ = new BagPlayer(m_game);
         foreach (var path in (string[])[FINE_HOOD, RING, EMBER, LOCKET, "dice/bare/attack", "dice/board", "ribbons/blue-ribbon"])
         {
-            OnScreen.Of<IInspects>(BagPlayer.Template(path))!.ShowGenericInspector();
+            OnScreen.Of<IInspectable>(BagPlayer.Template(path))!.ShowGenericInspector();
             Assert.Equal(BagPlayer.Template(path).Appearance!.Name.Text, TextOf("InventoryItemInspectorUI/m_nameText"));
             Assert.DoesNotContain(Scene.Find("InventoryItemInspectorUI(Clone)")!.All<Label>(), label => label.Text == "Power");
         }

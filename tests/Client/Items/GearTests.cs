@@ -202,7 +202,7 @@ public sealed class GearTests : IDisposable
     [InlineData(0.996f, 99)]
     [InlineData(1, 100)]
     public void Only_the_fallen_have_no_health_and_only_the_unhurt_all(float left, int percent) =>
-        Assert.Equal(percent, Figures.HealthPercent(left));
+        Assert.Equal(percent, DisplayNumbers.HealthPercent(left));
 
     [Theory]
     [InlineData(FloatStat, 0.255f, 25)]
@@ -211,7 +211,7 @@ public sealed class GearTests : IDisposable
     [InlineData(Percentage0_100Stat, 7.9f, 7)]
     [InlineData(Percentage0_1Stat, 0.125f, 12.5f)]
     public void Stats_of_heroes_are_written_without_fractions(StatTemplate.StatVariableType type, float value, float shown) =>
-        Assert.Equal(shown, Figures.OfStat(type, value));
+        Assert.Equal(shown, DisplayNumbers.OfStat(type, value));
 
     [Theory]
     [InlineData(3.97f, "3.9")]
@@ -224,7 +224,7 @@ public sealed class GearTests : IDisposable
     public void Health_is_written_as_a_fighter_has_it()
     {
         var health = TestContent.Library.Get<StatTemplate>("stats/health");
-        Assert.Equal(436, Figures.OfStat(health, 435.6f));
+        Assert.Equal(436, DisplayNumbers.OfStat(health, 435.6f));
     }
 
     [Theory]

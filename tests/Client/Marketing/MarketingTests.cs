@@ -25,7 +25,7 @@ public sealed class MarketingTests : IDisposable
 
     private static MORVMarketingManager Marketing => MORVMarketingManager.Instance!;
 
-    private static IReadOnlyList<string> Told => ((AttributionRecorder)InstallAttributionMarketing.SDK!).Told;
+    private static IReadOnlyList<string> Told => ((AttributionRecorder)InstallAttributionMarketing.SDK!).ReportedCalls;
 
     public void Dispose() => m_game.Dispose();
 

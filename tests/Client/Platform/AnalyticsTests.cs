@@ -53,7 +53,7 @@ public sealed class AnalyticsTests : IDisposable
             new Event(SAMPLE, [], number, Event.EventSource.InitialCreation, $"{number}000"))]);
         queue.AddEvent(SAMPLE, "a");
         queue.AddEvent(SAMPLE, "b");
-        queue.TakeKept();
+        queue.RestoreBackup();
 
         var batch = queue.GetBatch();
 

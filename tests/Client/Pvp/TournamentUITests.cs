@@ -407,7 +407,7 @@ public sealed class TournamentUITests : IDisposable
         m_game.Rest();
         m_game.Click("PvPTournamentsDefenseFormationUI/place-0");
 
-        Assert.True(MessageBox.IsTelling(m_game.Session.LocSettings.m_tournamentHasClosed));
+        Assert.True(MessageBox.IsShowing(m_game.Session.LocSettings.m_tournamentHasClosed));
         Assert.False(UIManager.Instance.IsOpen<CharacterSelectionUI>());
         m_game.Click("MessageBox/confirm");
         Hand.Drag("m_team0Handle", new(0, -240));

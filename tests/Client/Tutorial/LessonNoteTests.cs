@@ -7,7 +7,7 @@ public sealed class LessonNoteTests
     [Fact]
     public void A_note_makes_room_for_the_heading_below_it_where_the_window_is_narrow()
     {
-        using var game = new GameRig(data => new(new RasterDesktop(1024, 768), Repository.Content, data));
+        using var game = new GameRig(data => new(new ScreenshotDesktop(1024, 768), Repository.Content, data));
         AssetFactory.Instance.SetLocalePreference("de-DE");
         new NoteThreadShot().Show(game);
 

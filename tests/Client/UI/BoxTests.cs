@@ -53,8 +53,8 @@ public sealed class BoxTests : BareScreens
         MessageBox.OK("UI_YES", Say("question") + (() => MessageBox.OK("UI_OK", Say("its follow-up"))));
         MessageBox.OK("UI_RETRY", Say("news"));
         MessageBox.Close(MessageBox.OK("UI_NO", Say("taken back")));
-        Assert.True(MessageBox.IsTelling("UI_RETRY"));
-        Assert.False(MessageBox.IsTelling("UI_NO"));
+        Assert.True(MessageBox.IsShowing("UI_RETRY"));
+        Assert.False(MessageBox.IsShowing("UI_NO"));
         for (var answer = 0; answer < 3; answer++)
         {
             Rest();

@@ -51,7 +51,7 @@ public sealed class TooltipTests : BareScreens
         Hand.Click("chip");
 
         var sheet = Bubble!.Owner.GetAbove<UICanvas>()!;
-        Assert.Equal(Vector2.Zero, Vector2.Round(TooltipPlacement.WayIntoWindow(Bubble.Owner.Box!)));
+        Assert.Equal(Vector2.Zero, Vector2.Round(TooltipPlacement.GetOffsetIntoWindow(Bubble.Owner.Box!)));
         Assert.True(sheet.PointOf(Bubble.Owner).Y < 300);
         Assert.Equal(570, sheet.PointOf(Hand.The<Image>("m_upArrow").Owner).X, 1f);
         Assert.True(Hand.The<Image>("m_upArrow").IsLive);

@@ -50,7 +50,7 @@ public sealed class AccountTests : IDisposable
         var (owner, guesser) = (new WirePlayer(m_rig), new WirePlayer(m_rig));
         var replaced = CodeOf(owner);
         var code = CodeOf(owner);
-        for (var i = 0; i < DeviceLinkCalls.MOST_WRONG_CODES; i++)
+        for (var i = 0; i < DeviceLinkCalls.MAX_WRONG_CODES; i++)
             Assert.Equal(RestStatus.INVALID_LINK_CODE, Status(Show(guesser, replaced)));
 
         Assert.Equal(RestStatus.TOO_MANY_LINK_ATTEMPTS, Status(Show(guesser, code)));

@@ -147,7 +147,7 @@ public sealed class FriendCallsTests : Wire
         Befriend();
         Assert.Single(m_anna.Ask("sendSocialGift")["socialGifts"]!);
         Rig.Arrange(m_bert.Player.ContactID, call =>
-            new FriendsForgetPlayers().Forget(call.Transaction, call.Transaction.Accounts.FindByPlayerID(m_bert.ID)!));
+            new FriendDataEraser().Erase(call.Transaction, call.Transaction.Accounts.FindByPlayerID(m_bert.ID)!));
         Befriend();
 
         Assert.Empty(m_anna.Ask("sendSocialGift")["socialGifts"]!);

@@ -85,7 +85,7 @@ public sealed class PlatformServiceTests : IDisposable
         var player = new WirePlayer(m_rig);
         m_rig.Stop();
 
-        var stored = Encoding.Latin1.GetString(File.ReadAllBytes(Path.Combine(m_rig.Folder, "service", Store.FILE_NAME)));
+        var stored = Encoding.Latin1.GetString(File.ReadAllBytes(Path.Combine(m_rig.Folder, "service", SaveStore.FILE_NAME)));
 
         Assert.Contains(Secrets.Hash(player.DeviceID), stored);
         Assert.All([player.DeviceID, player.SessionKey], key => Assert.DoesNotContain(key, stored));

@@ -11,7 +11,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void After_a_commit_that_failed_the_next_write_reaches_the_disk()
     {
-        using (var store = new Store(m_folder.FullName))
+        using (var store = new SaveStore(m_folder.FullName))
         {
             // A deferred key is checked by the commit, so that is what fails, as on a full disk.
             store.Read(database => database.Execute("PRAGMA foreign_keys = ON"));
@@ -22,7 +22,7 @@ public sealed class StoreTests : IDisposable
             store.Write(database => database.Execute("INSERT INTO notes VALUES (2, NULL)"));
         }
 
-        using var again = new Store(m_folder.FullName);
+        using var again = new SaveStore(m_folder.FullName);
         Assert.Equal([2], again.Read(database => database.QueryScalars<int>("SELECT Number FROM notes")));
     }
 
@@ -32,13 +32,13 @@ public sealed class StoreTests : IDisposable
         Action<SQLiteConnection> doubling = database =>
             Migrations.EditContainers(database, "Purse", purse => purse["gold"] = (int)purse["gold"]! * 2);
         Action<SQLiteConnection> failing = _ => throw new InvalidOperationException();
-        using (var first = new Store(m_folder.FullName, [failing]))
+        using (var first = new SaveStore(m_folder.FullName, [failing]))
             first.Write(database => database.Insert(new ContainerRow { Name = "Purse", Json = """{"gold":1}""" }));
 
-        Assert.Throws<InvalidOperationException>(() => new Store(m_folder.FullName, [failing, doubling, failing]));
-        new Store(m_folder.FullName, [failing, doubling]).Dispose();
+        Assert.Throws<InvalidOperationException>(() => new SaveStore(m_folder.FullName, [failing, doubling, failing]));
+        new SaveStore(m_folder.FullName, [failing, doubling]).Dispose();
 
-        using var last = new Store(m_folder.FullName, [failing, doubling, doubling]);
+        using var last = new SaveStore(m_folder.FullName, [failing, doubling, doubling]);
         Assert.Equal("""{"gold":4}""", last.Read(database => database.Table<ContainerRow>().Single().Json));
     }
 
@@ -47,21 +47,21 @@ public sealed class StoreTests : IDisposable
     [InlineData(479903428, false)]
     public void Who_had_the_hub_whole_keeps_it(int lessonDone, bool isWhole)
     {
-        using (var before = new Store(m_folder.FullName, [.. Enumerable.Repeat<Action<SQLiteConnection>>(_ => { }, 4)]))
+        using (var before = new SaveStore(m_folder.FullName, [.. Enumerable.Repeat<Action<SQLiteConnection>>(_ => { }, 4)]))
             before.Write(database => database.Insert(new ContainerRow { Name = "Tutorial", Json = $$"""{"m_completedTutorialIDs":[{{lessonDone}}]}""" }));
 
-        using var now = new Store(m_folder.FullName);
+        using var now = new SaveStore(m_folder.FullName);
         Assert.Equal(isWhole, now.Read(database => database.Table<ContainerRow>().Single().Json).Contains("1282390018"));
     }
 
     [Fact]
     public void A_store_of_a_newer_game_is_refused_and_left_as_it_is()
     {
-        new Store(m_folder.FullName, [_ => { }, _ => { }]).Dispose();
-        var file = Path.Combine(m_folder.FullName, Store.FILE_NAME);
+        new SaveStore(m_folder.FullName, [_ => { }, _ => { }]).Dispose();
+        var file = Path.Combine(m_folder.FullName, SaveStore.FILE_NAME);
         var before = File.ReadAllBytes(file);
 
-        var refused = Assert.Throws<SaveFaultException>(() => new Store(m_folder.FullName, [_ => { }]));
+        var refused = Assert.Throws<SaveFaultException>(() => new SaveStore(m_folder.FullName, [_ => { }]));
         Assert.Equal(SaveFault.FromNewerGame, refused.Fault);
         Assert.Equal(before, File.ReadAllBytes(file));
     }

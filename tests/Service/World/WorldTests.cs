@@ -36,11 +36,11 @@ public sealed class WorldTests : Wire
         foreach (var hours in new[] { 0, 365 * 24, -2, 1, 2 })
         {
             Rig.Clock.Advance(TimeSpan.FromHours(hours));
-            Rig.Arrange(Player.ContactID, call => call.Transaction.World.BringUpToNow(diary));
+            Rig.Arrange(Player.ContactID, call => call.Transaction.World.BringUpToDate(diary));
         }
 
-        Assert.Equal((365 - World.MOST_DAYS_PLAYED) * Slot.PER_DAY, diary.Skipped);
-        Assert.Equal(World.MOST_DAYS_PLAYED * Slot.PER_DAY + Slot.PER_HOUR, diary.Played.Count);
+        Assert.Equal((365 - World.MAX_DAYS_PLAYED) * TimeSlot.PER_DAY, diary.Skipped);
+        Assert.Equal(World.MAX_DAYS_PLAYED * TimeSlot.PER_DAY + TimeSlot.PER_HOUR, diary.Played.Count);
         Assert.Distinct(diary.Played);
     }
 
@@ -127,7 +127,7 @@ public sealed class WorldTests : Wire
         for (var step = 0; step < steps; step++)
         {
             rig.Clock.Advance(TimeSpan.FromDays(7) / steps);
-            rig.Arrange(friends.Player.ContactID, call => FriendCircle.Visit(call.Transaction, call.PlayerID));
+            rig.Arrange(friends.Player.ContactID, call => FriendSimulation.BringUpToDate(call.Transaction, call.PlayerID));
         }
         rig.Arrange(friends.Player.ContactID, call =>
         {
@@ -137,15 +137,15 @@ public sealed class WorldTests : Wire
         return rows;
     }
 
-    private sealed class Diary : ILivesOn
+    private sealed class Diary : ISimulation
     {
-        public List<Slot> Played { get; } = [];
+        public List<TimeSlot> Played { get; } = [];
         public long Skipped { get; private set; }
 
         public string Key => "diary";
 
-        public void Play(Slot slot, Luck luck) => Played.Add(slot);
+        public void Play(TimeSlot slot, StableRandom luck) => Played.Add(slot);
 
-        public void Skip(Slot first, Slot last) => Skipped += last.Number - first.Number + 1;
+        public void Skip(TimeSlot first, TimeSlot last) => Skipped += last.Number - first.Number + 1;
     }
 }

@@ -27,8 +27,8 @@ internal sealed partial class EnemyPainter
         foreach (var (x, y, r) in new[] { (-42f, -150f, 26f), (38f, -170f, 24f), (-20f, -74f, 26f), (48f, -92f, 22f) })
             Line($"M{x} {y} a{r * 0.4f} {r * 0.4f} 0 1 1 {r * 0.7f} {r * 0.3f} a{r * 0.7f} {r * 0.7f} 0 0 1 {-r} {r * 0.2f}",
                 m_main.Shaded(0.25f), 3.5f);
-        Line("M60 -198 C92 -214 96 -240 76 -244 M-64 -70 C-96 -66 -104 -44 -88 -34", Pot("madder"), 4);
-        Cut("M4 -162 a31 31 0 1 0 0.1 0 Z", Pot("snow"), 4);
+        Line("M60 -198 C92 -214 96 -240 76 -244 M-64 -70 C-96 -66 -104 -44 -88 -34", Paint("madder"), 4);
+        Cut("M4 -162 a31 31 0 1 0 0.1 0 Z", Paint("snow"), 4);
         Eye(2, -130, 15);
     }
 
@@ -46,10 +46,10 @@ internal sealed partial class EnemyPainter
         Eye(-14, -157, 6);
         Eye(14, -157, 6);
         Rod("M-62 -150 C-88 -150 -96 -130 -92 -112", m_main, 9);
-        Ball(-92, -92, 31, Pot("madder"), 6);
-        for (var i = 0; i < 14; i++) At(-92, -92, i * 360f / 14, () => Line("M0 -28 V-33", Pot("madder").Lit(0.25f), 6));
-        Ball(-92, -92, 16, Pot("linen"), 3);
-        Ball(-92, -92, 7, Pot("madder"), 2);
+        Ball(-92, -92, 31, Paint("madder"), 6);
+        for (var i = 0; i < 14; i++) At(-92, -92, i * 360f / 14, () => Line("M0 -28 V-33", Paint("madder").Lit(0.25f), 6));
+        Ball(-92, -92, 16, Paint("linen"), 3);
+        Ball(-92, -92, 7, Paint("madder"), 2);
     }
 
     /// <summary>A line that keeps writing.</summary>
@@ -70,16 +70,16 @@ internal sealed partial class EnemyPainter
     /// <summary>A glass ball with a storm inside.</summary>
     private void DrawMarble()
     {
-        Shine(0, -100, 150, Paints.Dusk.Alpha(0.45f));
+        Shine(0, -100, 150, ThemeColors.Dusk.Alpha(0.45f));
         const string ball = "M0 -200 a100 100 0 1 0 0.1 0 Z";
         Cut(ball, m_main.Shaded(0.1f), 12);
         Inside(ball, () =>
         {
             Cut("M-120 -150 C-60 -190 10 -130 60 -170 C90 -190 120 -170 120 -150 "
                 + "L120 -120 C60 -110 20 -150 -30 -128 C-70 -112 -100 -120 -120 -110 Z",
-                Pot("slate").Lit(0.2f), 6);
-            Cut("M-120 -50 C-60 -20 0 -70 50 -44 C80 -30 110 -50 120 -60 V20 H-120 Z", Pot("teal").Shaded(0.25f), 6);
-            Line("M-92 -44 q9 -10 18 0 t18 0 M-34 -26 q9 -10 18 0 t18 0 M26 -34 q9 -10 18 0 t18 0", Pot("mist"), 4);
+                Paint("slate").Lit(0.2f), 6);
+            Cut("M-120 -50 C-60 -20 0 -70 50 -44 C80 -30 110 -50 120 -60 V20 H-120 Z", Paint("teal").Shaded(0.25f), 6);
+            Line("M-92 -44 q9 -10 18 0 t18 0 M-34 -26 q9 -10 18 0 t18 0 M26 -34 q9 -10 18 0 t18 0", Paint("mist"), 4);
             Shine(46, -100, 60, m_flame.Alpha(0.6f));
             Cut("M52 -138 L26 -92 L42 -94 L32 -56 L70 -106 L52 -104 L66 -138 Z", m_flame, 3);
         });
@@ -92,14 +92,14 @@ internal sealed partial class EnemyPainter
     /// <summary>A glass dome with a stolen town in it. The two largest windows are its eyes.</summary>
     private void DrawPaperweight()
     {
-        Shine(0, -140, 140, Paints.Dusk.Lit(0.3f).Alpha(0.5f));
+        Shine(0, -140, 140, ThemeColors.Dusk.Lit(0.3f).Alpha(0.5f));
         Cut("M0 -244 C66 -244 104 -196 104 -140 C104 -104 92 -76 76 -62 H-76 C-92 -76 -104 -104 -104 -140 C-104 -196 -66 -244 0 -244 Z",
             m_main.Shaded(0.3f), 8);
-        Cut("M-92 -92 Q-40 -118 0 -104 T92 -96 L78 -58 H-78 Z", Pot("snow"), 4);
+        Cut("M-92 -92 Q-40 -118 0 -104 T92 -96 L78 -58 H-78 Z", Paint("snow"), 4);
         foreach (var (x, w, h, roof) in new[] { (-64f, 30f, 44f, "lake"), (38f, 32f, 50f, "madder"), (-30f, 60f, 74f, "slate") })
         {
-            Cut($"M{x} -92 v{-h} h{w} v{h} Z", Pot("linen").Shaded(0.2f), 4);
-            Cut($"M{x - 6} {-90 - h} L{x + w / 2} {-118 - h} L{x + w + 6} {-90 - h} Z", Pot(roof), 4);
+            Cut($"M{x} -92 v{-h} h{w} v{h} Z", Paint("linen").Shaded(0.2f), 4);
+            Cut($"M{x - 6} {-90 - h} L{x + w / 2} {-118 - h} L{x + w + 6} {-90 - h} Z", Paint(roof), 4);
         }
         Eye(-14, -140, 11);
         Eye(16, -140, 11);
@@ -114,8 +114,8 @@ internal sealed partial class EnemyPainter
         Line("M-78 -176 C-70 -206 -48 -224 -22 -230", White.WithAlpha(170), 9);
         Line("M-86 -152 L-85 -146", White.WithAlpha(170), 8);
         Cut("M-88 -66 H88 L102 -26 V-6 Q0 6 -102 -6 V-26 Z", m_wood.Shaded(0.12f), 8);
-        Cut("M-36 -44 H36 V-20 H-36 Z", Pot("brass"), 3);
-        Line("M-22 -32 H22", Pot("brass").Shaded(0.45f), 3);
+        Cut("M-36 -44 H36 V-20 H-36 Z", Paint("brass"), 3);
+        Line("M-22 -32 H22", Paint("brass").Shaded(0.45f), 3);
     }
 
     /// <summary>A cabinet with forty drawers. Ask for one thing and it shows you another.</summary>
@@ -127,7 +127,7 @@ internal sealed partial class EnemyPainter
         {
             float x = -108 + i % 8 * 27.2f, y = -206 + i / 8 * 35.5f;
             Cut($"M{x} {y} h25 v32 h-25 Z", m_main.Lit(i * 7 % 5 * 0.04f + 0.08f), 3);
-            Cut($"M{x + 6} {y + 7} h13 v8 h-13 Z", Pot("linen"), 1);
+            Cut($"M{x + 6} {y + 7} h13 v8 h-13 Z", Paint("linen"), 1);
             Ball(x + 12.5f, y + 22, 3.2f, m_brass, 1);
         }
         foreach (var k in Sides)
@@ -139,12 +139,12 @@ internal sealed partial class EnemyPainter
         Cut("M-56 -98 H56 V-64 H-56 Z", m_dark, 0);
         for (var i = 0; i < 7; i++) Cut($"M{-52 + i * 15} -98 h13 v{14 + i % 2 * 6} h-13 Z", m_snow, 2);
         Cut("M-64 -74 H64 L70 -34 H-70 Z", m_main.Lit(0.22f), 6);
-        Cut("M-24 -64 H24 V-50 H-24 Z", Pot("linen"), 2);
+        Cut("M-24 -64 H24 V-50 H-24 Z", Paint("linen"), 2);
         Rod("M-14 -42 H14", m_brass, 6);
         Cut("M-128 -232 H128 L118 -210 H-118 Z", m_main.Lit(0.1f), 5);
         Cut("M-84 -232 Q-60 -240 -44 -252 Q0 -284 44 -252 Q60 -240 84 -232 Z", m_main, 6);
         Ball(0, -248, 11, m_brass, 3);
         foreach (var (x, y, turn) in new[] { (-118, -238, -30), (-100, -262, -8), (112, -246, 24), (126, -212, 50) })
-            At(x, y, turn, () => { Cut("M-14 -9 h28 v18 h-28 Z", m_snow, 2); Line("M-9 -2 H8 M-9 4 H3", Pot("lake"), 2); });
+            At(x, y, turn, () => { Cut("M-14 -9 h28 v18 h-28 Z", m_snow, 2); Line("M-9 -2 H8 M-9 4 H3", Paint("lake"), 2); });
     }
 }

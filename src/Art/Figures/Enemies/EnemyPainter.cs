@@ -2,11 +2,11 @@ namespace MORV.Art;
 
 /// <summary>Enemies are household things with a will of their own: few large forms, eyes that glow in their element.
 /// They look to the left, where the heroes stand.</summary>
-internal sealed partial class EnemyPainter(SKCanvas canvas, EnemyLook look) : Pen(canvas)
+internal sealed partial class EnemyPainter(SKCanvas canvas, EnemyLook look) : PainterBase(canvas)
 {
-    private readonly SKColor m_main = Pot(look.Main), m_glow = Paints.Element(look.Element).Lit(0.35f),
+    private readonly SKColor m_main = Paint(look.Main), m_glow = ThemeColors.Element(look.Element).Lit(0.35f),
         m_dark = new(0x1E, 0x15, 0x1C),
-        m_steel = Pot("steel"), m_wood = Pot("leather"), m_brass = Pot("brass"), m_snow = Pot("snow"), m_flame = Pot("lampglow");
+        m_steel = Paint("steel"), m_wood = Paint("leather"), m_brass = Paint("brass"), m_snow = Paint("snow"), m_flame = Paint("lampglow");
 
     public static void Draw(SKCanvas canvas, EnemyLook look) => new EnemyPainter(canvas, look).Draw();
 

@@ -16,9 +16,9 @@ internal sealed partial class EnemyPainter
             m_dark.Lit(0.04f), 9);
         Cut("M-44 -206 q-10 -20 2 -34 q12 14 4 36 Z M48 -204 q12 -14 24 -8 q-4 16 -16 24 Z", m_dark.Lit(0.08f), 3);
         Line("M-42 -168 C-38 -190 -24 -206 -6 -212", White.WithAlpha(110), 7);
-        Dot(4, -152, 31, 33, Pot("snow"));
+        Dot(4, -152, 31, 33, Paint("snow"));
         Eye(-2, -150, 14);
-        Line("M-22 -92 Q4 -78 32 -96", Pot("snow").Alpha(0.85f), 5);
+        Line("M-22 -92 Q4 -78 32 -96", Paint("snow").Alpha(0.85f), 5);
         foreach (var k in Sides)
             Cut($"M{k * 54} -128 C{k * 88} -120 {k * 92} -92 {k * 88} -74 "
                 + $"q{k * -10} 10 {k * -16} -2 C{k * 70} -94 {k * 64} -102 {k * 50} -104 Z",
@@ -78,7 +78,7 @@ internal sealed partial class EnemyPainter
                 At(10, -56, -76 + i * 22 + row * 11, () =>
                 {
                     var tip = row == 0 ? -166 : -140;
-                    Cut($"M-6 -40 V{tip + 32} H6 V-40 Z", Pot(shafts[(i * 2 + row) % 5]).Shaded(0.1f), 3);
+                    Cut($"M-6 -40 V{tip + 32} H6 V-40 Z", Paint(shafts[(i * 2 + row) % 5]).Shaded(0.1f), 3);
                     Cut($"M-7 {tip + 34} C-9 {tip + 18} -3 {tip + 8} 0 {tip} C3 {tip + 8} 9 {tip + 18} 7 {tip + 34} Z",
                         m_steel.Lit(0.3f), 3);
                     Line($"M0 {tip + 24} V{tip + 6}", m_dark, 2);
@@ -110,12 +110,12 @@ internal sealed partial class EnemyPainter
             m_dark.Lit(0.06f), 10);
         Line("M-60 -120 C-54 -150 -38 -168 -14 -180", White.WithAlpha(110), 8);
         InkEye(-6, -122, 38);
-        Cut("M-52 -70 Q0 -52 56 -72 Q44 -26 2 -26 Q-42 -26 -52 -70 Z", Pot("plum").Shaded(0.5f), 0);
+        Cut("M-52 -70 Q0 -52 56 -72 Q44 -26 2 -26 Q-42 -26 -52 -70 Z", Paint("plum").Shaded(0.5f), 0);
         for (var i = 0; i < 6; i++)
             Cut($"M{-44 + i * 16} {-66 + MathF.Abs(i - 2.5f) * -1.5f + 4} h13 l-6.5 {12 + i % 2 * 5} Z", m_snow, 1.5f);
         At(88, -222, 236, () =>
         {
-            Cut("M-48 -66 H48 L56 2 Q0 14 -56 2 Z", Pot("teal").Shaded(0.2f), 8);
+            Cut("M-48 -66 H48 L56 2 Q0 14 -56 2 Z", Paint("teal").Shaded(0.2f), 8);
             Cut("M-36 -34 H40 L46 -4 Q0 6 -42 -4 Z", m_dark, 0);
             Cut("M-24 -84 H24 V-64 H-24 Z", m_brass, 4);
             Cut("M-32 -96 H32 V-82 H-32 Z", m_brass.Lit(0.15f), 4);

@@ -26,18 +26,18 @@ internal sealed partial class EnemyPainter
             Cut($"M{k * 16} -112 C{k * 48} -108 {k * 86} -96 {k * 92} -74 "
                 + $"C{k * 90} -44 {k * 56} -34 {k * 40} -42 C{k * 26} -54 {k * 18} -82 {k * 16} -112 Z",
                 m_main.Shaded(0.14f), 7);
-            Cut($"M{k * 82} -196 a19 19 0 1 0 0.1 0 Z", Pot("madder"), 3);
+            Cut($"M{k * 82} -196 a19 19 0 1 0 0.1 0 Z", Paint("madder"), 3);
             Dot(k * 82, -177, 9, 9, m_dark);
             Line($"M{k * 24} -130 C{k * 46} -156 {k * 56} -168 {k * 62} -186 M{k * 26} -118 C{k * 50} -118 {k * 66} -124 {k * 92} -140",
                 m_main.Shaded(0.35f), 2.5f);
             Line($"M{k * 8} -186 C{k * 12} -212 {k * 22} -230 {k * 40} -236", m_wood, 5);
             Dot(k * 40, -236, 5, 5, m_wood);
         }
-        Shine(0, -44, 74, Pot("lampglow"));
+        Shine(0, -44, 74, Paint("lampglow"));
         Cut("M0 -82 C30 -80 36 -54 28 -30 C22 -12 10 -4 0 -4 C-10 -4 -22 -12 -28 -30 C-36 -54 -30 -80 0 -82 Z",
-            Pot("lampglow").Lit(0.2f), 5);
+            Paint("lampglow").Lit(0.2f), 5);
         Cut("M0 -190 C34 -190 40 -160 36 -132 C38 -104 24 -74 0 -74 C-24 -74 -38 -104 -36 -132 C-40 -160 -34 -190 0 -190 Z",
-            Pot("linen").Shaded(0.12f), 8);
+            Paint("linen").Shaded(0.12f), 8);
         Line("M-26 -118 q7 8 13 0 q7 8 13 0 q7 8 13 0 q7 8 13 0 M-22 -100 q6 7 11 0 q6 7 11 0 q6 7 11 0 q6 7 11 0",
             m_wood.Lit(0.3f), 3);
         Eye(-15, -156, 11);
@@ -59,7 +59,7 @@ internal sealed partial class EnemyPainter
         Cut("M-26 -54 H26 C24 -24 12 -6 0 0 C-12 -6 -24 -24 -26 -54 Z", m_main.Lit(0.12f), 5);
         Line("M-22 -36 Q0 -28 22 -36 M-16 -20 Q0 -12 16 -20", m_main.Shaded(0.3f), 4);
         Cut("M-48 -132 Q0 -118 48 -132 L56 -52 Q0 -34 -56 -52 Z", m_snow, 8);
-        Line("M-50 -118 Q0 -104 50 -118 M-54 -64 Q0 -46 54 -64", Pot("lake"), 3);
+        Line("M-50 -118 Q0 -104 50 -118 M-54 -64 Q0 -46 54 -64", Paint("lake"), 3);
         Cut("M26 -112 L34 -46", m_snow.Shaded(0.3f), 0);
         Line("M26 -112 L32 -52", m_snow.Shaded(0.3f), 3);
         Ball(18, -82, 9, m_brass, 3);
@@ -88,12 +88,12 @@ internal sealed partial class EnemyPainter
             Line($"M{k * 8} -178 C{k * 10} -206 {k * 24} -216 {k * 34} -212", m_wood, 5);
         }
         Cut("M0 -184 C24 -184 28 -158 24 -138 C26 -100 16 -40 0 -10 C-16 -40 -26 -100 -24 -138 C-28 -158 -24 -184 0 -184 Z",
-            Pot("linen").Shaded(0.15f), 7);
+            Paint("linen").Shaded(0.15f), 7);
         Line("M-18 -104 Q0 -94 18 -104 M-16 -82 Q0 -72 16 -82 M-12 -60 Q0 -52 12 -60", m_wood.Lit(0.2f), 3);
         foreach (var k in Sides)
         {
             Eye(k * 10, -156, 8);
-            Cut($"M{k * 10 - 10} -157 Q{k * 10} -172 {k * 10 + 10} -157 Z", Pot("linen").Shaded(0.3f), 1);
+            Cut($"M{k * 10 - 10} -157 Q{k * 10} -172 {k * 10 + 10} -157 Z", Paint("linen").Shaded(0.3f), 1);
         }
     }
 
@@ -103,7 +103,7 @@ internal sealed partial class EnemyPainter
         Cut("M-84 0 C-84 -18 -40 -18 0 -16 C40 -18 64 -16 64 0 Z", m_wood, 5);
         Rod("M-66 -10 C-96 -90 -84 -220 -46 -246 C-18 -264 4 -254 2 -234", m_wood, 10);
         Rod("M-82 -150 L-104 -176", m_wood, 7);
-        Cut("M-108 -172 C-130 -184 -126 -206 -112 -214 C-98 -202 -96 -184 -108 -172 Z", Pot("moss"), 3);
+        Cut("M-108 -172 C-130 -184 -126 -206 -112 -214 C-98 -202 -96 -184 -108 -172 Z", Paint("moss"), 3);
         Line("M2 -240 V-214", m_snow, 4);
         Shine(2, -110, 120, m_glow.Alpha(0.4f));
         Cut("M2 -222 C22 -214 26 -196 40 -178 C66 -142 68 -84 42 -52 C26 -34 -20 -34 -38 -52 "
@@ -117,7 +117,7 @@ internal sealed partial class EnemyPainter
         Ball(3, -100, 27, m_snow, 4);
         for (var i = 0; i < 12; i += 3) At(3, -100, i * 30, () => Line("M0 -20 V-16", m_dark, 3.5f));
         Line("M3 -100 L3 -117 M3 -100 L-9 -107", m_dark, 4.5f);
-        Ball(3, -100, 4, Pot("madder"), 1);
+        Ball(3, -100, 4, Paint("madder"), 1);
     }
 
     /// <summary>A moth in a ruff with a thin sword; the wings are his cloak.</summary>
@@ -131,7 +131,7 @@ internal sealed partial class EnemyPainter
                 m_main.Shaded(0.12f), 8);
         foreach (var k in Sides)
         {
-            Ball(k * 70, -62, 12, Pot("ochre"), 3);
+            Ball(k * 70, -62, 12, Paint("ochre"), 3);
             Dot(k * 70, -62, 5, 6, m_dark);
             Line($"M{k * 12} -60 L{k * 15} -8", m_snow, 11);
         }
@@ -157,7 +157,7 @@ internal sealed partial class EnemyPainter
         {
             Cut($"M{k * 50} -130 C{k * 80} -190 {k * 124} -196 {k * 126} -166 C{k * 128} -130 {k * 104} -92 {k * 60} -90 Z",
                 m_main.Lit(0.14f), 7);
-            Ball(k * 100, -152, 10, Pot("straw"), 3);
+            Ball(k * 100, -152, 10, Paint("straw"), 3);
         }
         Boots(30, m_wood, 32, 20);
         Cut("M0 -206 C46 -206 56 -176 56 -152 C92 -124 98 -60 66 -28 C40 -6 -40 -6 -66 -28 "
@@ -169,11 +169,11 @@ internal sealed partial class EnemyPainter
         Cut("M-46 -142 Q0 -158 46 -142 C48 -116 42 -104 38 -104 C32 -104 32 -122 26 -122 "
             + "C20 -122 20 -78 12 -74 C4 -76 6 -112 -2 -112 C-10 -112 -8 -92 -16 -90 "
             + "C-24 -92 -22 -120 -28 -120 C-34 -120 -32 -108 -38 -108 C-44 -112 -48 -124 -46 -142 Z",
-            Pot("linen"), 5);
+            Paint("linen"), 5);
         Cut("M-18 -142 Q0 -134 18 -142 Q12 -128 0 -128 Q-12 -128 -18 -142 Z", m_dark, 0);
         Shine(-92, -146, 44, m_flame);
         Cut("M-92 -164 C-84 -150 -80 -146 -84 -138 Q-92 -132 -99 -138 C-104 -146 -96 -152 -92 -164 Z", m_flame, 2);
-        Cut("M-106 -126 q7 8 12 0 q7 8 14 2 L-76 -66 H-108 Z", Pot("linen"), 5);
+        Cut("M-106 -126 q7 8 12 0 q7 8 14 2 L-76 -66 H-108 Z", Paint("linen"), 5);
         Ball(-84, -76, 13, m_main.Lit(0.2f), 4);
         Ball(76, -84, 13, m_main.Lit(0.2f), 4);
     }
@@ -181,7 +181,7 @@ internal sealed partial class EnemyPainter
     /// <summary>An opera singer. Her wings are the gown, and the gown looks at the audience.</summary>
     private void DrawLadyVelveteen()
     {
-        var fur = Pot("linen");
+        var fur = Paint("linen");
         foreach (var k in Sides)
         {
             Cut($"M{k * 6} -140 C{k * 46} -140 {k * 78} -104 {k * 104} -52 C{k * 118} -28 {k * 130} -12 {k * 126} 0 "
@@ -189,14 +189,14 @@ internal sealed partial class EnemyPainter
                 k < 0 ? m_main : m_main.Shaded(0.12f), 10);
             Line($"M{k * 18} -104 C{k * 34} -70 {k * 38} -40 {k * 40} -8 M{k * 30} -112 C{k * 66} -76 {k * 78} -40 {k * 84} -8",
                 m_main.Shaded(0.4f), 3.5f);
-            Ball(k * 66, -56, 24, Pot("ochre"), 4);
+            Ball(k * 66, -56, 24, Paint("ochre"), 4);
             Ball(k * 66, -56, 16, m_dark.Lit(0.08f), 2);
             Eye(k * 66, -56, 8);
         }
         Cut("M-24 -152 H24 C26 -128 20 -112 16 -96 Q0 -86 -16 -96 C-20 -112 -26 -128 -24 -152 Z", m_main.Lit(0.16f), 5);
-        Rod("M24 -146 C60 -150 78 -176 92 -214", Pot("plum"), 14);
-        Ball(95, -222, 10, Pot("plum").Lit(0.1f), 3);
-        Rod("M-24 -146 C-52 -136 -58 -112 -22 -112", Pot("plum"), 14);
+        Rod("M24 -146 C60 -150 78 -176 92 -214", Paint("plum"), 14);
+        Ball(95, -222, 10, Paint("plum").Lit(0.1f), 3);
+        Rod("M-24 -146 C-52 -136 -58 -112 -22 -112", Paint("plum"), 14);
         Cut("M-44 -152 q-10 -16 8 -20 q8 -12 20 -4 q16 -8 30 0 q14 -8 22 4 "
             + "q18 4 8 20 q-4 16 -18 12 q-10 12 -24 4 q-14 8 -24 -4 q-18 4 -22 -12 Z",
             fur, 5);
@@ -206,9 +206,9 @@ internal sealed partial class EnemyPainter
             fur.Shaded(0.06f), 7);
         Glare(0, -214, 16, 9.5f, 0);
         foreach (var k in Sides) Line($"M{k * 30} -220 Q{k * 18} -232 {k * 5} -222 M{k * 29} -218 l{k * 8} -6", m_dark, 4);
-        Cut("M0 -200 C12 -200 14 -190 12 -182 C10 -174 -10 -174 -12 -182 C-14 -190 -12 -200 0 -200 Z", Pot("madder").Shaded(0.5f),
+        Cut("M0 -200 C12 -200 14 -190 12 -182 C10 -174 -10 -174 -12 -182 C-14 -190 -12 -200 0 -200 Z", Paint("madder").Shaded(0.5f),
             0);
-        Dot(0, -179, 7, 4, Pot("madder"));
+        Dot(0, -179, 7, 4, Paint("madder"));
         Cut("M-28 -240 L-24 -262 L-12 -248 L0 -272 L12 -248 L24 -262 L28 -240 Q0 -250 -28 -240 Z", m_brass, 4);
         Ball(0, -256, 5, m_glow, 1.5f);
     }

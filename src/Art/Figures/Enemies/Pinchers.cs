@@ -35,9 +35,9 @@ internal sealed partial class EnemyPainter
         Eye(24, -114, 10);
         Cut("M-82 -132 C-82 -176 -50 -184 0 -184 C50 -184 82 -176 82 -132 Q0 -146 -82 -132 Z", m_wood.Lit(0.1f), 7);
         Cut("M-26 -172 h52 v9 h-52 Z", m_dark, 0);
-        Cut("M-6 -200 a22 22 0 1 0 0.1 0 Z", Paints.Gold, 4);
-        Cut("M-30 -168 H30 V-152 H-30 Z", Pot("brass"), 3);
-        foreach (var x in new[] { -58, 44 }) Cut($"M{x} -122 h14 v100 h-14 Z", Pot("brass").Shaded(0.1f), 3);
+        Cut("M-6 -200 a22 22 0 1 0 0.1 0 Z", ThemeColors.Gold, 4);
+        Cut("M-30 -168 H30 V-152 H-30 Z", Paint("brass"), 3);
+        foreach (var x in new[] { -58, 44 }) Cut($"M{x} -122 h14 v100 h-14 Z", Paint("brass").Shaded(0.1f), 3);
     }
 
     /// <summary>A dice cup, upside down, and what it has just won.</summary>
@@ -61,17 +61,17 @@ internal sealed partial class EnemyPainter
     private void DrawNip()
     {
         Crab(10);
-        Cut("M-78 -112 H78 V-26 Q0 -2 -78 -26 Z", Pot("linen"), 9);
-        for (var i = -3; i <= 3; i++) Cut($"M{i * 23 - 6} -108 h12 V{-14 + i * i * -1.2f} h-12 Z", Pot("madder").Lit(0.15f), 0);
+        Cut("M-78 -112 H78 V-26 Q0 -2 -78 -26 Z", Paint("linen"), 9);
+        for (var i = -3; i <= 3; i++) Cut($"M{i * 23 - 6} -108 h12 V{-14 + i * i * -1.2f} h-12 Z", Paint("madder").Lit(0.15f), 0);
         Gap("M-80 -134 Q0 -146 80 -134 V-106 Q0 -88 -80 -106 Z", -116);
         At(0, -140, -7, () =>
         {
             Cut("M-90 -26 Q0 -44 90 -26 V4 Q0 26 -90 4 Z", m_main, 7);
             Cut("M-90 -26 Q0 -44 90 -26 Q0 -6 -90 -26 Z", m_main.Lit(0.2f), 3);
-            Cut("M-12 -37 H12 V16 H-12 Z", Pot("madder"), 3);
+            Cut("M-12 -37 H12 V16 H-12 Z", Paint("madder"), 3);
             Cut("M0 -40 C-20 -80 -62 -74 -54 -48 C-48 -32 -20 -32 0 -40 C20 -32 48 -32 54 -48 C62 -74 20 -80 0 -40 Z",
-                Pot("madder").Lit(0.08f), 5);
-            Ball(0, -42, 10, Pot("madder"), 3);
+                Paint("madder").Lit(0.08f), 5);
+            Ball(0, -42, 10, Paint("madder"), 3);
         });
     }
 
@@ -79,21 +79,21 @@ internal sealed partial class EnemyPainter
     private void DrawClutch()
     {
         Crab(-4);
-        Cut("M-86 -106 H86 L78 -22 Q0 -8 -78 -22 Z", Pot("plum"), 9);
+        Cut("M-86 -106 H86 L78 -22 Q0 -8 -78 -22 Z", Paint("plum"), 9);
         Gap("M-82 -128 H82 V-100 H-82 Z", -113);
-        Cut("M-92 -138 C-96 -188 -60 -204 0 -204 C60 -204 96 -188 92 -138 Q0 -154 -92 -138 Z", Pot("plum").Lit(0.08f), 8);
+        Cut("M-92 -138 C-96 -188 -60 -204 0 -204 C60 -204 96 -188 92 -138 Q0 -154 -92 -138 Z", Paint("plum").Lit(0.08f), 8);
         Line("M-90 -140 Q0 -156 90 -140 M-84 -102 H84 M-76 -26 Q0 -12 76 -26 "
             + "M-60 -146 C-60 -176 -44 -194 -30 -200 M60 -146 C60 -176 44 -194 30 -200",
             m_brass, 6);
         foreach (var (x, pot) in new[] { (-46, "teal"), (46, "moss") })
         {
             Ball(x, -64, 19, m_brass, 4);
-            Cut($"M{x} -80 l13 9 v14 l-13 9 l-13 -9 v-14 Z", Pot(pot).Lit(0.25f), 4);
+            Cut($"M{x} -80 l13 9 v14 l-13 9 l-13 -9 v-14 Z", Paint(pot).Lit(0.25f), 4);
         }
         Ball(0, -62, 23, m_brass, 4);
         Dot(0, -62, 15, 15, m_dark);
         Line("M-6 -70 l3 5 M6 -56 l-3 -4", m_brass.Shaded(0.4f), 3);
-        Cut("M0 -186 l12 10 l-12 16 l-12 -16 Z", Pot("madder").Lit(0.2f), 4);
+        Cut("M0 -186 l12 10 l-12 16 l-12 -16 Z", Paint("madder").Lit(0.2f), 4);
     }
 
     /// <summary>A biscuit tin, dented in a good cause.</summary>
@@ -103,7 +103,7 @@ internal sealed partial class EnemyPainter
         Cut("M-92 -112 Q0 -96 92 -112 L88 -74 L76 -62 L88 -48 L86 -22 Q0 4 -86 -22 Z", m_main, 9);
         for (var i = -2; i <= 2; i++)
         {
-            Ball(i * 34, -58 + (2 - MathF.Abs(i)) * 4, 14, Pot("ochre"), 3);
+            Ball(i * 34, -58 + (2 - MathF.Abs(i)) * 4, 14, Paint("ochre"), 3);
             foreach (var (x, y) in new[] { (-4, -3), (4, -3), (0, 4) })
                 Dot(i * 34 + x, -58 + (2 - MathF.Abs(i)) * 4 + y, 1.8f, 1.8f, m_wood);
         }
@@ -123,11 +123,11 @@ internal sealed partial class EnemyPainter
     {
         At(0, 0, 0, () => Crab(-24), 1.16f);
         Cut("M-98 -130 L-92 -196 H92 L98 -130 V-90 H-98 Z", m_dark, 0);
-        Cut("M-70 -100 Q0 -140 74 -100 L66 -80 H-70 Z", Paints.Gold, 5);
+        Cut("M-70 -100 Q0 -140 74 -100 L66 -80 H-70 Z", ThemeColors.Gold, 5);
         foreach (var (x, y) in new[] { (-44, -114), (-14, -124), (20, -122), (50, -112), (2, -108) })
-            Ball(x, y, 12, Paints.Gold.Lit(0.15f), 3);
+            Ball(x, y, 12, ThemeColors.Gold.Lit(0.15f), 3);
         Glare(0, -160, 34, 15, 0);
-        Cut("M-16 -108 C-20 -70 -34 -52 -28 -20 Q-4 -8 14 -22 C20 -52 18 -80 22 -108 Z", Pot("madder").Lit(0.1f), 6);
+        Cut("M-16 -108 C-20 -70 -34 -52 -28 -20 Q-4 -8 14 -22 C20 -52 18 -80 22 -108 Z", Paint("madder").Lit(0.1f), 6);
         var sea = m_wood.Mix(m_main, 0.25f);
         At(0, -186, 0, () =>
         {
@@ -137,7 +137,7 @@ internal sealed partial class EnemyPainter
             Line("M-106 -8 Q0 -22 106 -8", m_brass.Shaded(0.1f), 8);
             foreach (var (x, y, r) in new[] { (-34f, -60f, 11f), (-16f, -46f, 8f), (36f, -58f, 9f) })
             {
-                Ball(x, y, r, Pot("linen"), 3);
+                Ball(x, y, r, Paint("linen"), 3);
                 Dot(x, y - 1, r * 0.4f, r * 0.35f, m_dark);
             }
         });

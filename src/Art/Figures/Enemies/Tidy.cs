@@ -51,21 +51,21 @@ internal sealed partial class EnemyPainter
     private void DrawFilingClerk()
     {
         foreach (var (x, y, turn) in new[] { (-30, -232, -12), (2, -236, 5), (34, -232, 16) })
-            At(x, y, turn, () => Cut("M-17 -26 H10 L17 -19 V14 H-17 Z", Pot("linen"), 3));
+            At(x, y, turn, () => Cut("M-17 -26 H10 L17 -19 V14 H-17 Z", Paint("linen"), 3));
         Cut("M-62 -230 L-44 -242 H80 L62 -230 Z", m_main.Lit(0.4f), 0);
         Cut("M62 -230 L80 -242 V-28 L62 -10 Z", m_main.Shaded(0.45f), 0);
         Cut("M-62 -230 H62 V-10 H-62 Z", m_main.Shaded(0.1f), 0);
         foreach (var y in new[] { -222, -116, -64 }) Cut($"M-54 {y} H54 v46 H-54 Z", m_main.Lit(0.16f), 5);
         Glare(-2, -194, 24, 9, 5);
         Cut("M-54 -170 H54 V-124 H-54 Z", m_dark, 0);
-        for (var i = 0; i < 6; i++) Cut($"M{-50 + i * 17} -168 h14 v{16 + i * 5 % 3 * 4} h-14 Z", Pot("linen"), 2);
+        for (var i = 0; i < 6; i++) Cut($"M{-50 + i * 17} -168 h14 v{16 + i * 5 % 3 * 4} h-14 Z", Paint("linen"), 2);
         Cut("M-66 -138 H66 V-120 H-66 Z", m_main.Lit(0.25f), 4);
         foreach (var y in new[] { -96, -44 }) Rod($"M-20 {y} v12 H20 v-12", m_brass, 6);
         foreach (var k in Sides)
         {
             var y = k < 0 ? -84 : -32;
-            Rod($"M{k * 64} -150 C{k * 112} -150 {k * 104} {y} {k * 30} {y}", Pot("slate"), 15);
-            Cut($"M{k * 44 - 8} {y - 11} h16 v22 h-16 Z", Pot("linen"), 3);
+            Rod($"M{k * 64} -150 C{k * 112} -150 {k * 104} {y} {k * 30} {y}", Paint("slate"), 15);
+            Cut($"M{k * 44 - 8} {y - 11} h16 v22 h-16 Z", Paint("linen"), 3);
             Ball(k * 24, y, 12, m_snow.Shaded(0.08f), 3);
         }
     }
@@ -77,24 +77,24 @@ internal sealed partial class EnemyPainter
             Fold($"M{k * 56} -40 L{k * 34} -34 L{k * 40} 0 L{k * 56} 0 Z",
                 $"M{k * 56} -40 L{k * 74} -46 L{k * 78} 0 L{k * 56} 0 Z");
         Cut("M-104 -142 L-10 -252 H10 L104 -142 Z", m_main.Shaded(0.14f), 7);
-        Cut("M-76 -146 L-8 -226 H8 L76 -146 Z", Pot("navy").Mix(m_main, 0.25f), 3);
+        Cut("M-76 -146 L-8 -226 H8 L76 -146 Z", Paint("navy").Mix(m_main, 0.25f), 3);
         Glare(0, -172, 24, 11, 6);
         Cut("M-104 -144 H104 V-34 H-104 Z", m_dark, 0);
         for (var i = 0; i < 9; i++) Cut($"M{-94 + i * 21} -146 h20 l-10 18 Z", m_main.Lit(0.5f), 2);
         Cut("M-104 -144 L0 -60 L104 -144 V-34 H-104 Z", m_main.Lit(0.2f), 7);
         Line("M-104 -34 L-22 -78 M104 -34 L22 -78", m_main.Shaded(0.3f), 3);
-        Cut("M-24 -118 H24 C30 -80 34 -46 26 -16 Q0 2 -26 -16 C-34 -46 -30 -80 -24 -118 Z", Pot("madder"), 6);
-        Line("M0 -100 V-30", Pot("madder").Shaded(0.35f), 4);
-        Cut("M66 -128 h28 v32 h-28 Z", Pot("lake"), 3);
+        Cut("M-24 -118 H24 C30 -80 34 -46 26 -16 Q0 2 -26 -16 C-34 -46 -30 -80 -24 -118 Z", Paint("madder"), 6);
+        Line("M0 -100 V-30", Paint("madder").Shaded(0.35f), 4);
+        Cut("M66 -128 h28 v32 h-28 Z", Paint("lake"), 3);
         Line("M58 -108 q10 -8 18 0 q10 8 20 0 M58 -100 q10 -8 18 0 q10 8 20 0", m_dark, 2.5f);
     }
 
     /// <summary>A rocking half circle that takes the stains of others on itself.</summary>
     private void DrawBlotter()
     {
-        Cut("M-112 -118 H112 C108 -44 60 0 0 0 C-60 0 -108 -44 -112 -118 Z", Pot("linen"), 0);
+        Cut("M-112 -118 H112 C108 -44 60 0 0 0 C-60 0 -108 -44 -112 -118 Z", Paint("linen"), 0);
         foreach (var (x, y, r) in new[] { (-88f, -54f, 15f), (-44f, -14f, 12f), (16f, -6f, 16f), (72f, -34f, 13f), (102f, -84f, 9f) })
-            Dot(x, y, r, r * 0.8f, Pot("navy").Shaded(0.2f));
+            Dot(x, y, r, r * 0.8f, Paint("navy").Shaded(0.2f));
         Cut("M-96 -118 H96 C92 -54 50 -16 0 -16 C-50 -16 -92 -54 -96 -118 Z", m_main, 9);
         Glare(-4, -82, 28, 11, 6);
         Line("M-24 -48 Q-4 -56 16 -48", m_dark, 5);
@@ -109,7 +109,7 @@ internal sealed partial class EnemyPainter
         foreach (var k in Sides)
             Cut($"M{k * 74} -60 q{k * 34} 6 {k * 40} -22 q{k * 20} -20 {k * -4} -40 "
                 + $"q{k * 12} -30 {k * -20} -38 q{k * -10} -24 {k * -34} -6 Z",
-                Pot("linen").Lit(0.3f), 6);
+                Paint("linen").Lit(0.3f), 6);
         foreach (var k in Sides) Rod($"M{k * 44} -150 V-212", m_steel.Shaded(0.3f), 13);
         Fold("M0 -176 C-58 -170 -84 -116 -98 -40 L0 -14 Z", "M0 -176 C58 -170 84 -116 98 -40 L0 -14 Z", 0.04f);
         Line("M0 -172 V-18", m_main.Lit(0.7f), 4);
@@ -118,19 +118,19 @@ internal sealed partial class EnemyPainter
             for (var i = 0; i < 3; i++)
             {
                 Line($"M{k * (14 + i * 20)} {-60 - i * 5} V{-82 + i * 1}", m_dark, 12);
-                Line($"M{k * (14 + i * 20)} {-60 - i * 5} V{-82 + i * 1}", Pot("flame"), 6);
+                Line($"M{k * (14 + i * 20)} {-60 - i * 5} V{-82 + i * 1}", Paint("flame"), 6);
             }
         Cut("M-106 -46 L0 -18 L106 -46 L112 -26 L0 6 L-112 -26 Z", m_main.Lit(0.4f), 5);
         Limb("M-82 -204 Q0 -226 82 -204", m_wood.Lit(0.08f), 28, 7);
         Cut("M-42 -238 C-52 -290 52 -290 42 -238 Q0 -248 -42 -238 Z", m_snow, 7);
         for (var i = -3; i <= 3; i++) Ball(i * 15, -236 + i * i * 0.8f, 12, m_snow.Shaded(0.04f), 3);
-        Cut("M0 -258 L-22 -270 V-246 Z M0 -258 L22 -270 V-246 Z", Pot("madder"), 3);
+        Cut("M0 -258 L-22 -270 V-246 Z M0 -258 L22 -270 V-246 Z", Paint("madder"), 3);
     }
 
     /// <summary>A kind old face on a folded screen, and more arms than one needs.</summary>
     private void DrawMotherCrease()
     {
-        SKColor sleeve = Pot("plum").Mix(m_main, 0.3f), skin = Pot("peach").Mix(m_main, 0.22f), hair = Pot("steel").Lit(0.35f);
+        SKColor sleeve = Paint("plum").Mix(m_main, 0.3f), skin = Paint("peach").Mix(m_main, 0.22f), hair = Paint("steel").Lit(0.35f);
         foreach (var k in Sides)
             foreach (var (y, hand) in new[] { (-186, -226), (-130, -142) })
             {
@@ -140,10 +140,10 @@ internal sealed partial class EnemyPainter
             }
         At(-112, -236, -10, () =>
         {
-            Cut("M-19 2 V-24 L0 -42 L19 -24 V2 Z", Pot("linen"), 4);
+            Cut("M-19 2 V-24 L0 -42 L19 -24 V2 Z", Paint("linen"), 4);
             Cut("M-6 2 v-15 h12 v15 Z", m_flame, 0);
         });
-        At(112, -234, 12, () => Cut("M0 -52 L14 -34 H7 L18 -16 H5 V0 H-5 V-16 H-18 L-7 -34 H-14 Z", Pot("pine").Mix(m_main, 0.35f),
+        At(112, -234, 12, () => Cut("M0 -52 L14 -34 H7 L18 -16 H5 V0 H-5 V-16 H-18 L-7 -34 H-14 Z", Paint("pine").Mix(m_main, 0.35f),
             4));
         Line("M-112 -150 v-26 M-112 -172 h-11 M-112 -163 h-8", m_brass, 6);
         At(112, -154, -8, () =>
@@ -175,17 +175,17 @@ internal sealed partial class EnemyPainter
             Canvas.DrawCircle(k * 18, -188, 15, rim);
         }
         Line("M-3 -189 H3", m_brass, 3);
-        Cut("M0 -182 Q8 -172 5 -168 Q0 -165 -5 -168 Q-8 -172 0 -182 Z", skin.Mix(Pot("madder"), 0.15f), 2);
+        Cut("M0 -182 Q8 -172 5 -168 Q0 -165 -5 -168 Q-8 -172 0 -182 Z", skin.Mix(Paint("madder"), 0.15f), 2);
         Line("M-16 -158 Q0 -146 16 -158", m_dark, 3.5f);
         Cut("M-52 -128 Q0 -144 52 -128 V-2 H-52 Z", sleeve, 6);
         Cut("M-30 -138 L0 -118 L30 -138 L40 -122 L0 -98 L-40 -122 Z", m_snow, 3);
         Cut("M-38 -76 H38 V-2 H-38 Z", m_snow.Shaded(0.06f), 4);
         foreach (var (x, pot) in new[] { (-19, "madder"), (0, "lake"), (19, "pine") })
         {
-            Cut($"M{x - 7} -30 V-46 h14 V-30 Z", Pot(pot).Mix(m_main, 0.3f), 2);
+            Cut($"M{x - 7} -30 V-46 h14 V-30 Z", Paint(pot).Mix(m_main, 0.3f), 2);
             Ball(x, -52, 7, skin, 2);
         }
-        Cut("M-30 -38 H30 V-14 Q0 -6 -30 -14 Z", Pot("linen").Shaded(0.06f), 3);
+        Cut("M-30 -38 H30 V-14 Q0 -6 -30 -14 Z", Paint("linen").Shaded(0.06f), 3);
         foreach (var k in Sides)
         {
             Limb($"M{k * 48} -116 C{k * 62} -92 {k * 42} -80 {k * 20} -84", sleeve.Lit(0.08f), 20, 5);

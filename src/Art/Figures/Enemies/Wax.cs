@@ -45,8 +45,8 @@ internal sealed partial class EnemyPainter
     private void DrawTaperKnight()
     {
         Hold(Prop.Sword, -58, -96, -1, 1.15f);
-        Shine(2, -246, 70, Pot("lampglow"));
-        Cut("M2 -286 C14 -264 26 -250 20 -232 C14 -218 -12 -218 -17 -232 C-22 -248 -4 -262 2 -286 Z", Pot("lampglow"), 4);
+        Shine(2, -246, 70, Paint("lampglow"));
+        Cut("M2 -286 C14 -264 26 -250 20 -232 C14 -218 -12 -218 -17 -232 C-22 -248 -4 -262 2 -286 Z", Paint("lampglow"), 4);
         Line("M1 -234 V-214", m_dark, 5);
         Cut("M-34 -214 Q0 -226 34 -214 L40 -8 Q0 4 -40 -8 Z", m_main, 10);
         Cut("M-36 -212 Q0 -226 36 -212 C38 -190 34 -176 28 -178 C22 -180 24 -196 16 -196 C8 -196 12 -160 2 -160 "
@@ -57,7 +57,7 @@ internal sealed partial class EnemyPainter
         Eye(-12, -151, 4.5f);
         Eye(14, -151, 4.5f);
         Cut("M-42 -120 Q0 -106 42 -120 L40 -66 Q0 -50 -40 -66 Z", m_steel, 7);
-        Cut("M0 -102 l8 12 l-8 14 l-8 -14 Z", Paints.Element(look.Element), 2.5f);
+        Cut("M0 -102 l8 12 l-8 14 l-8 -14 Z", ThemeColors.Element(look.Element), 2.5f);
         foreach (var k in Sides)
             Cut($"M{k * 36} -118 C{k * 62} -114 {k * 68} -96 {k * 64} -82 L{k * 48} -82 L{k * 36} -96 Z", m_steel.Shaded(0.1f), 4);
         Cut("M-56 0 C-58 -16 -40 -20 -30 -14 Q0 -24 30 -14 C42 -20 58 -14 56 0 Z", m_main.Lit(0.2f), 4);
@@ -66,9 +66,9 @@ internal sealed partial class EnemyPainter
     /// <summary>Smoke with a hat, rising from her own wick.</summary>
     private void DrawWickWitch()
     {
-        Cut("M-56 0 C-58 -16 -40 -20 -34 -30 H34 C40 -20 58 -16 56 0 Z", Pot("linen"), 6);
+        Cut("M-56 0 C-58 -16 -40 -20 -34 -30 H34 C40 -20 58 -16 56 0 Z", Paint("linen"), 6);
         Line("M0 -28 V-42", m_dark, 6);
-        Shine(0, -44, 22, Pot("flame"));
+        Shine(0, -44, 22, Paint("flame"));
         Limb("M-40 -122 C-84 -118 -112 -92 -94 -72 C-82 -60 -66 -72 -76 -84", m_main.Lit(0.3f), 17, 4);
         Limb("M42 -126 C84 -128 118 -148 106 -176 C96 -192 78 -180 86 -168", m_main.Lit(0.3f), 17, 4);
         Cut("M-4 -42 C-10 -56 18 -58 20 -70 C22 -86 -36 -86 -50 -118 C-58 -146 -52 -192 0 -192 "
@@ -81,7 +81,7 @@ internal sealed partial class EnemyPainter
         Cut("M-44 -188 C-36 -222 -22 -244 -4 -264 C14 -284 44 -280 56 -262 "
             + "C42 -264 34 -256 36 -244 C42 -226 46 -206 48 -190 Q0 -178 -44 -188 Z",
             m_dark.Lit(0.08f), 8);
-        Cut("M-46 -196 Q0 -184 49 -198 L48 -184 Q0 -172 -45 -184 Z", Pot("flame"), 2);
+        Cut("M-46 -196 Q0 -184 49 -198 L48 -184 Q0 -172 -45 -184 Z", Paint("flame"), 2);
     }
 
     /// <summary>A bell on a stick. It is dark in there.</summary>
@@ -92,7 +92,7 @@ internal sealed partial class EnemyPainter
         foreach (var y in new[] { -44, -88 }) Ball(0, y, 11, m_main.Lit(0.1f), 3);
         foreach (var k in Sides)
             Line($"M{k * 20} -126 C{k * 30} -104 {k * 12} -96 {k * 24} -76 C{k * 32} -64 {k * 20} -56 {k * 26} -46",
-                Pot("ash").Alpha(0.9f), 8);
+                Paint("ash").Alpha(0.9f), 8);
         Dot(0, -146, 86, 24, m_dark);
         Eye(-24, -146, 10);
         Eye(22, -146, 10);
@@ -114,14 +114,14 @@ internal sealed partial class EnemyPainter
         Cut("M-46 -316 Q0 -330 46 -316 L54 -36 Q0 -24 -54 -36 Z", m_main, 13);
         for (var i = 0; i < 5; i++)
             Line($"M{-50 - i * 0.6f} {-150 + i * 24} Q0 {-138 + i * 24} {50 + i * 0.6f} {-150 + i * 24}",
-                Pot("madder").Mix(m_main, 0.25f), 5);
+                Paint("madder").Mix(m_main, 0.25f), 5);
         Cut("M-50 -314 L-54 -346 L-32 -324 L-20 -350 L0 -322 L22 -350 L34 -324 L56 -346 L50 -314 "
             + "C56 -270 48 -236 40 -236 C30 -236 36 -290 24 -290 C12 -290 18 -272 6 -272 "
             + "C-6 -272 -2 -292 -14 -292 C-28 -292 -24 -216 -36 -214 C-48 -216 -54 -270 -50 -314 Z",
             m_main.Lit(0.38f), 5);
         Glare(0, -248, 19, 12, 7);
-        Cut("M-20 -214 Q0 -224 20 -214 C22 -196 18 -186 0 -186 C-18 -186 -22 -196 -20 -214 Z", Pot("madder").Shaded(0.6f), 0);
-        Shine(0, -198, 18, Pot("flame"));
+        Cut("M-20 -214 Q0 -224 20 -214 C22 -196 18 -186 0 -186 C-18 -186 -22 -196 -20 -214 Z", Paint("madder").Shaded(0.6f), 0);
+        Shine(0, -198, 18, Paint("flame"));
         Cut("M-46 -206 C-50 -176 -44 -150 -36 -150 C-28 -150 -30 -182 -22 -182 C-14 -182 -16 -120 -6 -118 C4 -120 2 -178 10 -178 "
             + "C18 -178 16 -136 26 -134 C36 -136 34 -166 40 -166 C46 -168 50 -186 46 -206 C34 -180 -34 -180 -46 -206 Z",
             m_main.Lit(0.3f), 5);

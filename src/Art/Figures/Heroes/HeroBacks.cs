@@ -27,7 +27,7 @@ internal sealed partial class HeroPainter
                     for (var i = 0; i < 3; i++)
                     {
                         Line($"M{8 + i * 9} -30 V-76", m_wood, 3);
-                        Cut($"M{2 + i * 9} -84 l6 -10 l6 10 l0 16 l-6 6 l-6 -6 Z", i == 1 ? Paints.Paper : m_trim, 2);
+                        Cut($"M{2 + i * 9} -84 l6 -10 l6 10 l0 16 l-6 6 l-6 -6 Z", i == 1 ? ThemeColors.Paper : m_trim, 2);
                     }
                     Cut("M0 -48 h36 l-4 74 h-28 Z", m_wood, 5);
                 });
@@ -37,13 +37,13 @@ internal sealed partial class HeroPainter
                 foreach (var (x, lean, pot) in new[] { (-62f, -24f, "steel"), (56f, 12f, "copper"), (74f, 38f, "steel") })
                     At(x, -160, lean, () => Cut("M-9 10 C-14 -16 -8 -34 -2 -42 L-16 -62 "
                         + "Q0 -56 2 -52 Q6 -58 20 -60 L6 -40 C14 -30 14 -12 9 10 Z",
-                        Pot(pot).Lit(0.1f), 4));
+                        Paint(pot).Lit(0.1f), 4));
                 Cut("M-72 -170 Q0 -156 78 -170 L64 -66 Q0 -52 -58 -66 Z", m_wood.Lit(0.2f), 8);
                 for (var i = 0; i < 4; i++)
                     Line($"M{-68 + i * 3} {-150 + i * 24} Q0 {-136 + i * 24} {74 - i * 3} {-150 + i * 24}", m_wood.Shaded(0.2f), 3);
                 break;
             case Back.Plates:
-                Line("M-74 -134 C-104 -300 104 -300 74 -134", Paints.PaperShade, 4);
+                Line("M-74 -134 C-104 -300 104 -300 74 -134", ThemeColors.PaperShade, 4);
                 foreach (var (x, y, turn) in new[] { (-88f, -200f, -30f), (-46f, -252f, 40f), (44f, -254f, 130f),
                     (90f, -198f, 250f) })
                     At(x, y, turn, () => Props.Draw(Canvas, Prop.Plate, 1, m_trim, look.Element));
@@ -52,7 +52,7 @@ internal sealed partial class HeroPainter
                 Cut("M10 -70 C60 -20 84 -6 116 -30 C150 -58 146 -132 112 -168 C106 -128 92 -104 70 -96 C50 -90 24 -100 10 -110 Z",
                     m_skin, 9);
                 Cut("M112 -168 C134 -144 144 -116 140 -88 L126 -98 L122 -82 L110 -96 L98 -86 C108 -112 112 -140 112 -168 Z",
-                    Pot("snow"), 5);
+                    Paint("snow"), 5);
                 break;
         }
     }
@@ -62,17 +62,17 @@ internal sealed partial class HeroPainter
     {
         Canvas.Save();
         Canvas.Translate(0, -52);
-        Shine(0, -210, 230, Pot("lampglow").Alpha(0.55f));
+        Shine(0, -210, 230, Paint("lampglow").Alpha(0.55f));
         Cut("M-66 -330 H66 C72 -304 106 -298 106 -256 V-40 Q106 -8 72 -8 H-72 Q-106 -8 -106 -40 V-256 C-106 -298 -72 -304 -66 -330 Z",
-            Pot("teal").Shaded(0.35f), 12);
+            Paint("teal").Shaded(0.35f), 12);
         Cut("M-94 -250 C-94 -286 -64 -292 -58 -312 H58 C64 -292 94 -286 94 -250 V-46 Q94 -20 66 -20 H-66 Q-94 -20 -94 -46 Z",
-            Pot("teal").Shaded(0.6f), 0);
+            Paint("teal").Shaded(0.6f), 0);
         foreach (var (x, y) in new[] { (-66f, -250f), (-26f, -290f), (20f, -252f), (58f, -284f), (74f, -226f), (-76f, -186f),
             (80f, -162f), (-72f, -116f), (74f, -100f) })
         {
-            Shine(x, y, 30, Pot("lampglow"));
-            Line($"M{x - 3} {y - 3} l-9 -9 M{x + 3} {y - 3} l9 -9", Paints.Paper, 4);
-            Ball(x, y, 7, Pot("lampglow").Lit(0.4f), 1.5f);
+            Shine(x, y, 30, Paint("lampglow"));
+            Line($"M{x - 3} {y - 3} l-9 -9 M{x + 3} {y - 3} l9 -9", ThemeColors.Paper, 4);
+            Ball(x, y, 7, Paint("lampglow").Lit(0.4f), 1.5f);
         }
         Line("M-92 -238 C-92 -262 -80 -274 -68 -280 M-94 -214 V-196", White.WithAlpha(170), 8);
         Cut("M-78 -356 Q0 -372 78 -356 L92 -322 L70 -328 L56 -314 L34 -326 L14 -312 L-10 -326 L-32 -312 L-52 -326 L-72 -314 L-90 -324 Z",
@@ -107,16 +107,16 @@ internal sealed partial class HeroPainter
         switch (look.Back)
         {
             case Back.Yoke:
-                Cut("M98 -62 C88 -90 98 -110 108 -116 C122 -108 126 -88 116 -62 Z", Pot("copper"), 5);
+                Cut("M98 -62 C88 -90 98 -110 108 -116 C122 -108 126 -88 116 -62 Z", Paint("copper"), 5);
                 Dot(104, -96, 4, 4.5f, Ink);
                 Line("M102 -84 Q108 -80 114 -84", Ink, 2.5f);
                 foreach (var k in Sides)
                 {
-                    Line($"M{k * 104} -134 L{k * 84} -64 M{k * 104} -134 L{k * 124} -64", Paints.PaperShade, 3.5f);
+                    Line($"M{k * 104} -134 L{k * 84} -64 M{k * 104} -134 L{k * 124} -64", ThemeColors.PaperShade, 3.5f);
                     Cut($"M{k * 104 - 28} -68 h56 l-8 52 h-40 Z", m_wood.Lit(0.2f), 7);
                     Cut($"M{k * 104 - 26} -56 h52 l-1 8 h-50 Z", m_steel, 2);
                 }
-                Dot(-104, -68, 26, 5, Pot("lake").Lit(0.3f));
+                Dot(-104, -68, 26, 5, Paint("lake").Lit(0.3f));
                 Cut("M-120 -126 C-90 -158 -50 -146 0 -128 C50 -146 90 -158 120 -126 "
                     + "L112 -116 C86 -136 46 -126 0 -108 C-46 -126 -86 -136 -112 -116 Z",
                     m_wood, 6);

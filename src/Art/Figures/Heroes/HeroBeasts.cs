@@ -42,12 +42,12 @@ internal sealed partial class HeroPainter
             + "C60 -166 60 -146 48 -137 C32 -124 -26 -124 -42 -137 C-54 -146 -54 -166 -38 -178 Z",
             m_skin, 7);
         Cut("M-47 -150 C-30 -160 36 -160 53 -150 C54 -138 32 -125 3 -125 C-26 -125 -50 -138 -47 -150 Z",
-            m_skin.Mix(Pot("linen"), 0.55f), 4);
+            m_skin.Mix(Paint("linen"), 0.55f), 4);
         Line("M-46 -152 C-26 -143 34 -143 52 -153", Ink.Mix(m_skin, 0.25f), 3.5f);
         foreach (var x in new[] { -20f, 26f })
         {
             Cut($"M{x} -200 a16 16 0 1 0 0.1 0 Z", m_skin.Lit(0.12f), 4);
-            Dot(x, -184, 10, 10.5f, Pot("lampglow"));
+            Dot(x, -184, 10, 10.5f, Paint("lampglow"));
             Dot(x + 1, -184, 3, 8, Ink);
         }
         Dot(-4, -164, 2.6f, 2, Ink);
@@ -65,7 +65,7 @@ internal sealed partial class HeroPainter
             m_skin, 7);
         Cut("M-57 -157 L-38 -152 C-26 -138 -10 -126 4 -124 C16 -126 30 -138 40 -152 L59 -157 "
             + "C40 -166 26 -164 16 -150 Q4 -158 -8 -150 C-20 -164 -38 -166 -57 -157 Z",
-            Pot("snow"), 4);
+            Paint("snow"), 4);
         Eye(-16, -172);
         Eye(22, -172);
         Cut("M-5 -146 Q4 -152 13 -146 Q10 -136 4 -135 Q-2 -136 -5 -146 Z", Ink, 2);
@@ -79,33 +79,33 @@ internal sealed partial class HeroPainter
             m_skin, 7);
         foreach (var x in new[] { -18f, 20f })
         {
-            Cut($"M{x} -196 a23 23 0 1 0 0.1 0 Z", Pot("linen"), 3);
-            Dot(x, -173, 12, 12, Pot("lampglow"));
+            Cut($"M{x} -196 a23 23 0 1 0 0.1 0 Z", Paint("linen"), 3);
+            Dot(x, -173, 12, 12, Paint("lampglow"));
             Dot(x, -173, 7, 7.5f, Ink);
             Dot(x - 3, -177, 2.4f, 2.4f, White);
         }
-        Cut("M1 -172 L10 -160 Q4 -142 1 -140 Q-4 -144 -8 -160 Z", Pot("ochre"), 3);
+        Cut("M1 -172 L10 -160 Q4 -142 1 -140 Q-4 -144 -8 -160 Z", Paint("ochre"), 3);
         Line("M-40 -204 Q-16 -206 0 -186 Q16 -206 42 -204", m_skin.Shaded(0.5f), 5);
     }
 
     private void DrawBadger()
     {
-        foreach (var k in Sides) Cut($"M{k * 33} -219 a12 12 0 1 0 0.1 0 Z", Pot("soot"), 3);
-        Cut("M-44 -178 C-42 -216 42 -216 44 -178 C44 -150 26 -124 4 -122 C-20 -124 -44 -150 -44 -178 Z", Pot("snow"), 7);
+        foreach (var k in Sides) Cut($"M{k * 33} -219 a12 12 0 1 0 0.1 0 Z", Paint("soot"), 3);
+        Cut("M-44 -178 C-42 -216 42 -216 44 -178 C44 -150 26 -124 4 -122 C-20 -124 -44 -150 -44 -178 Z", Paint("snow"), 7);
         foreach (var k in Sides)
             Cut($"M{4 + k * 10} -150 C{4 + k * 12} -176 {k * 14} -200 {k * 24} -207 "
                 + $"C{k * 42} -200 {k * 46} -176 {k * 38} -158 C{k * 30} -150 {4 + k * 20} -146 {4 + k * 10} -150 Z",
-                Pot("soot"), 4);
-        foreach (var x in new[] { -17f, 24f }) { Dot(x, -170, 5.6f, 6.6f, Pot("snow")); Eye(x, -170); }
+                Paint("soot"), 4);
+        foreach (var x in new[] { -17f, 24f }) { Dot(x, -170, 5.6f, 6.6f, Paint("snow")); Eye(x, -170); }
         Cut("M-7 -142 Q4 -150 15 -142 Q12 -130 4 -129 Q-4 -130 -7 -142 Z", Ink, 2);
     }
 
     /// <summary>A jaw as long as he is wide, pointing out of the picture.</summary>
     private void DrawCrocodile()
     {
-        Cut("M-40 -156 L96 -148 C112 -146 110 -126 94 -126 L-8 -120 C-30 -120 -44 -134 -40 -156 Z", m_skin.Mix(Pot("linen"), 0.5f),
+        Cut("M-40 -156 L96 -148 C112 -146 110 -126 94 -126 L-8 -120 C-30 -120 -44 -134 -40 -156 Z", m_skin.Mix(Paint("linen"), 0.5f),
             5);
-        for (var i = 0; i < 8; i++) Cut($"M{-10 + i * 14} -150 h12 l-6 {(i % 2 == 0 ? 13 : 9)} Z", Pot("snow"), 1.5f);
+        for (var i = 0; i < 8; i++) Cut($"M{-10 + i * 14} -150 h12 l-6 {(i % 2 == 0 ? 13 : 9)} Z", Paint("snow"), 1.5f);
         Cut("M-46 -172 C-48 -204 -28 -216 -6 -214 C16 -212 24 -194 46 -186 C68 -180 88 -188 106 -176 "
             + "C120 -164 114 -148 98 -147 L-34 -148 C-44 -154 -46 -162 -46 -172 Z",
             m_skin, 7);
@@ -114,13 +114,13 @@ internal sealed partial class HeroPainter
         foreach (var (x, y, r) in new[] { (-16f, -208f, 16f), (20f, -202f, 14f) })
         {
             Ball(x, y, r, m_skin.Lit(0.12f), 4);
-            Dot(x + 2, y, r * 0.62f, r * 0.62f, Pot("lampglow"));
+            Dot(x + 2, y, r * 0.62f, r * 0.62f, Paint("lampglow"));
             Dot(x + 3, y, 2.6f, r * 0.52f, Ink);
             Cut($"M{x - r} {y - 2} Q{x} {y - r * 1.5f} {x + r} {y - 2} Z", m_skin.Shaded(0.15f), 2);
         }
         foreach (var (x, y, r) in new[] { (-36f, -178f, 10f), (-26f, -160f, 7f), (58f, -178f, 8f) })
         {
-            Ball(x, y, r, Pot("linen"), 3);
+            Ball(x, y, r, Paint("linen"), 3);
             Dot(x, y - 1, r * 0.4f, r * 0.35f, Ink);
         }
     }
@@ -129,11 +129,11 @@ internal sealed partial class HeroPainter
     private void DrawMole()
     {
         Cut("M-48 -166 C-52 -214 50 -216 50 -166 C50 -140 28 -122 2 -122 C-24 -122 -48 -140 -48 -166 Z", m_skin, 8);
-        Line("M-30 -178 Q-22 -184 -14 -177 M22 -177 Q30 -184 38 -178", Pot("snow"), 4.5f);
+        Line("M-30 -178 Q-22 -184 -14 -177 M22 -177 Q30 -184 38 -178", Paint("snow"), 4.5f);
         foreach (var k in Sides)
             Cut($"M{4 + k * 4} -146 C{4 + k * 24} -156 {4 + k * 46} -146 {4 + k * 62} -152 "
                 + $"C{4 + k * 56} -126 {4 + k * 24} -122 {4 + k * 4} -134 Z",
-                Pot("snow"), 4);
+                Paint("snow"), 4);
         Cut("M4 -178 C22 -178 26 -150 16 -144 Q4 -138 -8 -144 C-18 -150 -14 -178 4 -178 Z", new(0xE3, 0x94, 0x8C), 5);
         Dot(-1, -148, 2.6f, 2, Ink);
         Dot(10, -148, 2.6f, 2, Ink);

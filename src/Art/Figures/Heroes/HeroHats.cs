@@ -17,9 +17,9 @@ internal sealed partial class HeroPainter
                 }, 0.94f);
                 break;
             case Hat.Sundial:
-                Shine(0, -206, 130, Pot("lampglow").Alpha(0.8f));
+                Shine(0, -206, 130, Paint("lampglow").Alpha(0.8f));
                 Ball(0, -206, 76, m_trim, 7);
-                Ball(0, -206, 62, Pot("snow"), 4);
+                Ball(0, -206, 62, Paint("snow"), 4);
                 for (var i = 0; i < 12; i++)
                     At(0, -206, i * 30, () => Line(i % 3 == 0 ? "M0 -58 V-46" : "M0 -57 V-51", Ink, i % 3 == 0 ? 5 : 3));
                 for (var i = -4; i <= 4; i++) At(0, -206, i * 24, () => Cut("M-9 -74 L0 -98 L9 -74 Z", m_trim.Lit(0.15f), 3));
@@ -48,22 +48,22 @@ internal sealed partial class HeroPainter
                 Cut("M3 -234 l8 11 l-8 12 l-8 -12 Z", m_trim, 3);
                 break;
             case Hat.Bowl:
-                Cut("M-50 -244 H50 C46 -212 28 -202 0 -202 C-28 -202 -46 -212 -50 -244 Z", Pot("copper"), 7);
-                Line("M-42 -226 Q0 -214 42 -226", Pot("linen"), 3);
-                Dot(0, -244, 50, 10, Pot("copper").Shaded(0.3f));
-                Dot(0, -243, 43, 7, Pot("lake").Lit(0.35f));
+                Cut("M-50 -244 H50 C46 -212 28 -202 0 -202 C-28 -202 -46 -212 -50 -244 Z", Paint("copper"), 7);
+                Line("M-42 -226 Q0 -214 42 -226", Paint("linen"), 3);
+                Dot(0, -244, 50, 10, Paint("copper").Shaded(0.3f));
+                Dot(0, -243, 43, 7, Paint("lake").Lit(0.35f));
                 Dot(-14, -245, 12, 2, White.WithAlpha(190));
                 break;
             case Hat.Wig:
                 Cut("M0 -226 C-40 -232 -60 -214 -78 -200 C-106 -196 -116 -170 -104 -154 C-120 -136 -110 -112 -92 -108 "
                     + "C-84 -92 -56 -92 -48 -106 C-38 -130 -48 -176 -22 -194 Q4 -206 28 -194 C54 -176 44 -130 54 -106 "
                     + "C62 -92 90 -92 98 -108 C116 -112 126 -136 110 -154 C122 -170 112 -196 84 -200 C66 -214 44 -232 0 -226 Z",
-                    Pot("snow"), 7);
+                    Paint("snow"), 7);
                 foreach (var k in Sides)
                     for (var i = 0; i < 3; i++)
                         Line($"M{3 + k * (50 + i * 3)} {-180 + i * 28} c{k * 14} -12 {k * 38} -8 {k * 38} 4 c0 10 {k * -18} 10 {k * -18} 2",
-                            Pot("ash").Shaded(0.15f), 3.5f);
-                Line("M3 -224 V-200", Pot("ash").Shaded(0.15f), 3.5f);
+                            Paint("ash").Shaded(0.15f), 3.5f);
+                Line("M3 -224 V-200", Paint("ash").Shaded(0.15f), 3.5f);
                 break;
             case Hat.Brim:
                 if (look.Folk == Folk.Hare) { Ear(-1); Ear(1); }
@@ -75,7 +75,7 @@ internal sealed partial class HeroPainter
                 break;
             case Hat.Circlet:
                 Cut("M-43 -190 Q0 -212 43 -190 L42 -181 Q0 -202 -42 -181 Z", m_trim, 2.5f);
-                Cut("M2 -213 l8 11 l-8 12 l-8 -12 Z", Paints.Element(look.Element), 2.5f);
+                Cut("M2 -213 l8 11 l-8 12 l-8 -12 Z", ThemeColors.Element(look.Element), 2.5f);
                 break;
             case Hat.Cap:
                 Cut("M-46 -188 C-50 -232 -10 -240 20 -232 C46 -226 50 -206 46 -188 Q0 -206 -46 -188 Z", m_main, 6);
@@ -84,7 +84,7 @@ internal sealed partial class HeroPainter
             case Hat.Sails:
                 Cut("M-26 -118 C-66 -130 -62 -232 2 -232 C66 -232 70 -130 30 -118 "
                     + "L24 -132 C40 -148 46 -194 2 -196 C-42 -194 -36 -148 -20 -132 Z",
-                    Pot("snow"), 6);
+                    Paint("snow"), 6);
                 Ball(0, -226, 15, m_wood.Lit(0.2f), 4);
                 Ball(0, -226, 5, m_trim, 2);
                 break;
@@ -99,8 +99,8 @@ internal sealed partial class HeroPainter
                 Cut("M-36 -190 H40 V-174 Q2 -166 -36 -174 Z", new(0x1B, 0x16, 0x20), 2);
                 foreach (var x in new[] { -14f, 18f })
                 {
-                    Shine(x, -182, 15, Pot("lampglow"));
-                    Dot(x, -182, 5, 5, Pot("lampglow").Lit(0.4f));
+                    Shine(x, -182, 15, Paint("lampglow"));
+                    Dot(x, -182, 5, 5, Paint("lampglow").Lit(0.4f));
                 }
                 Cut("M-25 -162 H31 V-136 H-25 Z", m_trim, 4);
                 Line("M-14 -149 H20", Ink, 6);

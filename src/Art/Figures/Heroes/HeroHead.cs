@@ -41,7 +41,7 @@ internal sealed partial class HeroPainter
                 new SKColor(0x22, 0x18, 0x24), 4);
             foreach (var x in new[] { -14f, 18f })
             {
-                Dot(x, -168, 7, 8.5f, Pot("lampglow"));
+                Dot(x, -168, 7, 8.5f, Paint("lampglow"));
                 Dot(x + 1, -167, 2.6f, 6, Ink);
             }
             return;
@@ -68,12 +68,12 @@ internal sealed partial class HeroPainter
             if (look.Mood == Mood.Merry)
             {
                 Cut("M-8 -145 Q5 -140 18 -146 Q15 -131 5 -131 Q-5 -131 -8 -145 Z", Ink, 0);
-                Cut("M-4 -143 Q5 -139 14 -144 L13 -140 Q5 -136 -3 -139 Z", Pot("snow"), 0);
+                Cut("M-4 -143 Q5 -139 14 -144 L13 -140 Q5 -136 -3 -139 Z", Paint("snow"), 0);
             }
             else Line(look.Mood == Mood.Stern ? "M-3 -139 Q6 -142 14 -138" : "M-3 -141 Q6 -135 15 -142", Ink.Mix(m_skin, 0.2f), 3);
         }
         if (look.Folk == Folk.Orc)
-            foreach (var k in Sides) Cut($"M{5 + k * 13} -138 q{k * 7} -3 {k * 8} -19 q{k * -10} 3 {k * -14} 15 Z", Pot("snow"), 3);
+            foreach (var k in Sides) Cut($"M{5 + k * 13} -138 q{k * 7} -3 {k * 8} -19 q{k * -10} 3 {k * -14} 15 Z", Paint("snow"), 3);
         DrawMark();
 
         DrawBeard();
@@ -94,8 +94,8 @@ internal sealed partial class HeroPainter
             case Mark.Dice:
                 foreach (var k in Sides)
                 {
-                    Line($"M{k * 56} -170 V-152", Paints.Gold, 3);
-                    Cut($"M{k * 56 - 14} -154 h28 v28 h-28 Z", Pot("snow"), 4);
+                    Line($"M{k * 56} -170 V-152", ThemeColors.Gold, 3);
+                    Cut($"M{k * 56 - 14} -154 h28 v28 h-28 Z", Paint("snow"), 4);
                     foreach (var (x, y) in k < 0
                         ? new[] { (-7, -147), (0, -140), (7, -133) }
                         : [(-7, -147), (7, -147), (-7, -133), (7, -133)])
@@ -103,10 +103,10 @@ internal sealed partial class HeroPainter
                 }
                 break;
             case Mark.Crack:
-                Line("M-34 -196 L-24 -184 L-32 -174 L-24 -160", Pot("lampglow"), 4);
+                Line("M-34 -196 L-24 -184 L-32 -174 L-24 -160", Paint("lampglow"), 4);
                 break;
             case Mark.Plaster:
-                foreach (var turn in new[] { 35, -55 }) At(-20, -196, turn, () => Cut("M-15 -5 h30 v10 h-30 Z", Pot("linen"), 2));
+                foreach (var turn in new[] { 35, -55 }) At(-20, -196, turn, () => Cut("M-15 -5 h30 v10 h-30 Z", Paint("linen"), 2));
                 break;
         }
     }

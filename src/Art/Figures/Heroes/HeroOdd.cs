@@ -46,7 +46,7 @@ internal sealed partial class HeroPainter
         Features(2, -86, 1, m_main.Shaded(0.3f));
         Cut("M-8 -76 Q2 -83 12 -76 Q9 -66 2 -65 Q-5 -66 -8 -76 Z", Ink, 2);
         Cut("M-30 -186 C-30 -216 -16 -224 0 -224 C16 -224 30 -216 30 -186 Q0 -196 -30 -186 Z", m_second, 6);
-        Cut("M-34 -190 Q0 -202 34 -190 L33 -182 Q0 -194 -33 -182 Z", Pot("brass"), 2);
+        Cut("M-34 -190 Q0 -202 34 -190 L33 -182 Q0 -194 -33 -182 Z", Paint("brass"), 2);
         Cut("M-4 -222 C-12 -246 12 -258 34 -248 C30 -236 18 -228 6 -222 Z", m_trim, 4);
         DrawProp(look.Right, -1, -84, -62);
         Hand(-84, -62);
@@ -81,7 +81,7 @@ internal sealed partial class HeroPainter
             });
         Cut("M-48 -146 Q0 -136 48 -146 L50 -126 Q0 -136 -50 -126 Z", m_wood, 3);
         Ball(0, -136, 20, m_trim, 5);
-        Cut("M6 -150 A14 14 0 1 0 6 -122 A18 18 0 0 1 6 -150 Z", Pot("snow"), 2);
+        Cut("M6 -150 A14 14 0 1 0 6 -122 A18 18 0 0 1 6 -150 Z", Paint("snow"), 2);
     }
 
     /// <summary>A heron in mourning. It is the umbrella that looks at you.</summary>
@@ -89,19 +89,19 @@ internal sealed partial class HeroPainter
     {
         foreach (var k in Sides)
             Line($"M{k * 13} -48 L{k * 15} -6 M{k * 15} -6 L{k * 15 + 20} -2 M{k * 15} -6 L{k * 15 - 10} -2",
-                Pot("ochre").Shaded(0.2f), 7);
+                Paint("ochre").Shaded(0.2f), 7);
         Rod("M-30 -214 L-44 -74", m_wood, 7);
         Cut("M-4 -136 C40 -134 62 -98 54 -62 C46 -34 -8 -34 -68 -14 C-62 -40 -64 -64 -54 -90 C-44 -120 -28 -136 -4 -136 Z",
             m_main.Lit(0.08f), 9);
         Line("M-40 -52 C-20 -48 8 -50 30 -62 M-46 -36 C-26 -36 -8 -40 8 -44", m_main.Lit(0.3f), 3);
         Cut("M-46 -112 C-20 -142 30 -142 48 -104 L38 -92 L28 -98 L18 -86 L6 -94 L-6 -84 L-18 -92 L-30 -84 L-38 -96 Z", m_second, 4);
-        Line("M6 -122 C38 -138 -6 -152 12 -176", Pot("ash"), 24);
+        Line("M6 -122 C38 -138 -6 -152 12 -176", Paint("ash"), 24);
         Cut("M-12 -186 C-10 -204 12 -212 28 -202 C38 -196 40 -190 40 -184 L114 -162 L36 -166 C14 -158 -14 -164 -12 -186 Z",
-            Pot("ash"), 5);
-        Cut("M38 -186 L116 -161 L34 -166 Z", Pot("ochre"), 3);
+            Paint("ash"), 5);
+        Cut("M38 -186 L116 -161 L34 -166 Z", Paint("ochre"), 3);
         Cut("M20 -206 C0 -216 -26 -204 -44 -184 C-24 -188 -8 -190 4 -190 Z", m_main, 3);
         Line("M14 -186 Q21 -180 28 -186", Ink, 4);
-        Ball(20, -170, 3.5f, Pot("lake").Lit(0.4f), 1);
+        Ball(20, -170, 3.5f, Paint("lake").Lit(0.4f), 1);
         Ball(-41, -100, 11, m_main.Lit(0.15f), 3);
         Cut("M-118 -206 C-112 -268 -56 -298 -4 -298 C52 -298 106 -268 112 -206 Q92 -224 74 -206 "
             + "Q56 -226 36 -208 Q16 -226 -4 -208 Q-24 -226 -42 -208 Q-62 -226 -80 -206 Q-98 -224 -118 -206 Z",
@@ -112,8 +112,8 @@ internal sealed partial class HeroPainter
         Line("M-4 -298 V-316", m_trim, 7);
         foreach (var x in new[] { -38f, 32f })
         {
-            Shine(x, -246, 40, Pot("lampglow").Alpha(0.7f));
-            Cut($"M{x - 23} -244 Q{x} -270 {x + 23} -244 Q{x} -224 {x - 23} -244 Z", Pot("lampglow"), 3);
+            Shine(x, -246, 40, Paint("lampglow").Alpha(0.7f));
+            Cut($"M{x - 23} -244 Q{x} -270 {x + 23} -244 Q{x} -224 {x - 23} -244 Z", Paint("lampglow"), 3);
             Dot(x + 2, -246, 6, 10, Ink);
         }
     }
@@ -134,7 +134,7 @@ internal sealed partial class HeroPainter
         Cut("M-76 -150 Q0 -136 76 -150 C82 -106 48 -78 0 -56 C-48 -78 -82 -106 -76 -150 Z", m_main.Lit(0.16f), 6);
         foreach (var k in Sides)
         {
-            Ball(k * 33, -112, 25, Pot("linen"), 4);
+            Ball(k * 33, -112, 25, Paint("linen"), 4);
             Ball(k * 33, -112, 14, m_trim, 3);
             Dot(k * 33, -112, 4, 8, Ink);
         }
@@ -152,9 +152,9 @@ internal sealed partial class HeroPainter
             m_main.Shaded(0.38f), 4.5f);
         Cut("M-74 -190 C-88 -212 -64 -228 -48 -216 C-38 -230 -14 -230 -8 -216 "
             + "C4 -230 28 -230 36 -214 C50 -230 82 -214 72 -190 Q0 -176 -74 -190 Z",
-            Pot("grey"), 6);
-        Dot(0, -203, 54, 10, Pot("lake").Lit(0.35f));
-        Line("M-58 -210 C-66 -228 -52 -236 -60 -256 M-46 -212 C-48 -226 -36 -232 -42 -246", Pot("pine").Lit(0.15f), 6);
+            Paint("grey"), 6);
+        Dot(0, -203, 54, 10, Paint("lake").Lit(0.35f));
+        Line("M-58 -210 C-66 -228 -52 -236 -60 -256 M-46 -212 C-48 -226 -36 -232 -42 -246", Paint("pine").Lit(0.15f), 6);
         for (var i = 0; i < 5; i++)
             At(24, -222, i * 72 + 14, () =>
             {
@@ -163,8 +163,8 @@ internal sealed partial class HeroPainter
                 Dot(0, -13, 2.4f, 2.4f, m_trim.Lit(0.6f));
             });
         Dot(0, -112, 62, 26, m_main.Shaded(0.6f));
-        Cut("M-48 -110 C-64 -60 -58 -18 -44 -12 H44 C58 -18 64 -60 48 -110 Z", Pot("linen"), 8);
-        Line("M-54 -66 Q0 -52 54 -66 M-52 -40 Q0 -28 52 -40 M0 -92 V-14", Pot("linen").Shaded(0.25f), 3);
+        Cut("M-48 -110 C-64 -60 -58 -18 -44 -12 H44 C58 -18 64 -60 48 -110 Z", Paint("linen"), 8);
+        Line("M-54 -66 Q0 -52 54 -66 M-52 -40 Q0 -28 52 -40 M0 -92 V-14", Paint("linen").Shaded(0.25f), 3);
         Cut("M-24 -130 H24 L30 -92 Q0 -78 -30 -92 Z", m_skin.Shaded(0.15f), 4);
         Cut("M-50 -146 C-52 -178 -28 -188 2 -188 C34 -188 54 -178 54 -146 C58 -128 38 -112 2 -110 C-34 -112 -56 -128 -50 -146 Z",
             m_skin, 8);
@@ -176,7 +176,7 @@ internal sealed partial class HeroPainter
         }
         Line("M-26 -131 Q2 -116 34 -132", m_skin.Shaded(0.6f), 3.5f);
         Cut("M-52 -104 Q0 -80 54 -104 L58 -86 Q0 -60 -56 -86 Z", m_second, 4);
-        for (var i = -2; i <= 2; i++) Ball(i * 21, -79 + i * i * -3, 6.5f, i % 2 == 0 ? m_trim : Pot("snow"), 2);
+        for (var i = -2; i <= 2; i++) Ball(i * 21, -79 + i * i * -3, 6.5f, i % 2 == 0 ? m_trim : Paint("snow"), 2);
         DrawProp(look.Right, -1, -94, -76);
         foreach (var k in Sides) Limb($"M{k * 52} -90 C{k * 74} -90 {k * 90} -80 {k * 94} -62", m_skin, 24, 5);
     }
@@ -194,8 +194,8 @@ internal sealed partial class HeroPainter
             + "Q0 -66 112 -46 C100 -60 78 -68 72 -88 C66 -112 62 -164 26 -170 Z",
             m_main, 13);
         Line("M-70 -98 Q0 -114 70 -98 M-74 -84 Q0 -100 74 -84", m_trim, 4);
-        Shine(0, -26, 74, Pot("lampglow"));
-        Cut("M-16 -48 H16 L22 -6 H-22 Z", Pot("lampglow").Lit(0.35f), 0);
+        Shine(0, -26, 74, Paint("lampglow"));
+        Cut("M-16 -48 H16 L22 -6 H-22 Z", Paint("lampglow").Lit(0.35f), 0);
         Line("M-16 -48 L-22 -5 H22 L16 -48 M0 -48 V-5", m_trim.Shaded(0.3f), 4.5f);
         Cut("M-22 -46 Q0 -66 22 -46 Z M-27 -6 H27 V2 H-27 Z", m_trim, 3);
         Line("M-52 -128 q9 -14 18 0 q9 14 18 0 q9 -14 18 0 q9 14 18 0 q9 -14 18 0 q8 12 16 0", m_trim.Lit(0.2f), 4);
@@ -205,10 +205,10 @@ internal sealed partial class HeroPainter
         Cut("M-24 -264 C-24 -288 -4 -296 14 -292 C30 -290 36 -280 48 -276 C60 -272 60 -256 46 -252 C30 -244 -24 -240 -24 -264 Z",
             m_skin, 6);
         Line("M50 -262 Q34 -254 18 -258", Ink, 3);
-        Dot(8, -274, 8.5f, 9, Pot("lampglow"));
+        Dot(8, -274, 8.5f, 9, Paint("lampglow"));
         Dot(10, -274, 3, 7, Ink);
         Cut("M-18 -284 Q2 -302 26 -292 L24 -284 Q4 -292 -14 -276 Z", m_trim, 2);
-        Ball(8, -298, 7, Pot("snow"), 2);
+        Ball(8, -298, 7, Paint("snow"), 2);
         foreach (var k in Sides)
         {
             Limb($"M{k * 38} -152 C{k * 66} -136 {k * 62} -118 {k * 14} -122", m_skin, 15, 4);

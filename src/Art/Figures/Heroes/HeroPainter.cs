@@ -1,11 +1,11 @@
 namespace MORV.Art;
 
 /// <summary>Draws a hero from its parts. Units: the feet stand on (0, 0), the head ends near y = -212, hats near -262.</summary>
-internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pen(canvas)
+internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : PainterBase(canvas)
 {
-    private readonly SKColor m_skin = Pot(look.Skin), m_hands = Pot(look.Hands ?? look.Skin), m_hair = Pot(look.HairColor),
-        m_main = Pot(look.Main),
-        m_second = Pot(look.Second), m_trim = Pot(look.Trim), m_wood = Pot("leather"), m_steel = Pot("steel");
+    private readonly SKColor m_skin = Paint(look.Skin), m_hands = Paint(look.Hands ?? look.Skin), m_hair = Paint(look.HairColor),
+        m_main = Paint(look.Main),
+        m_second = Paint(look.Second), m_trim = Paint(look.Trim), m_wood = Paint("leather"), m_steel = Paint("steel");
 
     private readonly float m_shoulder = look.Build switch { Build.Thin => 29, Build.Slim => 36, Build.Stout => 46,
         Build.Wedge => 64, _ => 50 };
@@ -120,7 +120,7 @@ internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pen(
                     for (var i = 0; i < 5; i++)
                     {
                         float x = k * (22 + i * 3.5f), y = -124 + i * 24 + (k < 0 ? 0 : 6);
-                        Cut($"M{x - 7} {y} h14 v9 l-7 5 l-7 -5 Z", Pot(i % 2 == 0 ? "madder" : "lake"), 2);
+                        Cut($"M{x - 7} {y} h14 v9 l-7 5 l-7 -5 Z", Paint(i % 2 == 0 ? "madder" : "lake"), 2);
                         Ball(x, y + 16, 7.5f, i % 3 == 1 ? m_steel.Lit(0.2f) : m_trim, 2.5f);
                     }
                 break;

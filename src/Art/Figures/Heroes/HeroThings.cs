@@ -45,8 +45,8 @@ internal sealed partial class HeroPainter
     /// <summary>A plain peg. The crown is only drawn on the paper round its head.</summary>
     private void DrawPawn()
     {
-        Cut("M-46 -182 L-62 -250 L-30 -222 L2 -272 L32 -222 L64 -250 L48 -182 Z", Paints.Paper, 0);
-        var pencil = Pot("slate");
+        Cut("M-46 -182 L-62 -250 L-30 -222 L2 -272 L32 -222 L64 -250 L48 -182 Z", ThemeColors.Paper, 0);
+        var pencil = Paint("slate");
         Line("M-46 -196 L-58 -244 L-28 -216 L2 -264 L31 -216 L60 -244 L48 -196", pencil, 4);
         Line("M-44 -194 L-55 -240 L-27 -219 L0 -261 M4 -260 L33 -219 L57 -241 L45 -197 M-38 -204 L-26 -216 "
             + "M-30 -204 L-8 -230 M-16 -204 L8 -236 M0 -204 L18 -228 M16 -204 L28 -220 M30 -204 L40 -218",
@@ -83,9 +83,9 @@ internal sealed partial class HeroPainter
         Rod("M0 0 V-180", m_wood, 13);
         foreach (var k in Sides)
             for (var i = -2; i <= 2; i++)
-                Line($"M{k * 92} {-138} L{k * (118 - i * i * 3)} {-138 + i * 9}", Pot("straw").Shaded(i % 2 * -0.15f), 5);
+                Line($"M{k * 92} {-138} L{k * (118 - i * i * 3)} {-138 + i * 9}", Paint("straw").Shaded(i % 2 * -0.15f), 5);
         Rod("M-100 -140 L100 -136", m_wood, 11);
-        for (var i = -4; i <= 4; i++) Line($"M{i * 11} -60 l{i * 2} 26", Pot("straw"), 5);
+        for (var i = -4; i <= 4; i++) Line($"M{i * 11} -60 l{i * 2} 26", Paint("straw"), 5);
         Cut("M-96 -158 L96 -154 L100 -118 L52 -112 L60 -50 L44 -58 L32 -40 L14 -56 "
             + "L0 -38 L-16 -56 L-32 -42 L-46 -58 L-60 -48 L-52 -112 L-98 -120 Z",
             m_main, 8);
@@ -103,14 +103,14 @@ internal sealed partial class HeroPainter
         Eye(19, -174);
         Line("M-16 -150 Q4 -142 24 -151 M-10 -154 v9 M-1 -151 v9 M8 -150 v9 M17 -153 v9", Ink, 2.8f);
         Cut("M-74 -196 Q0 -224 78 -192 L66 -184 L56 -188 L44 -180 L28 -188 L8 -182 L-12 -190 L-30 -182 L-46 -190 L-60 -184 Z",
-            Pot("straw"), 5);
-        Cut("M-36 -202 C-32 -232 -20 -240 2 -240 C26 -240 36 -232 40 -200 Q2 -212 -36 -202 Z", Pot("straw"), 6);
-        Cut("M-37 -206 Q2 -218 40 -205 L41 -196 Q2 -208 -38 -197 Z", Pot("madder"), 2);
-        Line("M2 -244 V-236 M14 -244 V-236", Pot("ochre"), 4);
+            Paint("straw"), 5);
+        Cut("M-36 -202 C-32 -232 -20 -240 2 -240 C26 -240 36 -232 40 -200 Q2 -212 -36 -202 Z", Paint("straw"), 6);
+        Cut("M-37 -206 Q2 -218 40 -205 L41 -196 Q2 -208 -38 -197 Z", Paint("madder"), 2);
+        Line("M2 -244 V-236 M14 -244 V-236", Paint("ochre"), 4);
         Cut("M-18 -284 C-6 -296 12 -290 14 -276 C24 -268 42 -258 58 -256 L44 -246 "
             + "C24 -238 -4 -240 -8 -256 C-12 -264 -14 -268 -18 -270 L-38 -272 Z",
-            Pot("soot"), 5);
-        Dot(-6, -279, 4, 4, Pot("snow"));
+            Paint("soot"), 5);
+        Dot(-6, -279, 4, 4, Paint("snow"));
         Dot(-7, -279, 2, 2.4f, Ink);
     }
 
@@ -132,7 +132,7 @@ internal sealed partial class HeroPainter
         foreach (var (x, y) in new[] { (0, -206), (-52, -182), (52, -182), (-22, -194), (22, -194) })
             Dot(x, y, 9, 5.5f, m_trim.Lit(0.25f));
         Cut("M-62 -128 C-34 -176 36 -176 62 -128 C36 -82 -34 -82 -62 -128 Z", m_main.Shaded(0.6f), 4);
-        Cut("M-52 -128 C-28 -162 30 -162 52 -128 C30 -96 -28 -96 -52 -128 Z", Pot("snow"), 4);
+        Cut("M-52 -128 C-28 -162 30 -162 52 -128 C30 -96 -28 -96 -52 -128 Z", Paint("snow"), 4);
         Shine(2, -128, 46, m_trim.Alpha(0.8f));
         Ball(2, -128, 25, m_trim, 4);
         Dot(2, -128, 12, 15, Ink);

@@ -19,9 +19,9 @@ internal abstract record Layer
 
     public Repeat? Repeat { get; init; }
 
-    internal void Lay(Tape tape, Playing playing)
+    internal void Lay(MixBuffer tape, Playing playing)
     {
-        var own = new Tape(playing.Loop);
+        var own = new MixBuffer(playing.Loop);
         foreach (var (time, force) in Repeat?.Moments(playing.Chance, playing.Pace) ?? [(0, 1)])
             own.Add(time, Once(playing with { Force = playing.Force * force, Size = playing.Chance.Near(Repeat?.Sizes ?? 0) }), force);
 
@@ -42,7 +42,7 @@ internal abstract record Layer
 /// <param name="Pitch">In hertz, for instruments; 0 leaves each layer its own.</param>
 /// <param name="Seconds">How long a note is held; 0 leaves each layer its own.</param>
 internal sealed record Playing(
-    Palette Palette, Chance Chance, double Vary, double Loop = 0, double Force = 1, double Pitch = 0, double Seconds = 0)
+    Palette Palette, SeededRandom Chance, double Vary, double Loop = 0, double Force = 1, double Pitch = 0, double Seconds = 0)
 {
     /// <summary>One for the whole take, so that layers which belong together stay together.</summary>
     public double Pace { get; init; } = 1;

@@ -27,7 +27,7 @@ internal sealed record Pluck : Layer
     protected override float[] Once(Playing playing)
     {
         double[] pitches = playing.Pitch > 0 ? [playing.Pitch] : [.. Notes.Split(' ').Select(Tone.Hertz)];
-        var tape = new Tape();
+        var tape = new MixBuffer();
         for (var i = 0; i < pitches.Length; i++)
         {
             var pitch = pitches[i];
@@ -86,7 +86,7 @@ internal sealed record Pluck : Layer
         for (var i = 0; i < length; i++)
             line[i] = (i < place * length ? 1 - place : -place) + 0.12 * (1 - soft) * playing.Chance.Signed();
 
-        var finger = new Softener(700 + 7000 * (1 - soft) * (1 - soft) + 2 * Clip.Rate / (double)length);
+        var finger = new LowPassFilter(700 + 7000 * (1 - soft) * (1 - soft) + 2 * Clip.Rate / (double)length);
         for (var pass = 0; pass < 3; pass++)
         {
             for (var i = 0; i < length; i++)
@@ -100,9 +100,9 @@ internal sealed record Pluck : Layer
     /// <summary>The wood and the air in it lift three regions, and give the finger's release a soft knock.</summary>
     private float[] Bodied(float[] sound)
     {
-        StateFilter[] body = [new(Body, 0.12), new(Body * 1.92, 0.1), new(Body * 3.7, 0.15)];
+        StateVariableFilter[] body = [new(Body, 0.12), new(Body * 1.92, 0.1), new(Body * 3.7, 0.15)];
         double[] lift = [0.9, 1.1, 0.6];
-        var floor = new Leveller(Body * 0.5);
+        var floor = new HighPassFilter(Body * 0.5);
         for (var i = 0; i < sound.Length; i++)
         {
             var attack = Math.Min(1, i / 40.0);

@@ -24,8 +24,8 @@ internal sealed record Reed : Layer
         // Half a swing in the tube; the filter takes its share.
         var swing = Clip.Rate / pitch / 2 - 0.5;
         var tube = new double[(int)swing + 2];
-        var distance = new StateFilter(Far);
-        var wind = new Softener(1500);
+        var distance = new StateVariableFilter(Far);
+        var wind = new LowPassFilter(1500);
         var trembling = 4.6 * chance.Near(0.08);
         double bell = 0, back = 0;
         for (int i = 0, at = 0; i < sound.Length; i++)
@@ -55,7 +55,7 @@ internal sealed record Reed : Layer
                 at = 0;
         }
 
-        var floor = new Leveller(pitch * 0.6);
+        var floor = new HighPassFilter(pitch * 0.6);
         for (var i = 0; i < sound.Length; i++)
             sound[i] = floor.Feed(sound[i]) * (float)Math.Min(1, (sound.Length - i) / 2000.0);
         return sound;

@@ -20,7 +20,7 @@ internal sealed record Repeat
     /// <summary>How far their sizes differ: 0.3 is 30%. Drops and splinters are no two alike.</summary>
     public double Sizes { get; init; }
 
-    internal IEnumerable<(double Time, double Force)> Moments(Chance chance, double pace)
+    internal IEnumerable<(double Time, double Force)> Moments(SeededRandom chance, double pace)
     {
         var gaps = Enumerable.Range(0, Count - 1).Select(i => Math.Pow(Bounce, i) * chance.Near(Math.Min(0.9, Loose))).ToArray();
         var scale = gaps.Length == 0 ? 0 : pace * Over / gaps.Sum();

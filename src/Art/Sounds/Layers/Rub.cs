@@ -31,9 +31,9 @@ internal sealed record Rub : Layer
         for (var i = 0; i < noise.Length; i++)
             (noise[i], catches[i]) = ((float)chance.Signed(), (float)chance.Signed());
 
-        var low = new StateFilter(100);
-        var high = new StateFilter(1000);
-        var grip = new StateFilter(rubbing.Catches);
+        var low = new StateVariableFilter(100);
+        var high = new StateVariableFilter(1000);
+        var grip = new StateVariableFilter(rubbing.Catches);
         var sound = new float[noise.Length];
         var size = Size * playing.Size * chance.Near(vary);
         // A loop runs twice: the second time the filters already know how it ends.
@@ -68,10 +68,10 @@ internal sealed record Rub : Layer
         return rise * rise;
     }
 
-    private static float[] WithBody(float[] sound, Material material, double size, Chance chance)
+    private static float[] WithBody(float[] sound, Material material, double size, SeededRandom chance)
     {
         var modes = material.Swings(material.Pitch / size, 1, 0.37, chance);
-        var body = Ringing.Ring(modes, sound);
+        var body = Resonator.Ring(modes, sound);
         var share = material.Rubbing.Body / Math.Max(1e-9, Rms(body)) * Rms(sound);
         for (var i = 0; i < body.Length; i++)
             body[i] = (float)(share * body[i] + (i < sound.Length ? (1 - material.Rubbing.Body) * sound[i] : 0));

@@ -31,7 +31,7 @@ internal sealed record Strike : Layer
 
         // A harder blow presses the surfaces together for a shorter time (Hertz).
         var contact = striker.Contact / 1000 * Math.Pow(Math.Max(0.05, playing.Force), -0.3);
-        return Ringing.Ring(modes, Ringing.Contact(contact), Bend, BendSeconds);
+        return Resonator.Ring(modes, Resonator.Contact(contact), Bend, BendSeconds);
     }
 
     private static double Moved(double height) => height * height / (1 + height * height);

@@ -1,7 +1,7 @@
 namespace MORV.Art.Sounds;
 
 /// <summary>Writes out a score: section after section, each return a little different.</summary>
-internal sealed class Composer(Score score, Chance chance)
+internal sealed class Composer(Score score, SeededRandom chance)
 {
     private readonly Scale m_scale = new(score.Tonic, score.Mode);
     private readonly Dictionary<string, Hand> m_hands =

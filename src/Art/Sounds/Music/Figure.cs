@@ -30,7 +30,7 @@ internal sealed class Figure(string text)
     }
 
     /// <summary>Now and then two inner steps change places, or one is left out.</summary>
-    public Figure Varied(Chance chance, double freedom)
+    public Figure Varied(SeededRandom chance, double freedom)
     {
         string[] steps = [.. m_steps];
         if (steps.Length > 3 && chance.Next() < freedom)

@@ -39,7 +39,7 @@ internal sealed class Melody
 
     /// <summary>The same tune as somebody would play it the next time. First and last notes stay: they are what one remembers.</summary>
     /// <param name="chordAt">The chord at a beat of the melody.</param>
-    public Melody Varied(Scale scale, Func<double, Chord> chordAt, Chance chance, double freedom)
+    public Melody Varied(Scale scale, Func<double, Chord> chordAt, SeededRandom chance, double freedom)
     {
         var varied = new Melody(Beats);
         for (var i = 0; i < m_steps.Count; i++)

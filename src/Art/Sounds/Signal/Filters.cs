@@ -3,11 +3,11 @@ namespace MORV.Art.Sounds;
 // PERF: structs, so that a loop over millions of samples keeps their values in registers.
 
 /// <summary>A band filter that may be moved while it works, without clicks.</summary>
-internal struct StateFilter
+internal struct StateVariableFilter
 {
     private double m_g, m_k, m_a, m_first, m_second;
 
-    public StateFilter(double hertz, double width = 1.414) => Move(hertz, width);
+    public StateVariableFilter(double hertz, double width = 1.414) => Move(hertz, width);
 
     public double Low { get; private set; }
     public double Band { get; private set; }
@@ -35,7 +35,7 @@ internal struct StateFilter
 }
 
 /// <summary>The gentlest low-pass.</summary>
-internal struct Softener(double hertz)
+internal struct LowPassFilter(double hertz)
 {
     private readonly double m_keep = Math.Exp(-2 * Math.PI * hertz / Clip.Rate);
     private double m_value;
@@ -44,9 +44,9 @@ internal struct Softener(double hertz)
 }
 
 /// <summary>Takes away what no loudspeaker can play: a constant offset and rumble.</summary>
-internal struct Leveller(double hertz)
+internal struct HighPassFilter(double hertz)
 {
-    private StateFilter m_filter = new(hertz);
+    private StateVariableFilter m_filter = new(hertz);
 
     public float Feed(double sample)
     {

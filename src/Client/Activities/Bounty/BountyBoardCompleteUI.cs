@@ -9,7 +9,7 @@ public sealed class BountyBoardCompleteUI : BoardCompleteUI
     protected override void Refresh()
     {
         var (session, bounty) = (Game.GameSession, Game.GameSession.GetBounty(Game.BoardTID));
-        var wanted = bounty is null ? null : session.GetWanted(bounty);
+        var wanted = bounty is null ? null : session.GetBountyTarget(bounty);
         Page.Show("BOUNTY_CAUGHT", tid.NULL, wanted?.Appearance?.Name, "BOUNTY_CAUGHT_TEXT");
         m_portrait.Show(Board, wanted);
         m_rewards.Initialize(bounty?.m_rewards, nameof(BountyBoardCompleteUI));

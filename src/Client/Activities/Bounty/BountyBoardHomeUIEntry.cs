@@ -24,7 +24,7 @@ public sealed class BountyBoardHomeUIEntry : Component
 
     public void Initialize(BountySaveData bounty, int index)
     {
-        var (board, wanted) = (Session.Loader.Require<BoardTemplate>(bounty.BoardTID), Session.GetWanted(bounty));
+        var (board, wanted) = (Session.Loader.Require<BoardTemplate>(bounty.BoardTID), Session.GetBountyTarget(bounty));
         (m_saveData, Owner.Name) = (bounty, $"notice{index + 1}");
         m_paper.LocalAngles = new(0, 0, m_tilts[index % m_tilts.Count]);
         m_portrait.Show(board, wanted);
@@ -50,7 +50,7 @@ public sealed class BountyBoardHomeUIEntry : Component
     public static void EnterBoard(BountySaveData bounty) => EnterBoard(bounty.ID, bounty.BoardTID);
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
-    public static bool OfferPatronageForTries() =>
+    public static bool OfferVipForAttempts() =>
         NotEnoughVipUI.OfferMoreAttempts(
             VipProgressionCostTemplate.GetNextLevelWithAdditionalBountyBoardAttempts(Session),
             Session.BoardSaveData.BountyBoardData.AttemptsRemaining);
@@ -69,7 +69,7 @@ public sealed class BountyBoardHomeUIEntry : Component
 
     private void OnDisabledClicked()
     {
-        if (!OfferPatronageForTries())
+        if (!OfferVipForAttempts())
             m_noTriesTooltip.ShowTooltip();
     }
 }

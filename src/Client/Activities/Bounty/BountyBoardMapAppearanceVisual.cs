@@ -1,4 +1,4 @@
-using static MORV.Client.Finishes;
+using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
@@ -44,7 +44,7 @@ public sealed class BountyBoardMapAppearanceVisual : AppearanceVisual
             new(Skin.White, new(0, 0, 1.4f, 0.7f)));
         m_board.AddModel("Planks", planks.ToMesh(), Table(PLANKS));
 
-        var wood = new Skin(Pot("umber").Mix(Theme.Color("walnutDeep"), 0.6f));
+        var wood = new Skin(Paint("umber").Mix(Theme.Color("walnutDeep"), 0.6f));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             frame.At(new(0, side * (half.Y + FRAME / 2), 0)).Block(new(half.X + FRAME, FRAME / 2, DEPTH), 0.04f, wood);

@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A dungeon's battles are opened by the dungeon's service. From one of them the player may go straight into the next.</summary>
 internal sealed class DungeonEncounterOwnerOnScreen(DungeonEncounterOwner it) : EncounterOwnerOnScreen<DungeonEncounterOwner>(it)
 {
-    public override LocalizationText WayBack => "BATTLE_BACK_ENTRANCE";
+    public override LocalizationText ReturnButtonText => "BATTLE_BACK_ENTRANCE";
 
     private DungeonTemplate? Dungeon => Session.Loader.LoadAsset<DungeonTemplate>(It.DungeonTID);
 

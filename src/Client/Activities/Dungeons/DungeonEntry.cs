@@ -107,5 +107,5 @@ public class DungeonEntry : Component
     }
 
     /// <summary>Only patronage brings more: they are never sold here.</summary>
-    private void OnIncreaseAttemptsButtonClicked() => Template?.OfferPatronageForAttempts();
+    private void OnIncreaseAttemptsButtonClicked() => Template?.OfferVipForAttempts();
 }

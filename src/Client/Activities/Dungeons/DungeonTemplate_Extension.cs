@@ -43,7 +43,7 @@ public static class DungeonTemplate_Extension
     {
         // Patronage opens nothing that is closed today.
         var isOpenToday = dungeon.ScheduleAllowsEntry(Session.UtcNow);
-        if (isOpenToday && dungeon.OfferPatronageForAttempts())
+        if (isOpenToday && dungeon.OfferVipForAttempts())
             return;
         if (dungeon.CanPurchaseBonusAttempts(Session, Session.UtcNow))
             dungeon.OpenBonusAttemptPurchaseUI(goOn, null);
@@ -70,7 +70,7 @@ public static class DungeonTemplate_Extension
     }
 
     /// <inheritdoc cref="NotEnoughVipUI.OfferMoreAttempts"/>
-    public static bool OfferPatronageForAttempts(this DungeonTemplate dungeon) =>
+    public static bool OfferVipForAttempts(this DungeonTemplate dungeon) =>
         NotEnoughVipUI.OfferMoreAttempts(
             VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(Session, dungeon), dungeon.GetTriesToEnter(Session));
 }

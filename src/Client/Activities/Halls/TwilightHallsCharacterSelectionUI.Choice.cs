@@ -127,14 +127,14 @@ public sealed partial class TwilightHallsCharacterSelectionUI
     public CharacterEntry? CreateEnemy(CombatantSaveData? enemy, int entryTID, SceneObject? anchor) =>
         enemy is null || anchor is null || entryTID == tid.NULL
             ? null
-            : TwilightHallsFoes.CreateEntry(entryTID, anchor, enemy, EnemyCombatantClickedHandler);
+            : TwilightHallsEnemyFinder.CreateEntry(entryTID, anchor, enemy, EnemyCombatantClickedHandler);
 
     /// <param name="boss">The last who is of its kind; others of that kind aren't listed.</param>
     public void GetBossWaveEnemies(List<CombatantSaveData> enemyList, out CombatantSaveData? boss)
     {
         enemyList.Clear();
         boss = null;
-        if (TwilightHallsFoes.GetBossWave(m_activityInstance, m_difficultyIndex) is not var (bossTID, team))
+        if (TwilightHallsEnemyFinder.GetBossWave(m_activityInstance, m_difficultyIndex) is not var (bossTID, team))
             return;
         RefreshEnemyPowerText(team);
         foreach (var enemy in team.Combatants.OfType<CombatantSaveData>().Where(enemy => enemy.m_combatantTID != tid.NULL))

@@ -22,7 +22,7 @@ internal sealed class TwilightHallsOnScreen(TwilightHallsActivityTemplate it)
     }
 
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        LeadTo(OpenTwilightHallsViaHomePhase, completeHandler);
+        LeaveModeAndOpen(OpenTwilightHallsViaHomePhase, completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 
@@ -147,20 +147,20 @@ internal sealed class TwilightHallsDestination : IHomeDestination
 }
 
 internal sealed class PresentTwilightHallsSkillCheckOnScreen(PresentTwilightHallsSkillCheckAction it)
-    : OnScreen<PresentTwilightHallsSkillCheckAction>(it), IBoardSteps
+    : OnScreen<PresentTwilightHallsSkillCheckAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => SkillCheckUI.OpenUI(steps.Game, It.Card, complete));
 }
 
 internal sealed class ShowTwilightHallsCompleteUIOnScreen(ShowTwilightHallsCompleteUIAction it)
-    : OnScreen<ShowTwilightHallsCompleteUIAction>(it), IBoardSteps
+    : OnScreen<ShowTwilightHallsCompleteUIAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         var session = steps.Game.GameSession;
 
         // From here the player goes elsewhere, and the last boss's renown would be shown only on the next board.
-        steps.AddStep(new CatchUpStep(), new WaitForPlayerPanelStep());
+        steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep());
         return steps.Await(complete =>
         {
             if (session.CurrentGameMode is TwilightHallsActivityTemplate halls)

@@ -61,6 +61,6 @@ public sealed class LootLagoonBoardHUDUI : EventBoardHUDUI
 
         // At a signpost the queue waits, and the camera is the player's, who may want to see first where the goblin is.
         game.Visual?.Camera.SetScrollFollowTarget(NamedObject.GetNamedObject(node), snapToIdealPosition: true);
-        ShowGoblinRewardChangeStep.TellFactor(m_activityTemplate, node);
+        ShowGoblinRewardChangeStep.ShowRewardMultiplier(m_activityTemplate, node);
     }
 }

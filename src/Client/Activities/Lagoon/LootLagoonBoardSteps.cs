@@ -48,12 +48,12 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         m_rewardUI = NamedObject.GetNamedObject(GainGoblinRewardStep.UI_NAME + goblinIndex)?.Get<LootLagoonGoblinRewardUI>();
         if (m_rewardUI is null || session.CurrentGameMode is not LootLagoonActivityTemplate lagoon)
             return;
-        TellFactor(lagoon, LootLagoonHelpers.NodeOf(goblinIndex));
+        ShowRewardMultiplier(lagoon, LootLagoonHelpers.NodeOf(goblinIndex));
         m_rewardUI.UpdateRewardText(session.BoardSettings.m_lootLagoonGoblinRewardHighlightTime);
     }
 
     /// <summary>Over the goblin: how many times as much the next one to fall pays.</summary>
-    public static void TellFactor(LootLagoonActivityTemplate lagoon, string node) => FloatTextUI.OpenUI(
+    public static void ShowRewardMultiplier(LootLagoonActivityTemplate lagoon, string node) => FloatTextUI.OpenUI(
         MORVUISettings.Instance.m_lootMultiplierFloatText, NamedObject.GetNamedObject(node),
         MadlibBlock.With("AMT", lagoon.GetLootScaler(Session.ActivitySaveData.LootLagoonDefeatedGoblinCount)));
 
@@ -61,18 +61,18 @@ public sealed class ShowGoblinRewardChangeStep(int goblinIndex) : BoardStep
         m_rewardUI.OrNone()?.IsAnimating == true ? StepState.Processing : StepState.Complete;
 }
 
-internal sealed class PanToLootLagoonGoblinOnScreen(PanToLootLagoonGoblinAction it) : OnScreen<PanToLootLagoonGoblinAction>(it), IBoardSteps
+internal sealed class PanToLootLagoonGoblinOnScreen(PanToLootLagoonGoblinAction it) : OnScreen<PanToLootLagoonGoblinAction>(it), IBoardActionOnScreen
 {
     /// <summary>While the whole board is in view, the camera has nowhere to go. So the factor shows the place, too.</summary>
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.PanToLagoonNode(It.NodeName) && steps.Do(() =>
     {
         if (steps.Game.GameSession.CurrentGameMode is LootLagoonActivityTemplate lagoon)
-            ShowGoblinRewardChangeStep.TellFactor(lagoon, It.NodeName);
+            ShowGoblinRewardChangeStep.ShowRewardMultiplier(lagoon, It.NodeName);
     });
 }
 
 internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIAction it)
-    : OnScreen<ShowLootLagoonCompleteUIAction>(it), IBoardSteps
+    : OnScreen<ShowLootLagoonCompleteUIAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete =>
     {
@@ -87,7 +87,7 @@ internal sealed class ShowLootLagoonCompleteUIOnScreen(ShowLootLagoonCompleteUIA
 }
 
 internal sealed class SpotlightLootLagoonGoblinsOnScreen(SpotlightLootLagoonGoblinsAction it)
-    : OnScreen<SpotlightLootLagoonGoblinsAction>(it), IBoardSteps
+    : OnScreen<SpotlightLootLagoonGoblinsAction>(it), IBoardActionOnScreen
 {
     private const float TRAVEL_TIME = 0.5f;
 

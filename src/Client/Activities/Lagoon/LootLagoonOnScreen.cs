@@ -55,7 +55,7 @@ internal sealed class LootLagoonOnScreen(LootLagoonActivityTemplate it)
     }
 
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        LeadTo(OpenLootLagoonViaHomePhase, completeHandler);
+        LeaveModeAndOpen(OpenLootLagoonViaHomePhase, completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 

@@ -152,7 +152,7 @@ public sealed partial class LootLagoonStartUI
         m_characterInventoryPanel.SetHighlighted(m_selectedID);
         m_partyEntries.ForEach(entry => entry.SetHighlighted(m_selectedID is not null && entry.InitData?.SaveData?.InventoryID == m_selectedID));
         m_stayBehind?.IsActive = m_selectedID is not null && m_party.Contains(m_selectedID);
-        m_partyEntryRoots.ForEach(root => root.Invite(m_selectedID is not null));
+        m_partyEntryRoots.ForEach(root => root.SetShaking(m_selectedID is not null));
     }
 
     /// <summary>One place of the party.</summary>
@@ -183,7 +183,7 @@ public sealed partial class LootLagoonStartUI
         public void SetTaken() => m_freeRoot?.IsActive = false;
 
         /// <summary>Somebody has been picked who could stand here.</summary>
-        public void Invite(bool value) => m_freePlace?.Shake(value);
+        public void SetShaking(bool value) => m_freePlace?.Shake(value);
 
         private void OnClicked() => m_clicked?.Invoke();
     }

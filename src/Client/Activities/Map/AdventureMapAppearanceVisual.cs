@@ -43,7 +43,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
             m_table.Aim(m_lampMiddle, m_lampReach);
             m_camera.InitializeCamera();
             m_camera.LimitToPresentView();
-            DressPlayer();
+            CreatePlayerFigure();
         }
 
         CreateMapTokens(settings, mode);
@@ -58,7 +58,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         else
             AdventureMapJourneyCameraPosition = m_camera.GetCameraMoveAnchorPosition();
         DestroyMapTokens();
-        UndressPlayer();
+        RemovePlayerFigure();
         base.Deinit();
         (m_mapMode, m_cameraInitialized) = (MapMode.Campaign, false);
     }
@@ -132,13 +132,13 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
     }
 
     /// <summary>As the token on a board: a hero, or one of the other figures.</summary>
-    private void DressPlayer()
+    private void CreatePlayerFigure()
     {
         var place = m_player.Children[0];
         switch (Session.Loader.LoadAsset<TemplateObject>(Session.BoardTokenModelTID))
         {
             case CombatantTemplate hero:
-                PaperFigure.Stand(place, AssetFactory.Instance.FindAssetPath(hero.Appearance?.SpriteTID ?? tid.NULL) ?? "");
+                PaperFigure.AddStatic(place, AssetFactory.Instance.FindAssetPath(hero.Appearance?.SpriteTID ?? tid.NULL) ?? "");
                 break;
             case PlayerCustomizationOptionTemplate option:
                 m_playerPiece = GameObjectPool.GetFromPool(option.Appearance?.VisualTID ?? tid.NULL, place);
@@ -148,7 +148,7 @@ public sealed partial class AdventureMapAppearanceVisual : AppearanceVisual
         }
     }
 
-    private void UndressPlayer()
+    private void RemovePlayerFigure()
     {
         m_player.All<PaperFigure>(inactiveToo: true).ForEach(figure => figure.Owner.Destroy());
         GameObjectPool.ReleaseToPool(m_playerPiece);

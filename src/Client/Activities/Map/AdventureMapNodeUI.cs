@@ -103,7 +103,7 @@ public sealed class AdventureMapNodeUI : AttachedToWorldObjectUI, IPointerClick
     }
 
     /// <summary>The place has changed its height.</summary>
-    public void HangOn(AdventureMapTokenApperanceVisual place)
+    public void Reattach(AdventureMapTokenApperanceVisual place)
     {
         if (Camera is not null)
             Init(place, place.TagOffset, Camera);

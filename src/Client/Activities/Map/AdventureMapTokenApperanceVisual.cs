@@ -1,4 +1,4 @@
-using static MORV.Client.Finishes;
+using static MORV.Client.SceneMaterials;
 using static MORV.Shared.AdventureMapSettings;
 
 namespace MORV.Client;
@@ -65,7 +65,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
     {
         (m_folded!.IsActive, m_place.Owner.IsActive) = (isGrey, !isGrey);
         m_grayscaleMaterialHelper.SetGrayscale(isGrey);
-        NodeUI?.HangOn(this);
+        NodeUI?.Reattach(this);
     }
 
     /// <summary>Lays the beads that lead to the next place.</summary>
@@ -73,7 +73,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
     {
         if (m_greyPath is not null)
             return;
-        m_greyPath = LayBeads(Owner, to - Owner.Position, Pot("ash").Mix(Pot("slate"), 0.5f));
+        m_greyPath = LayBeads(Owner, to - Owner.Position, Paint("ash").Mix(Paint("slate"), 0.5f));
         LayBeads(m_pathRoot, to - Owner.Position + new Vector3(0, 0.01f, 0), Theme.Color("gold"));
     }
 
@@ -165,7 +165,7 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
         for (var i = 0; i < count; i++)
         {
             var part = (i + 0.5f) / count;
-            beads.At(way * part - new Vector3(0, 0, MathF.Sin(part * MathF.PI) * 0.35f)).Turned(0.06f, 0.1f, 0.08f, new(paint), around: 12);
+            beads.At(way * part - new Vector3(0, 0, MathF.Sin(part * MathF.PI) * 0.35f)).Cylinder(0.06f, 0.1f, 0.08f, new(paint), around: 12);
         }
 
         return on.AddModel("Path", beads.ToMesh(), Glowing(0.12f)).Owner;
@@ -173,15 +173,15 @@ public sealed class AdventureMapTokenApperanceVisual : HasRenderersAppearanceVis
 
     private SceneObject Fold()
     {
-        var (paper, grey) = (new MeshBuilder(), Pot("ash").Mix(Pot("slate"), 0.55f));
-        var turn = Landscape.Luck((int)Owner.Position.X, (int)Owner.Position.Z) % 21 - 12;
+        var (paper, grey) = (new MeshBuilder(), Paint("ash").Mix(Paint("slate"), 0.55f));
+        var turn = Landscape.Hash((int)Owner.Position.X, (int)Owner.Position.Z) % 21 - 12;
         for (var i = 0; i < 3; i++)
         {
             paper.At(new(i * 0.08f - 0.1f, 0.035f + i * 0.06f, i * 0.05f), turn + i * 3.5f)
-                .Block(new(1.45f - i * 0.1f, 0.026f, 0.98f - i * 0.07f), 0.015f, new Skin(grey.Mix(Pot("ash"), i * 0.12f)));
+                .Block(new(1.45f - i * 0.1f, 0.026f, 0.98f - i * 0.07f), 0.015f, new Skin(grey.Mix(Paint("ash"), i * 0.12f)));
         }
 
-        paper.At(new(0.06f, 0.19f, 0.55f), turn + 7).Block(new(1.27f, 0.012f, 0.07f), 0.008f, new Skin(Pot("madder").Mix(grey, 0.4f)));
+        paper.At(new(0.06f, 0.19f, 0.55f), turn + 7).Block(new(1.27f, 0.012f, 0.07f), 0.008f, new Skin(Paint("madder").Mix(grey, 0.4f)));
         return Owner.AddModel("Folded", paper.ToMesh(), Glowing(0)).Owner;
     }
 }

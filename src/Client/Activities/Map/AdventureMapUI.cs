@@ -3,7 +3,7 @@ using Platform.Goals;
 namespace MORV.Client;
 
 /// <summary>Over the map of all boards: the story or a kind of journey is chosen here, and the stars are counted.</summary>
-public sealed class AdventureMapUI : Component, IHomeMap, IStepsBack
+public sealed class AdventureMapUI : Component, IHomeMap, IBackHandler
 {
     private const string ANIM_SHOW_BANNER = "tShowBanner";
 
@@ -108,7 +108,7 @@ public sealed class AdventureMapUI : Component, IHomeMap, IStepsBack
             AnnounceNextMode(m_promptVeteranModeTutorialTID, m_veteranDifficultyUnlockedBanner);
     }
 
-    bool IStepsBack.StepBack()
+    bool IBackHandler.StepBack()
     {
         IsLeaving |= m_overlay.IsActive;
         return m_overlay.IsActive;

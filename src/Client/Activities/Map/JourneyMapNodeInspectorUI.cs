@@ -32,20 +32,20 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
     {
         var (boardTID, other) = (m_boardTemplate!.TID, Session.BoardSaveData.CurrentJourneyBoard);
         if (other == tid.NULL || other == boardTID)
-            SetOut(boardTID);
+            EnterJourney(boardTID);
         else
-            MessageBox.Custom("MAP_OTHER_JOURNEY", Describe(other), "map", new("MAP_SET_OUT", () => SetOut(boardTID)), new("UI_CANCEL"));
+            MessageBox.Custom("MAP_OTHER_JOURNEY", Describe(other), "map", new("MAP_SET_OUT", () => EnterJourney(boardTID)), new("UI_CANCEL"));
     }
 
-    protected override void OnContinueButtonClicked() => SetOut(m_boardTemplate!.TID);
+    protected override void OnContinueButtonClicked() => EnterJourney(m_boardTemplate!.TID);
 
     /// <summary>A journey that was played to its end is laid out afresh first.</summary>
-    private static void SetOut(int boardTID)
+    private static void EnterJourney(int boardTID)
     {
         var player = PlayerDataManager.Instance;
         if (Session.HasCompletedBoard(boardTID))
         {
-            player.ResetBoardJourney([boardTID], () => SetOut(boardTID), Errors());
+            player.ResetBoardJourney([boardTID], () => EnterJourney(boardTID), Errors());
             return;
         }
 
@@ -55,7 +55,7 @@ public sealed class JourneyMapNodeInspectorUI : MapNodeInspectorUI
             GameManager.Instance.SetNextPhase(new BoardGamePhase(new(boardTID)));
         }, Errors());
 
-        NetworkErrorHandler Errors() => new AlwaysReloadNetworkErrorHandler(() => SetOut(boardTID));
+        NetworkErrorHandler Errors() => new AlwaysReloadNetworkErrorHandler(() => EnterJourney(boardTID));
     }
 
     private void OnInstantWinClicked() => SweepInspectorUI.OpenUI(m_boardTemplate!);

@@ -30,7 +30,7 @@ internal abstract class TieredSpenderOnScreen<TTemplate>(TTemplate it) : Activit
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         var isPaid = instance.HasUnclaimedRewards();
-        if (isPaid || (instance.IsActive && !instance.IntroSeen && PopUpQueue.MayGreet))
+        if (isPaid || (instance.IsActive && !instance.IntroSeen && PopUpQueue.MayAnnounce))
             MORVActivityManager.Instance.QueueUI(instance, OpenWhatIsDue, isIntroduction: !isPaid);
     }
 
@@ -73,7 +73,7 @@ internal sealed class StandardTieredSpenderOnScreen(StandardTieredSpenderActivit
     : TieredSpenderOnScreen<StandardTieredSpenderActivityTemplate>(it)
 {
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        LeadTo(() => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TieredSpender, It.TID)), completeHandler);
+        LeaveModeAndOpen(() => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.TieredSpender, It.TID)), completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 

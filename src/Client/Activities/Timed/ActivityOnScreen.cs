@@ -69,7 +69,7 @@ internal abstract class ActivityOnScreen<TTemplate>(TTemplate it) : OnScreen<TTe
         instance.TID, new ActivityAlwaysReloadNetworkErrorHandler(() => MarkActivityIntroSeen(instance)));
 
     /// <summary>The way there from the places where things are found.</summary>
-    protected static void LeadTo(Action open, Action? completeHandler) => GameModeHelpers.TryChangeGameMode(() =>
+    protected static void LeaveModeAndOpen(Action open, Action? completeHandler) => GameModeHelpers.TryChangeGameMode(() =>
     {
         open();
         completeHandler?.Invoke();

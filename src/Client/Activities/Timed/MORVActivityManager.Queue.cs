@@ -71,7 +71,7 @@ internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVAc
 
     public Action<MORVActivityInstance, Action> OpenUIAction => openUIAction;
 
-    public bool IsDue => !isIntroduction || PopUpQueue.MayGreet;
+    public bool IsDue => !isIntroduction || PopUpQueue.MayAnnounce;
 
     public bool MustWait => BlockActivityManagerPopUps.IsBlocking || !MORVActivityManager.Instance.MayShowUI;
 
@@ -82,11 +82,11 @@ internal sealed class ActivityPopUp(MORVActivityInstance activity, Action<MORVAc
 }
 
 /// <summary>What activities have to show comes up before the next turn, but behind the turn's renown and a new level.</summary>
-internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen<ShowActivityUIAction>(it), IBoardSteps
+internal sealed class ShowActivityUIOnScreen(ShowActivityUIAction it) : OnScreen<ShowActivityUIAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
-        steps.AddStep(new CatchUpStep(), new WaitForPlayerPanelStep());
+        steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep());
         return steps.Await(MORVActivityManager.Instance.ProcessQueuedUI);
     }
 }

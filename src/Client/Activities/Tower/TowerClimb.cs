@@ -75,7 +75,7 @@ public static class TowerClimb
     /// <summary>The tower's time has run out under the player. Told once, though several screens may notice it.</summary>
     public static void ShowClosed()
     {
-        if (!MessageBox.IsTelling("TOWER_CLOSED"))
+        if (!MessageBox.IsShowing("TOWER_CLOSED"))
             MessageBox.OK("TOWER_CLOSED", () => HomePhase.GoToDestination(HomePhase.Destination.None), icon: "clock");
     }
 

@@ -6,7 +6,7 @@ public static partial class PrefillHelper
     private const long ASYNC_CACHE_THREAD_TIME_MS = 50, ASYNC_PREFILL_THREAD_TIME_MS = 50, ASYNC_LOW_PRIORITY_PREFILL_THREAD_TIME_MS = 8;
 
     private static List<int> sm_asyncCacheQueue = [];
-    private static Orders sm_high = new(), sm_low = new();
+    private static PrefillRequests sm_high = new(), sm_low = new();
     private static int sm_asyncCaching;
     private static Priority sm_currentPriority;
     private static bool sm_isPrefilling;
@@ -34,7 +34,7 @@ public static partial class PrefillHelper
         }
     }
 
-    private static Orders Current => CurrentPriority == Priority.Low ? sm_low : sm_high;
+    private static PrefillRequests Current => CurrentPriority == Priority.Low ? sm_low : sm_high;
 
     private static long CurrentPrefillThreadTime =>
         CurrentPriority == Priority.Low ? ASYNC_LOW_PRIORITY_PREFILL_THREAD_TIME_MS : ASYNC_PREFILL_THREAD_TIME_MS;
@@ -153,7 +153,7 @@ public static partial class PrefillHelper
     }
 
     /// <summary>What is wanted at one priority.</summary>
-    private sealed class Orders
+    private sealed class PrefillRequests
     {
         /// <summary>Those that are cached; the last goes first.</summary>
         public List<int> Queue { get; } = [];

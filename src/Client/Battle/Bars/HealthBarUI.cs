@@ -132,7 +132,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     }
 
     /// <summary>The pointer is over the fighter.</summary>
-    public void SetLookedAt(bool value)
+    public void SetHovered(bool value)
     {
         m_isLookedAt = value;
         ShowDetails();
@@ -162,7 +162,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     }
 
     /// <summary>The figure has stepped out to strike. A bar over an empty place would tell of nobody.</summary>
-    public void SetAlone(bool value)
+    public void SetStriking(bool value)
     {
         m_isAlone = value;
         FadeOut(m_isFaded);
@@ -230,7 +230,7 @@ public sealed class HealthBarUI : AttachedToWorldObjectUI
     {
         var left = m_seconds > 0 ? m_secondsLeft / m_seconds : 0;
         m_shown = Vector3.Lerp(m_to, m_from, Smooth.Step(0, 1, left));
-        m_healthFill.Fill = Figures.HealthBar(m_shown.X);
+        m_healthFill.Fill = DisplayNumbers.HealthBar(m_shown.X);
         m_shieldFill.Fill = m_shown.Y;
         m_initiativeFill.Fill = m_shown.Z;
         m_ghostFill.Fill = Math.Max(m_ghostFill.Fill, m_shown.X);

@@ -19,6 +19,6 @@ public sealed class SkillTooltipEmitter : AppearanceTooltipEmitter
     private void Tell(AppearanceComponent? it, Func<string?> describe)
     {
         m_appearance = new() { m_name = it?.Name ?? new(), m_desc = "BATTLE_SKILL_DOES" };
-        DescMadLibs = MadlibBlock.WithWords("TEXT", () => EffectWords.Explained(describe()));
+        DescMadLibs = MadlibBlock.WithWords("TEXT", () => EffectGlossary.WithExplanations(describe()));
     }
 }

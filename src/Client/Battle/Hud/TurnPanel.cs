@@ -73,7 +73,7 @@ public sealed class TurnPanel : Component
         if (m_shown != (fighter.CurrentHealth, fighter.MaxHealth))
         {
             m_shown = (fighter.CurrentHealth, fighter.MaxHealth);
-            (m_healthFill.Fill, m_healthFill.Color) = (Figures.HealthBar(fighter.HealthPercentage), HealthBarUI.ColorOfHealth(fighter));
+            (m_healthFill.Fill, m_healthFill.Color) = (DisplayNumbers.HealthBar(fighter.HealthPercentage), HealthBarUI.ColorOfHealth(fighter));
             HealthBarUI.ShowHealth(m_healthText, fighter);
         }
         if (m_shownEffects?.SequenceEqual(fighter.Augments) != true)
@@ -88,7 +88,7 @@ public sealed class TurnPanel : Component
         if (described != m_described)
         {
             m_described = described;
-            m_description.SetWords(() => EffectWords.Explained(m_described?.Description));
+            m_description.SetWords(() => EffectGlossary.WithExplanations(m_described?.Description));
             m_descriptionGround.IsActive = described is not null;
         }
         if (described is not null)

@@ -227,7 +227,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
     {
         // A boss's bar hangs at the top of the screen.
         if (Combatant?.Template?.PresentsAsBoss() == false)
-            HealthBar?.SetAlone(HasLeft);
+            HealthBar?.SetStriking(HasLeft);
         if (Combatant?.Combat is { } combat && TimeManager.Instance.TimeScale is var speed && speed != m_playSpeed)
             SetSpeed(speed, combat.CombatSpeed);
     }
@@ -260,7 +260,7 @@ public sealed partial class CombatantAppearanceVisual : AppearanceVisual, IFight
 
     /// <summary>Nothing shakes without a battle, or by an unknown name.</summary>
     [AnimatorEvent]
-    internal void ShakeCamera(string name) => m_cameraShakes.Find(shake => shake.IsCalled(name))?.Start(BattleCamera?.Shake);
+    internal void ShakeCamera(string name) => m_cameraShakes.Find(shake => shake.HasName(name))?.Start(BattleCamera?.Shake);
 
     /// <summary>0, then one to the left, one to the right, and again.</summary>
     private int NextNumberColumn()

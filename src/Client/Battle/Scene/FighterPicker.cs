@@ -45,11 +45,11 @@ public sealed class FighterPicker : Component
         var lookedAt = isCovered || Combat is null ? null : FigureAt(Input.MousePosition, static fighter => fighter.IsAlive);
         if (lookedAt != m_lookedAt)
         {
-            m_lookedAt?.HealthBar?.SetLookedAt(false);
-            (m_lookedAt = lookedAt)?.HealthBar?.SetLookedAt(true);
+            m_lookedAt?.HealthBar?.SetHovered(false);
+            (m_lookedAt = lookedAt)?.HealthBar?.SetHovered(true);
         }
         var hovered = isCovered ? null : TargetAt(Input.MousePosition);
-        var mayStrikeAll = hovered is not null && Chooser is { MayStrikeAll: true };
+        var mayStrikeAll = hovered is not null && Chooser is { IgnoresClickedTarget: true };
         if (hovered == m_hovered && mayStrikeAll == m_mayStrikeAll)
             return;
         m_hovered?.SetHighlighted(false, byPointer: true);
@@ -61,12 +61,12 @@ public sealed class FighterPicker : Component
         m_hovered?.SetHighlighted(true, byPointer: true);
     }
 
-    private void OnTouchDown(int id, Vector2 point) => m_pressed = MeantAt(point);
+    private void OnTouchDown(int id, Vector2 point) => m_pressed = PickAt(point);
 
     /// <summary>Who is held shows their sheet; letting go does nothing more then. In a lesson there are only clicks.</summary>
     private void OnTouchMoved(int id, Vector2 point)
     {
-        if (m_pressed is null || !InputSystem.IsHold(id) || ITutorialService.IsTeaching || MeantAt(point) != m_pressed)
+        if (m_pressed is null || !InputSystem.IsHold(id) || ITutorialService.IsTeaching || PickAt(point) != m_pressed)
             return;
         InCombatCharacterInspectorUI.OpenUI(m_pressed.Combatant!);
         m_pressed = null;
@@ -76,12 +76,12 @@ public sealed class FighterPicker : Component
     {
         // It may all have happened since the last frame.
         OnTouchMoved(id, point);
-        if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && MeantAt(point) == m_pressed && !chooser.SelectTarget(fighter))
+        if (m_pressed?.Combatant is { } fighter && Chooser is { } chooser && PickAt(point) == m_pressed && !chooser.SelectTarget(fighter))
             m_pressed.FloatText(fighter.Combat!.Settings.m_augmentAppliedText, values: MadlibBlock.With("TEXT", WhyOutOfReach(chooser.Combatant, fighter)));
         m_pressed = null;
     }
 
-    private CombatantAppearanceVisual? MeantAt(Vector2 point) => TargetAt(point) ?? OutOfReachAt(point);
+    private CombatantAppearanceVisual? PickAt(Vector2 point) => TargetAt(point) ?? OutOfReachAt(point);
 
     private CombatantAppearanceVisual? TargetAt(Vector2 point) =>
         Chooser is { } chooser ? FigureAt(point, chooser.CanSelectTarget) : null;

@@ -13,7 +13,7 @@ public sealed class GroundRing : Component
         var mesh = new MeshBuilder();
         for (var i = 0; i < SEGMENTS; i++)
             mesh.Face(Rim(i, 0), Rim(i + 1, 0), Rim(i + 1, m_width), Rim(i, m_width), Vector3.UnitY, new Skin(m_color));
-        Owner.AddModel("Ring", mesh.ToMesh(), Finishes.Glowing(1.6f));
+        Owner.AddModel("Ring", mesh.ToMesh(), SceneMaterials.Glowing(1.6f));
     }
 
     protected override void OnUpdate() => Owner.LocalScale = new(1 + 0.035f * (float)Math.Sin(Clock.Now * 4));

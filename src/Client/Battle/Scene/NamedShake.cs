@@ -7,7 +7,7 @@ public sealed class NamedShake : Component
     private readonly Curve? m_curveX, m_curveY, m_curveZ;
     private readonly float m_duration;
 
-    public bool IsCalled(string name) => m_name == name;
+    public bool HasName(string name) => m_name == name;
 
     public void Start(CameraShake? camera) => camera?.AddShake(m_curveX, m_curveY, m_curveZ, m_duration);
 }

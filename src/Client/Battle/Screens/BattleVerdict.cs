@@ -7,5 +7,5 @@ public enum BattleHeading { Victory, Defeat, NotYetWon, WellStruck }
 public sealed record BattleVerdict(BattleHeading Heading, LocalizationText Text, MadlibBlock? Words = null)
 {
     /// <summary>What the lost fight was about is the player's: nobody needs to do better next time.</summary>
-    public bool IsWonAllTheSame { get; init; }
+    public bool IsGoalReached { get; init; }
 }

@@ -36,9 +36,9 @@ public partial class CombatSummaryUI
     /// <summary>They come when all has been told.</summary>
     private void ShowButtons() => Owner.Get<Animator>()?.SetTrigger(SHOW_BUTTONS_TRIGGER_NAME);
 
-    private void ShowWaysOn(CombatPhaseInitInfo? nextLevel, bool isWin, bool needsAdvice)
+    private void ShowNextSteps(CombatPhaseInitInfo? nextLevel, bool isWin, bool needsAdvice)
     {
-        m_continueText.SetText(IsPaid && m_rewardsShown ? "BATTLE_COLLECT" : IsPaid || isWin ? "BATTLE_CONTINUE" : NameWayBack());
+        m_continueText.SetText(IsPaid && m_rewardsShown ? "BATTLE_COLLECT" : IsPaid || isWin ? "BATTLE_CONTINUE" : GetReturnButtonText());
         m_nextLevel = isWin ? nextLevel : null;
         m_nextLevelButton?.IsActive = m_nextLevel is not null;
         m_replayButton?.IsActive = CreateDungeonInitInfo(m_combat?.InitInfo, 0) is not null;
@@ -64,7 +64,7 @@ public partial class CombatSummaryUI
     }
 
     /// <summary>Without a battle the screen lies on the hub.</summary>
-    private LocalizationText NameWayBack() => (m_combat is null ? null : m_mode?.WayBack) ?? "BATTLE_BACK";
+    private LocalizationText GetReturnButtonText() => (m_combat is null ? null : m_mode?.ReturnButtonText) ?? "BATTLE_BACK";
 
     private void OnContinueClicked() => OnCloseUI(skipSecondScreen: false);
 

@@ -96,7 +96,7 @@ public partial class CombatSummaryUI : Component
         else
             TellVerdict(isWin);
         Announce(verdict?.Heading ?? (isWin ? BattleHeading.Victory : BattleHeading.Defeat));
-        ShowWaysOn(nextLevel, isWin, needsAdvice: !isWin && verdict is not { IsWonAllTheSame: true });
+        ShowNextSteps(nextLevel, isWin, needsAdvice: !isWin && verdict is not { IsGoalReached: true });
         ShowStats(combat?.GetAllCombatantsForSummary(CombatTeamID.Player) ?? [], combat?.GetAllCombatantsForSummary(CombatTeamID.Enemy) ?? []);
     }
 
@@ -189,7 +189,7 @@ public partial class CombatSummaryUI : Component
             return;
         }
         var advice = new DefeatAdvice(m_combat);
-        m_advisedPage = advice.Tell(m_verdict, DEFEAT) ?? advice.FindWhomToRaise();
+        m_advisedPage = advice.Tell(m_verdict, DEFEAT) ?? advice.FindUpgradableHero();
     }
 
     private string PraiseVictory() =>

@@ -12,7 +12,7 @@ public sealed class Confetti : Component
         for (var i = 0; i < m_count; i++)
         {
             var scrap = new SceneObject("Scrap", Owner, withBox: true).Add<Image>();
-            (scrap.Color, scrap.CatchesPointer) = (Finishes.Pot(sm_pots[i % sm_pots.Length]), false);
+            (scrap.Color, scrap.CatchesPointer) = (SceneMaterials.Paint(sm_pots[i % sm_pots.Length]), false);
             scrap.Owner.Box!.SizeDelta = new Vector2(2, 1.1f) * Between(5, 10);
         }
     }

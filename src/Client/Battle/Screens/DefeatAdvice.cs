@@ -19,26 +19,26 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     /// <returns>Where the player can do what the words speak of, if that is at a hero.</returns>
     public HeroPage? Tell(Label label, string comfort)
     {
-        if (TellOfRoom(label))
+        if (SuggestFillingTeam(label))
             return null;
         var wasWeaker = battle.CurrentEnemyTeam?.GetTeamPower(Session) > Odds.HOPELESS * battle.InitInfo.PlayerTeam?.GetTeamPower(Session);
-        if (!wasWeaker && TellOfTrick(label))
+        if (!wasWeaker && ExplainTrick(label))
             return null;
-        if (TellOfStrength(label) is { } page)
+        if (SuggestUpgrade(label) is { } page)
             return page;
-        if (TellOf(label, "BATTLE_HELP_HERO", FindStrongerHero()) is null && (!wasWeaker || !TellOfTrick(label)))
+        if (Suggest(label, "BATTLE_HELP_HERO", FindStrongerHero()) is null && (!wasWeaker || !ExplainTrick(label)))
             label.SetText(FindGoodHeroes()?.m_description ?? comfort);
         return null;
     }
 
     /// <summary>Whom the player can raise now: if possible, somebody who fought.</summary>
-    public HeroPage? FindWhomToRaise() =>
-        m_team.Concat(Session.Combatants).FirstOrDefault(hero => !hero.IsMercenary && hero.CanBeRaised()) is { } hero
+    public HeroPage? FindUpgradableHero() =>
+        m_team.Concat(Session.Combatants).FirstOrDefault(hero => !hero.IsMercenary && hero.CanBeUpgraded()) is { } hero
             ? new(hero.InventoryID)
             : null;
 
     /// <summary>Places were free, and somebody for them was at home.</summary>
-    private bool TellOfRoom(Label label)
+    private bool SuggestFillingTeam(Label label)
     {
         var taken = battle.InitInfo.PlayerTeam?.Combatants.Count(hero => hero is not null) ?? 0;
         var free = battle.InitInfo.TeamCount * Session.GameSettings.m_maxTeamSize - taken;
@@ -52,18 +52,18 @@ internal sealed class DefeatAdvice(CombatInstance battle)
     /// What brings most comes first. A level is on the sheet's first tab; a better die is marked at the skill that can take it. During a climb
     /// of the tower heroes stay as they are.
     /// </summary>
-    private HeroPage? TellOfStrength(Label label) => Session.IsTowerMode ? null
-        : TellOf(label, "BATTLE_HELP_LEVEL", IsLevelFixed ? null : m_team.Find(hero => hero.CanBeRaised()))
-        ?? TellOf(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
+    private HeroPage? SuggestUpgrade(Label label) => Session.IsTowerMode ? null
+        : Suggest(label, "BATTLE_HELP_LEVEL", IsLevelFixed ? null : m_team.Find(hero => hero.CanBeUpgraded()))
+        ?? Suggest(label, "BATTLE_HELP_GEAR", m_team.Find(hero => InventoryHelpers.HasBetterGear(hero, Session, SpareItems(hero))),
             CharacterSheetPanel.GEAR_TAB_NAME)
-        ?? TellOf(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),
+        ?? Suggest(label, "BATTLE_HELP_DIE", m_team.Find(hero => InventoryHelpers.HasBetterDie(hero, Session, SpareItems(hero))),
             CharacterSheetPanel.SKILLS_TAB_NAME);
 
     /// <summary>
     /// What a boss does that no other foe does. Of several tricks it is the one that the fight was the last to show, since that is how far the
     /// team came.
     /// </summary>
-    private bool TellOfTrick(Label label)
+    private bool ExplainTrick(Label label)
     {
         var boss = battle.GetAllCombatantsForSummary(CombatTeamID.Enemy)
             .FirstOrDefault(foe => foe?.Template?.Appearance is CombatantAppearance { m_useBossHealthBar: true });
@@ -74,7 +74,7 @@ internal sealed class DefeatAdvice(CombatInstance battle)
         return true;
     }
 
-    private static HeroPage? TellOf(Label label, LocalizationText text, CombatantSaveData? hero, string? tab = null)
+    private static HeroPage? Suggest(Label label, LocalizationText text, CombatantSaveData? hero, string? tab = null)
     {
         if (hero is null)
             return null;

@@ -30,7 +30,7 @@ public sealed class InCombatCharacterInspectorUI : Component
     /// <summary>One of the player's heroes between two fights, with the wounds that it has by now.</summary>
     public static void OpenUI(CharacterEntry.EntryInitData hero)
     {
-        if (hero.CreateAsItFares() is { } wounded)
+        if (hero.CreateWithCurrentHealth() is { } wounded)
             Open(new(wounded), showsRank: true);
     }
 

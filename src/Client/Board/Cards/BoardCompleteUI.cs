@@ -39,7 +39,7 @@ public class BoardCompleteUI : BoardCardUI
             (ending ?? board.m_appearance)?.SpriteTID ?? tid.NULL,
             board.m_appearance?.Name, ending?.Desc ?? (isJourney ? "MAP_JOURNEY_DONE_TEXT" : "TABLE_BOARD_DONE_TEXT"));
         m_foldedPicture?.ApplySprite(board.m_appearance?.SpriteTID ?? tid.NULL);
-        ShowBoardsUnfolded(session, board.TID);
+        ShowCompletedBoardCount(session, board.TID);
 
         var next = session.Loader.LoadAsset<BoardTemplate>(session.BoardSettings.GetNextCampaignBoardTID(board.TID));
         m_unlockedBoard?.IsActive = next is not null;
@@ -79,7 +79,7 @@ public class BoardCompleteUI : BoardCardUI
     }
 
     /// <summary>How far the campaign has come with this board. Any other board shows nothing.</summary>
-    private void ShowBoardsUnfolded(GameSession session, int boardTID)
+    private void ShowCompletedBoardCount(GameSession session, int boardTID)
     {
         var place = session.BoardSettings.m_campaignBoardTIDs.IndexOf(boardTID);
         m_progress?.IsActive = place >= 0;

@@ -122,7 +122,7 @@ public sealed class CasinoCardUI : BoardCardUI
     }
 }
 
-internal sealed class PresentCasinoOnScreen(PresentCasinoAction it) : OnScreen<PresentCasinoAction>(it), IBoardSteps
+internal sealed class PresentCasinoOnScreen(PresentCasinoAction it) : OnScreen<PresentCasinoAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {

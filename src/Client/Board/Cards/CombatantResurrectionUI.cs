@@ -97,7 +97,7 @@ public sealed class CombatantReviveEntry : Component
 }
 
 internal sealed class PresentCombatantResurrectOnScreen(PresentCombatantResurrectAction it)
-    : OnScreen<PresentCombatantResurrectAction>(it), IBoardSteps
+    : OnScreen<PresentCombatantResurrectAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {

@@ -37,7 +37,7 @@ public sealed class MerchantCardUI : BoardCardUI
         }
 
         var useless = Wares.SelectMany(ware => AccountingHelpers.GetDisplayInfos(Game.GameSession, ware?.SKU))
-            .Select(info => (info as MORVDisplayInfo)?.OriginalObject).OfType<InventoryCardTemplate>().FirstOrDefault(LeadsNowhere);
+            .Select(info => (info as MORVDisplayInfo)?.OriginalObject).OfType<InventoryCardTemplate>().FirstOrDefault(IsUnusableHere);
         m_nowhereText.Owner.IsActive = useless is not null;
         m_nowhereText.SetText("TABLE_STALL_NOWHERE", MadlibBlock.With("NAME", useless?.Appearance?.Name));
 
@@ -58,7 +58,7 @@ public sealed class MerchantCardUI : BoardCardUI
     }
 
     /// <summary>At a stall that is a quest's stop nobody can tell: as the player leaves, new tiles are laid.</summary>
-    private bool LeadsNowhere(InventoryCardTemplate card) =>
+    private bool IsUnusableHere(InventoryCardTemplate card) =>
         Game.PlayerToken.CurrentTile is { HasActiveBlockade: false } && !card.CanBeUsed(Game);
 
     private void Buy(int index)
@@ -84,7 +84,7 @@ public sealed class MerchantCardUI : BoardCardUI
     private void OnLeaveClicked() => UIManager.CloseUI(this);
 }
 
-internal sealed class PresentMerchantOnScreen(PresentMerchantAction it) : OnScreen<PresentMerchantAction>(it), IBoardSteps
+internal sealed class PresentMerchantOnScreen(PresentMerchantAction it) : OnScreen<PresentMerchantAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {

@@ -162,7 +162,7 @@ public sealed class SkillCheckPreview : Component
     }
 }
 
-internal sealed class PresentSkillCheckOnScreen(PresentSkillCheckAction it) : OnScreen<PresentSkillCheckAction>(it), IBoardSteps
+internal sealed class PresentSkillCheckOnScreen(PresentSkillCheckAction it) : OnScreen<PresentSkillCheckAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => SkillCheckUI.OpenUI(steps.Game, It.Card, complete));
 }

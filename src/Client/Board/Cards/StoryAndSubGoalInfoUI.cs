@@ -17,7 +17,7 @@ public sealed class StoryAndSubGoalInfoUI : BoardStepUI
     private void DisplayGoal(StoryGoalInfoUIEntry info, BoardQuestGoalInstance goal)
     {
         info.DisplayGoal(goal, Game, goal.IsCompleted);
-        info.SetRewards(PromisedRewards.Of(goal, Game));
+        info.SetRewards(QuestRewards.Of(goal, Game));
     }
 
     private void OnCloseUI() => UIManager.CloseUI(this);

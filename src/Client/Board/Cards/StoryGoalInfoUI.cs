@@ -37,7 +37,7 @@ public sealed class StoryGoalInfoUI : BoardStepUI
             type == InfoType.Complete ? "TABLE_SIDE_QUEST_ENDED" : "TABLE_SIDE_QUEST_ENDS", MadlibBlock.With("NAME", side?.Title));
 
         // What was granted just now can be more than the quest promises, and a box is open by then.
-        var promised = PromisedRewards.Of(goal, Game);
+        var promised = QuestRewards.Of(goal, Game);
         List<DisplayInfo> granted = type == InfoType.Complete ? [.. PlayerDataManager.Instance.BoardGoalCompleteInfos] : [];
         var box = granted.Count > 0 ? RewardsHelper.FindBox(promised) : null;
         var rewards = box is not null ? RewardsHelper.PutBoxLast(granted, promised) : granted.Count > 0 ? granted : promised;

@@ -84,7 +84,7 @@ public sealed class InventoryCardEntry : EntryVisual, IDrag, IPointerEventDispat
     {
         OnPointerEvent?.Invoke();
         if (m_hand is null)
-            OnScreen.Of<IInspects>(Card)?.ShowGenericInspector();
+            OnScreen.Of<IInspectable>(Card)?.ShowGenericInspector();
         else
             m_hand.OnCardClicked(Card!);
     }

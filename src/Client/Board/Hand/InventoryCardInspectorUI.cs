@@ -62,7 +62,7 @@ public sealed class InventoryCardInspectorUI : Component
     private void OnCloseClicked() => UIManager.CloseUI(this);
 }
 
-internal sealed class InventoryCardOnScreen(InventoryCardTemplate it) : OnScreen<InventoryCardTemplate>(it), IInspects
+internal sealed class InventoryCardOnScreen(InventoryCardTemplate it) : OnScreen<InventoryCardTemplate>(it), IInspectable
 {
     public void ShowGenericInspector() => InventoryCardInspectorUI.OpenUI(It);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-public sealed class UseInventoryCardAction(int cardTID) : IBoardSteps
+public sealed class UseInventoryCardAction(int cardTID) : IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new UseInventoryCardStep(cardTID));
 }

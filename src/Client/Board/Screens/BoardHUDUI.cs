@@ -85,7 +85,7 @@ public class BoardHUDUI : Component
         && !m_isInDialogue && !PlayerPanel.IsLevelDue && !IsChoosingTeam && !IsLessonDue;
 
     /// <summary>Who comes for another screen gets that first.</summary>
-    private bool IsLessonDue => m_destination == BoardDestination.None && CoreManagers.FindManager<ITutorialService>() is { IsLessonDue: true };
+    private bool IsLessonDue => m_destination == BoardDestination.None && CoreManagers.FindManager<ITutorialService>() is { IsTutorialDue: true };
 
     public void Initialize(BoardGamePhase phase)
     {
@@ -100,7 +100,7 @@ public class BoardHUDUI : Component
         SetInDialogue(false);
         UpdateCSRDisplay(null);
         m_aside?.IsActive = RequirementsHelper.TestRequirement(MORVUISettings.Instance.m_homeButtonRequirementsTID, new(Session));
-        RefreshAside();
+        RefreshSideButtons();
         ShowParty();
         Refresh();
 
@@ -113,7 +113,7 @@ public class BoardHUDUI : Component
     }
 
     /// <summary>The sum of the dice, beside the button until the walk is over.</summary>
-    public void ShowThrow(int total) => m_rollPanel.ShowThrow(total);
+    public void ShowRollTotal(int total) => m_rollPanel.ShowRollTotal(total);
 
     /// <summary>The throw button becomes the way to a fight. One that waits there already stays.</summary>
     public void SetPendingUI(CharacterSelectionUI.UIState? state)
@@ -153,7 +153,7 @@ public class BoardHUDUI : Component
         Listen(typeof(ResourcesPanel), nameof(ResourcesPanel.ShouldDenyHomeButton), ShouldDenyHomeButton);
         Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueStart), OnDialogueStart);
         Listen(typeof(DialogueManager), nameof(DialogueManager.OnDialogueEnd), OnDialogueEnd);
-        Listen(Session, nameof(Session.OnUserDataUpdated), RefreshAside);
+        Listen(Session, nameof(Session.OnUserDataUpdated), RefreshSideButtons);
     }
 
     /// <summary>A fight that waits is dropped without a word: the camera gives its locks back by itself.</summary>
@@ -197,7 +197,7 @@ public class BoardHUDUI : Component
     {
         if (m_phase is not { Initialized: true })
             return;
-        m_rollPanel.HideThrow();
+        m_rollPanel.HideRollTotal();
         ShowParty();
         Refresh();
 
@@ -218,7 +218,7 @@ public class BoardHUDUI : Component
     }
 
     /// <summary>They open together with their buttons on the hub.</summary>
-    private void RefreshAside() => m_aside?.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
+    private void RefreshSideButtons() => m_aside?.All<LockableHomeButton>(inactiveToo: true).ForEach(button => button.Refresh());
 
     private void ShowParty()
     {
@@ -338,7 +338,7 @@ public class BoardHUDUI : Component
     /// <summary>The key is always taken, so that it never leaves the game.</summary>
     private bool OnBackEvent()
     {
-        if (m_phase is not null && !DeviceBackHelper.IsSecondOfTwo)
+        if (m_phase is not null && !DeviceBackHelper.IsDoublePress)
             OnOpenOptionsUI();
         return true;
     }

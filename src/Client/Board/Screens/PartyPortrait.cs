@@ -17,6 +17,6 @@ public sealed class PartyPortrait : Component
 
         var left = hero?.m_remainingHealthPerc ?? CombatantSaveData.FULL_HEALTH;
         m_health.Owner.IsActive = left >= 0;
-        (m_healthFill.Fill, m_healthFill.Color) = (Figures.HealthBar(left), HealthBarUI.ColorOfHealth(left));
+        (m_healthFill.Fill, m_healthFill.Color) = (DisplayNumbers.HealthBar(left), HealthBarUI.ColorOfHealth(left));
     }
 }

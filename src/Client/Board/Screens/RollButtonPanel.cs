@@ -26,7 +26,7 @@ public sealed class RollButtonPanel : Component
     public event Action? Clicked;
 
     /// <summary>Null: throws don't come back by themselves.</summary>
-    private RegeneratingCurrencyTemplate? Throws => Session.GetCurrencyTemplate(m_currencyID) as RegeneratingCurrencyTemplate;
+    private RegeneratingCurrencyTemplate? RollCurrency => Session.GetCurrencyTemplate(m_currencyID) as RegeneratingCurrencyTemplate;
 
     /// <param name="cost">Null: throws are free on this board.</param>
     public void Initialize(CurrencyAmount? cost)
@@ -38,7 +38,7 @@ public sealed class RollButtonPanel : Component
         m_pictures.ForEach(picture => picture.ApplySprite(CurrencyHelpers.GetSpriteTIDForCurrency(m_currencyID ?? "")));
         m_cost.IsActive = cost?.Amount > 1;
         m_costText.SetText("TABLE_ROLL_COST", MadlibBlock.With("AMT", cost?.Amount ?? 0));
-        HideThrow();
+        HideRollTotal();
         Refresh(m_currencyID);
     }
 
@@ -63,14 +63,14 @@ public sealed class RollButtonPanel : Component
         m_pendingIcon.Style = m_pendingIcon.Sprite is null ? "icon arena" : null;
     }
 
-    public void ShowThrow(int total)
+    public void ShowRollTotal(int total)
     {
         m_throwText.SetNumber(total);
         m_throw.IsActive = true;
         AudioManager.PlaySound("dice-result");
     }
 
-    public void HideThrow() => m_throw.IsActive = false;
+    public void HideRollTotal() => m_throw.IsActive = false;
 
     protected override void OnCreated() => m_refill.OnCountdownComplete = () => Refresh(m_currencyID);
 
@@ -97,13 +97,13 @@ public sealed class RollButtonPanel : Component
     {
         if (currencyID != m_currencyID)
             return;
-        var nextRefill = CurrencyHelpers.GetNextRefill(Throws);
+        var nextRefill = CurrencyHelpers.GetNextRefill(RollCurrency);
         m_refill.Owner.IsActive = nextRefill is not null;
         m_refill.SetEndTime(nextRefill ?? default);
         if (currencyID is null)
             return;
         var balance = CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(currencyID));
         m_balanceText.SetText(nextRefill is null ? "TABLE_THROWS" : "TABLE_THROWS_OF",
-            MadlibBlock.With("CUR", balance).AddArg("MAX", Throws?.GetCapacity(Session) ?? 0));
+            MadlibBlock.With("CUR", balance).AddArg("MAX", RollCurrency?.GetCapacity(Session) ?? 0));
     }
 }

@@ -28,7 +28,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
 
     private BoardStepProcessor? m_processor;
     private (TileInstance?, TileTemplate?, bool, bool) m_shown;
-    private BoardCover? m_cover;
+    private BoardOcclusion? m_cover;
 
     /// <summary>1: it hangs to the right of where the token arrives; -1: to the left; 0: the token hasn't set out yet.</summary>
     private int m_side;
@@ -77,7 +77,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
         var above = new Vector3(0, tile.FaceOffOpponent is not null ? OVER_ENEMY : tile.IsGoal ? OVER_ARROW : OVER_TILE, 0.35f);
         Init(tile, above, m_processor!.Visual!.Camera);
         KeepUnderCounters();
-        m_hasRoom = isExplaining ? HasRoomOver(tile, m_attached) : m_hasRoom && HasRoomAt(tile, m_attached);
+        m_hasRoom = isExplaining ? TryPlaceOver(tile, m_attached) : m_hasRoom && TryPlaceAt(tile, m_attached);
         m_attached.Alpha = m_hasRoom ? 1 : 0;
     }
 
@@ -85,21 +85,21 @@ public sealed class TileTag : AttachedToWorldObjectUI
     {
         // Also the very first one, which isn't called a gate yet.
         if (tile.Tile.HasActiveBlockade)
-            return tile.FaceOffOpponent is not null ? "TILE_GATE_DESC" : IsAskedFor(tile.Tile) ? "TILE_MARKED_DESC" : "TILE_STOP_DESC";
+            return tile.FaceOffOpponent is not null ? "TILE_GATE_DESC" : IsQuestTarget(tile.Tile) ? "TILE_MARKED_DESC" : "TILE_STOP_DESC";
         var asksNobody = tile.Tile.GetActiveTileFunction() is TeleportTileFunction
             && !tile.Tile.ShouldShowTeleportPrompt(TileLocalDirection.NextTile);
         return asksNobody ? "TILE_ROAD_END_DESC" : kind.Description;
     }
 
     /// <summary>Others wait on the way to what the quest asks for.</summary>
-    private static bool IsAskedFor(TileInstance tile) =>
+    private static bool IsQuestTarget(TileInstance tile) =>
         tile.Board.CurrentGoalInstance?.Quest.m_progressCounter?.TileTypeMatches(tile.Template.m_descriptorTIDs) == true;
 
     /// <summary>
     /// It moves aside for buttons and for the token, or hangs on the tile's near side. Only where that is taken too it hangs beside the
     /// token, where it could pass for the tag of another tile. Over a tile that lies behind the buttons there is no room for it.
     /// </summary>
-    private bool HasRoomOver(TileAppearanceVisual tile, Box tag)
+    private bool TryPlaceOver(TileAppearanceVisual tile, Box tag)
     {
         var over = tag.AnchoredPosition;
         foreach (var height in (ReadOnlySpan<float>)[over.Y, NearEdgeOf(tile) - tag.Area.Height])
@@ -107,7 +107,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
             foreach (var aside in sm_asides)
             {
                 tag.AnchoredPosition = new(over.X, height);
-                if (IsFreeAt(over.X + aside * tag.Area.Width, tag))
+                if (TryMoveTo(over.X + aside * tag.Area.Width, tag))
                     return true;
             }
         }
@@ -116,26 +116,26 @@ public sealed class TileTag : AttachedToWorldObjectUI
         tag.AnchoredPosition = over;
         var (middle, away) = (CanvasPointOf(token.Owner.Position).X, DistanceFromToken(tag));
         var side = over.X < middle ? -1 : 1;
-        return IsFreeAt(middle + side * away, tag) || IsFreeAt(middle - side * away, tag);
+        return TryMoveTo(middle + side * away, tag) || TryMoveTo(middle - side * away, tag);
     }
 
     /// <summary>Beside it, or else under it. It stays where it was first, so that it doesn't jump about.</summary>
-    private bool HasRoomAt(TileAppearanceVisual goal, Box tag)
+    private bool TryPlaceAt(TileAppearanceVisual goal, Box tag)
     {
         var over = tag.AnchoredPosition;
         var isNew = m_side == 0;
         if (isNew)
             m_side = m_processor!.Visual!.Token is { } token && CanvasPointOf(token.Owner.Position).X > over.X ? -1 : 1;
-        if (!m_isUnder && HasRoomBeside(goal, tag, over))
+        if (!m_isUnder && TryPlaceBeside(goal, tag, over))
             return true;
 
         m_isUnder |= isNew;
         tag.AnchoredPosition = new(over.X, NearEdgeOf(goal) - tag.Area.Height);
-        return m_isUnder && IsFreeAt(over.X, tag);
+        return m_isUnder && TryMoveTo(over.X, tag);
     }
 
     /// <summary>On the side from which the token doesn't come, or on the other one where there is no room.</summary>
-    private bool HasRoomBeside(TileAppearanceVisual goal, Box tag, Vector2 over)
+    private bool TryPlaceBeside(TileAppearanceVisual goal, Box tag, Vector2 over)
     {
         // Beside the arrow it may also hang lower than that: it finds room under the quests.
         var low = Math.Min(over.Y, CanvasPointOf(goal.Owner.Position + new Vector3(0, OVER_TILE, 0.35f)).Y);
@@ -146,7 +146,7 @@ public sealed class TileTag : AttachedToWorldObjectUI
                 var place = new Vector2(over.X + side * DistanceFromToken(tag), height);
                 tag.AnchoredPosition = place;
                 // At the edge of the window it would be pushed back to where the token arrives.
-                if (!IsFreeAt(place.X, tag) || tag.AnchoredPosition != place)
+                if (!TryMoveTo(place.X, tag) || tag.AnchoredPosition != place)
                     continue;
                 m_side = side;
                 return true;
@@ -156,11 +156,11 @@ public sealed class TileTag : AttachedToWorldObjectUI
     }
 
     /// <summary>Hangs it there, or as near as the edges of the window allow.</summary>
-    private bool IsFreeAt(float place, Box tag)
+    private bool TryMoveTo(float place, Box tag)
     {
         var room = (Owner.Box!.Area.Width - tag.Area.Width) / 2;
         tag.AnchoredPosition = new(Math.Clamp(place, LEFT_MARGIN - room, room - BUTTONS), tag.AnchoredPosition.Y);
-        return !CoversToken(tag) && !m_cover!.Hides(BoardCover.PlaceOf(tag));
+        return !CoversToken(tag) && !m_cover!.Hides(BoardOcclusion.PlaceOf(tag));
     }
 
     private bool CoversToken(Box tag)

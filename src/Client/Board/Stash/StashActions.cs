@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-internal sealed class PresentStashOnScreen(PresentStashAction it) : OnScreen<PresentStashAction>(it), IBoardSteps
+internal sealed class PresentStashOnScreen(PresentStashAction it) : OnScreen<PresentStashAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -55,7 +55,7 @@ public sealed class StashRewardRollsCompleteStep : CallbackStep
     }
 }
 
-internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) : OnScreen<PresentGreedyGoblinAction>(it), IBoardSteps
+internal sealed class PresentGreedyGoblinOnScreen(PresentGreedyGoblinAction it) : OnScreen<PresentGreedyGoblinAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {

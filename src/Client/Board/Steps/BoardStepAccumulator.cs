@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The screen half of a <see cref="BoardAction"/>: the steps that show it.</summary>
-public interface IBoardSteps
+public interface IBoardActionOnScreen
 {
     /// <returns>False: nothing is played, not even the steps that were added.</returns>
     bool GenerateSteps(BoardStepAccumulator steps);

@@ -58,14 +58,14 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
 
     public void Queue(BoardAction action)
     {
-        if (OnScreen.Of<IBoardSteps>(action) is { } half)
+        if (OnScreen.Of<IBoardActionOnScreen>(action) is { } half)
             Queue(half);
         else
             sm_log.Warning($"Nothing shows a {action.GetType().Name}.");
     }
 
     /// <summary>Its steps go behind all that are queued.</summary>
-    public void Queue(IBoardSteps action)
+    public void Queue(IBoardActionOnScreen action)
     {
         var accumulator = new BoardStepAccumulator(game);
         if (!action.GenerateSteps(accumulator))
@@ -96,7 +96,7 @@ public sealed class BoardStepProcessor(BoardGameInstance game) : IBoardStage
         var isNew = m_currentStep is null && m_stepQueue.Count > 0 && !IsPaused;
         if (isNew)
         {
-            if (Peek<CatchUpStep>() is not null && PlayerProgressLags())
+            if (Peek<PendingXPStep>() is not null && PlayerProgressLags())
                 m_stepQueue.First!.Value = new PlayPlayerXPLevelChangeAnimsStep();
             m_currentStep = m_stepQueue.First!.Value;
             m_stepQueue.RemoveFirst();

@@ -24,7 +24,7 @@ public sealed class CheckTowerPartyStep : CallbackStep
     }
 }
 
-public sealed class CheckTowerPartyAction : IBoardSteps
+public sealed class CheckTowerPartyAction : IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new CheckTowerPartyStep());
 }

@@ -20,13 +20,13 @@ public abstract class InterruptPlayerMovementStep(Walk walk) : CallbackStep
         });
     }
 
-    protected abstract void Ask(BoardGameInstance game, Action<IBoardSteps> goOn);
+    protected abstract void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> goOn);
 }
 
 /// <summary>At a turnstile: which way?</summary>
 public sealed class RequestTurnstileChoiceStep(TileWalker.WalkStep_Turnstile at, Walk walk) : InterruptPlayerMovementStep(walk)
 {
-    protected override void Ask(BoardGameInstance game, Action<IBoardSteps> goOn)
+    protected override void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> goOn)
     {
         if (game.Visual is not { } board || TurnstileArrowsUI.OpenUI(board, at.Tile, Leave) is null)
             Leave(at.Tile.GetTurnstileChoices().FirstOrDefault(TileCardinalDirection.None));
@@ -38,7 +38,7 @@ public sealed class RequestTurnstileChoiceStep(TileWalker.WalkStep_Turnstile at,
 /// <summary>At a teleport: take it, or walk on?</summary>
 public sealed class RequestTeleportChoiceStep(TileWalker.WalkStep_Teleport at, Walk walk) : InterruptPlayerMovementStep(walk)
 {
-    protected override void Ask(BoardGameInstance game, Action<IBoardSteps> goOn)
+    protected override void Ask(BoardGameInstance game, Action<IBoardActionOnScreen> goOn)
     {
         var destination = (at.Tile.GetActiveTileFunction() as TeleportTileFunction)?.m_destinationText;
         if (TeleportConfirmationUI.OpenUI(destination, Answer) is null)

@@ -46,7 +46,7 @@ public sealed class PlayPlayerXPLevelChangeAnimsStep : BoardStep
     }
 }
 
-public sealed class PlayPlayerXPLevelChangeAnimsAction : IBoardSteps
+public sealed class PlayPlayerXPLevelChangeAnimsAction : IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new PlayPlayerXPLevelChangeAnimsStep());
 }
@@ -55,7 +55,7 @@ public sealed class PlayPlayerXPLevelChangeAnimsAction : IBoardSteps
 /// Where renown is to be seen although more steps follow. If some hasn't been shown, <see cref="PlayPlayerXPLevelChangeAnimsStep"/>
 /// is played in its place.
 /// </summary>
-public sealed class CatchUpStep : BoardStep
+public sealed class PendingXPStep : BoardStep
 {
     public override StepState UpdateStep(BoardGameInstance game) => StepState.Complete;
 }

@@ -35,14 +35,14 @@ public sealed class WaitForBoardTravelsStep : RoutineStep
     }
 }
 
-internal sealed class PresentCurrencyTravelOnScreen(PresentCurrencyTravelAction it) : OnScreen<PresentCurrencyTravelAction>(it), IBoardSteps
+internal sealed class PresentCurrencyTravelOnScreen(PresentCurrencyTravelAction it) : OnScreen<PresentCurrencyTravelAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
         steps.AddStep(new CurrencyTravelStep(It.TravelKey, It.WaitForTravelEffects, It.Offset));
 }
 
 internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCardCurrencyTravelsAction it)
-    : OnScreen<SpawnTreasureCardCurrencyTravelsAction>(it), IBoardSteps
+    : OnScreen<SpawnTreasureCardCurrencyTravelsAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -53,23 +53,23 @@ internal sealed class SpawnTreasureCardCurrencyTravelsOnScreen(SpawnTreasureCard
     }
 }
 
-internal sealed class PresentTreasureCardOnScreen(PresentTreasureCardAction it) : OnScreen<PresentTreasureCardAction>(it), IBoardSteps
+internal sealed class PresentTreasureCardOnScreen(PresentTreasureCardAction it) : OnScreen<PresentTreasureCardAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => TreasureCardUI.OpenUI(steps.Game, It.Data, complete));
 }
 
-internal sealed class PresentJournalCardOnScreen(PresentJournalCardAction it) : OnScreen<PresentJournalCardAction>(it), IBoardSteps
+internal sealed class PresentJournalCardOnScreen(PresentJournalCardAction it) : OnScreen<PresentJournalCardAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => JournalCardUI.OpenUI(steps.Game, It.Card, complete));
 }
 
-internal sealed class PresentAdventureOnScreen(PresentAdventureAction it) : OnScreen<PresentAdventureAction>(it), IBoardSteps
+internal sealed class PresentAdventureOnScreen(PresentAdventureAction it) : OnScreen<PresentAdventureAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Await(complete => AdventureCardUI.OpenUI(steps.Game, It.Card, complete));
 }
 
 internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainAction it)
-    : OnScreen<ShowCampTileHealthGainAction>(it), IBoardSteps
+    : OnScreen<ShowCampTileHealthGainAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Game.Visual?.Token is { } token && steps.Do(() =>
     {
@@ -78,7 +78,7 @@ internal sealed class ShowCampTileHealthGainOnScreen(ShowCampTileHealthGainActio
     });
 }
 
-internal sealed class SetPendingUIOnScreen(SetPendingUIAction it) : OnScreen<SetPendingUIAction>(it), IBoardSteps
+internal sealed class SetPendingUIOnScreen(SetPendingUIAction it) : OnScreen<SetPendingUIAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {

@@ -1,6 +1,6 @@
 namespace MORV.Client;
 
-internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScreen<InitBoardLayoutAction>(it), IBoardSteps
+internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScreen<InitBoardLayoutAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -16,7 +16,7 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
         else
         {
             if (isKnown)
-                LieThere(steps);
+                AddInstantLayoutStep(steps);
             else
                 steps.AddStep(new StaggeredInitTilesStep());
             steps.TryInsertBoardIntroSteps(info.StoryStepIndex);
@@ -27,7 +27,7 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
     }
 
     /// <summary>All is in its place before the loading screen has gone.</summary>
-    private static void LieThere(BoardStepAccumulator steps)
+    private static void AddInstantLayoutStep(BoardStepAccumulator steps)
     {
         steps.Do(() =>
         {
@@ -46,7 +46,7 @@ internal sealed class InitBoardLayoutOnScreen(InitBoardLayoutAction it) : OnScre
 }
 
 internal sealed class SwitchBoardStoryStepIndexOnScreen(SwitchBoardStoryStepIndexAction it)
-    : OnScreen<SwitchBoardStoryStepIndexAction>(it), IBoardSteps
+    : OnScreen<SwitchBoardStoryStepIndexAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -57,7 +57,7 @@ internal sealed class SwitchBoardStoryStepIndexOnScreen(SwitchBoardStoryStepInde
     }
 }
 
-internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : OnScreen<ConcludeBoardQuestAction>(it), IBoardSteps
+internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : OnScreen<ConcludeBoardQuestAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -68,7 +68,7 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
             steps.AddStep(new ConcludeStoryQuestStep(story));
         if (quest is not BoardStoryQuestGoalInstance || overrides?.m_showGoalInfoUIOnEnd != false)
             steps.Await(complete => StoryGoalInfoUI.OpenUI(game, quest, StoryGoalInfoUI.InfoType.Complete, complete));
-        steps.Await(complete => SummoningRevealUI.Welcome(PlayerDataManager.Instance.BoardGoalCompleteInfos, complete));
+        steps.Await(complete => SummoningRevealUI.ShowNewHeroes(PlayerDataManager.Instance.BoardGoalCompleteInfos, complete));
         steps.Do(() =>
         {
             PlayerDataManager.Instance.ClearBoardGoalCompleteInfos();
@@ -76,7 +76,7 @@ internal sealed class ConcludeBoardQuestOnScreen(ConcludeBoardQuestAction it) : 
         });
 
         // With the rest of the reward: the next quest is introduced before the board comes to rest.
-        return steps.AddStep(new CatchUpStep());
+        return steps.AddStep(new PendingXPStep());
     }
 }
 
@@ -107,14 +107,14 @@ public sealed class ConcludeStoryQuestStep(BoardStoryQuestGoalInstance quest) : 
     }
 }
 
-internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardSteps
+internal sealed class CampaignStoryCompleteOnScreen(CampaignStoryCompleteAction it) : OnScreen<CampaignStoryCompleteAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
         steps.AddStep(new ShowDialogueStep(steps.Board.Template.m_storyCompleteDialogueTID));
 
         // From here the player goes elsewhere, and the bar would catch up only on the next board.
-        return steps.AddStep(new CatchUpStep(), new WaitForPlayerPanelStep(), new ShowBoardCompleteStep());
+        return steps.AddStep(new PendingXPStep(), new WaitForPlayerPanelStep(), new ShowBoardCompleteStep());
     }
 }
 
@@ -135,18 +135,18 @@ public sealed class ShowBoardCompleteStep : CallbackStep
 }
 
 internal sealed class ApplyDynamicStatesOnScreen(ApplyDynamicStatesToBoardStateManagerAction it)
-    : OnScreen<ApplyDynamicStatesToBoardStateManagerAction>(it), IBoardSteps
+    : OnScreen<ApplyDynamicStatesToBoardStateManagerAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Do(() => steps.Game.Visual?.ApplyDynamicStates(playSounds: true));
 }
 
-internal sealed class UpdateTurnStateOnScreen(UpdateTurnStateAction it) : OnScreen<UpdateTurnStateAction>(it), IBoardSteps
+internal sealed class UpdateTurnStateOnScreen(UpdateTurnStateAction it) : OnScreen<UpdateTurnStateAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) =>
         steps.Do(() => steps.Game.SaveData.UpdateTurnState(steps.Game, TileResolutionStatus.Success));
 }
 
-internal sealed class ApplyTileChangesOnScreen(ApplyTileChangesAction it) : OnScreen<ApplyTileChangesAction>(it), IBoardSteps
+internal sealed class ApplyTileChangesOnScreen(ApplyTileChangesAction it) : OnScreen<ApplyTileChangesAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {
@@ -176,7 +176,7 @@ internal sealed class ApplyTileChangesStep(BoardGameInstance game, TileChangeEve
 }
 
 internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAction it)
-    : OnScreen<PropagateEventToNewTierAction>(it), IBoardSteps
+    : OnScreen<PropagateEventToNewTierAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.Do(() =>
     {
@@ -187,7 +187,7 @@ internal sealed class PropagateEventToNewTierOnScreen(PropagateEventToNewTierAct
     });
 }
 
-internal sealed class PanCameraToBountyTileOnScreen(PanCameraToBountyTileAction it) : OnScreen<PanCameraToBountyTileAction>(it), IBoardSteps
+internal sealed class PanCameraToBountyTileOnScreen(PanCameraToBountyTileAction it) : OnScreen<PanCameraToBountyTileAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps)
     {

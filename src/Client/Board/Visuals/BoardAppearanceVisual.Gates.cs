@@ -30,7 +30,7 @@ public sealed partial class BoardAppearanceVisual
 
         var (place, zoom) = (m_camera.GetCameraMoveAnchorPosition(), m_camera.CurrentFOVLevel);
         var others = m_tiles.Values.Where(tile => tile != gate && tile.Tile.HasActiveBlockade).ToList();
-        var cover = new BoardCover();
+        var cover = new BoardOcclusion();
 
         // The widest shows the whole board, which lies clear of all that.
         m_camera.CurrentFOVLevel = nearest;
@@ -58,6 +58,6 @@ public sealed partial class BoardAppearanceVisual
     private Rect PlaceOfGate(TileAppearanceVisual tile, float half)
     {
         var (foot, side) = (tile.Owner.Position, new Vector3(half, 0, 0));
-        return BoardCover.PlaceOf([foot - side, foot + side, foot + sm_beam - side, foot + sm_beam + side], m_camera.Camera);
+        return BoardOcclusion.PlaceOf([foot - side, foot + side, foot + sm_beam - side, foot + sm_beam + side], m_camera.Camera);
     }
 }

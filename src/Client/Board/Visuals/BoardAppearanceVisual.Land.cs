@@ -28,7 +28,7 @@ public sealed partial class BoardAppearanceVisual
         var road = Board.Template.m_tiles;
         m_land = new("Scenery", m_tileRoot);
         var (least, most) = Scenery.Lay(m_land, road, m_tileSize);
-        m_links = m_land.AddModel("Way", null, Finishes.Glowing(0.5f));
+        m_links = m_land.AddModel("Way", null, SceneMaterials.Glowing(0.5f));
 
         // The middle of the land is the middle of the table.
         var middle = (least + most) / 2 * m_tileSize;

@@ -202,7 +202,7 @@ public sealed partial class BoardAppearanceVisual : AppearanceVisual
         ShowWay();
         ShowSideQuestMarks();
         foreach (var (tile, visual) in m_tiles)
-            visual.WatchTheRoad(Of(tile.GetLinkedTile(TileLocalDirection.PreviousTile)));
+            visual.TurnEnemyTowards(Of(tile.GetLinkedTile(TileLocalDirection.PreviousTile)));
         UpdatePlayerTokenVisual();
         if (Of(m_game.PlayerToken.CurrentTile) is { } here)
             Token?.SnapToTile(here, NextOf(here.Tile));

@@ -24,7 +24,7 @@ public sealed class BoardScenery : Component
     /// </summary>
     private readonly List<string> m_inner = [], m_outer = [];
 
-    private readonly Color m_bed = Finishes.Pot("soot"), m_arrow = Finishes.Pot("straw");
+    private readonly Color m_bed = SceneMaterials.Paint("soot"), m_arrow = SceneMaterials.Paint("straw");
 
     /// <summary>All things are tinted with it, as far as it covers.</summary>
     private readonly Color m_wash = new(1, 1, 1, 0);
@@ -65,16 +65,16 @@ public sealed class BoardScenery : Component
         }
 
         var terrain = new Terrain(plots, tileSize, m_isStepped);
-        var landscape = new Landscape { Roofs = m_roofs, Wash = m_wash };
-        terrain.Show(landscape.Still);
+        var landscape = new Landscape { Roofs = m_roofs, Tint = m_wash };
+        terrain.Show(landscape.StaticMesh);
         foreach (var (place, thing) in things.Where(thing => m_things.Count > 0 || !kinds.ContainsKey(thing.Value)))
         {
             var ground = MathF.Max(m_waterLevel, terrain.HeightAt(place));
-            landscape.Stand(thing, new(place.X * tileSize.X, ground, place.Y * tileSize.Y), Landscape.Luck(place.X, place.Y));
+            landscape.AddObjects(thing, new(place.X * tileSize.X, ground, place.Y * tileSize.Y), Landscape.Hash(place.X, place.Y));
         }
 
         foreach (var tile in tiles)
-            landscape.Still.Bed(new(tile.m_tileCoord.X * tileSize.X, tile.m_tileHeight + Tiles.HEIGHT, tile.m_tileCoord.Y * tileSize.Y), m_bed);
+            landscape.StaticMesh.Bed(new(tile.m_tileCoord.X * tileSize.X, tile.m_tileHeight + Tiles.HEIGHT, tile.m_tileCoord.Y * tileSize.Y), m_bed);
         landscape.Show(parent);
         if (m_waterLevel >= 0)
             Flood(parent, plots, tileSize);

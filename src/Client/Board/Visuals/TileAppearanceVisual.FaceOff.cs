@@ -30,7 +30,7 @@ public sealed partial class TileAppearanceVisual
 
     /// <summary>An enemy looks out for whoever comes up the road.</summary>
     /// <param name="previous">The tile that leads here; null: none does.</param>
-    public void WatchTheRoad(TileAppearanceVisual? previous)
+    public void TurnEnemyTowards(TileAppearanceVisual? previous)
     {
         if (m_faceOffOpponent is not null && previous is not null)
             m_faceOffNode.LocalAngles = new(0, Math.Clamp(Owner.Position.X - previous.Owner.Position.X, -1, 1) * TURN / 4, 0);

@@ -124,19 +124,19 @@ public sealed partial class TileAppearanceVisual : AppearanceVisual
         var ring = new MeshBuilder();
         block.Road(Vector3.Zero, Tiles.HEIGHT, m_kind);
         if (m_kind == "gate")
-            block.At(new(0, 0, 0.4f)).Gateway(Finishes.Pot("linen"), Finishes.Pot("madder"));
+            block.At(new(0, 0, 0.4f)).Gateway(SceneMaterials.Paint("linen"), SceneMaterials.Paint("madder"));
         m_print = m_block.AddModel("Block", block.ToMesh(), Tiles.Material);
 
         var light = new Skin(m_highlightColor);
-        dot.At(new(0, 0, -0.3f)).Turned(0.03f, 0.085f, 0.075f, light);
+        dot.At(new(0, 0, -0.3f)).Cylinder(0.03f, 0.085f, 0.075f, light);
         for (var side = 0; side < 4; side++)
         {
             ring.Place = Matrix4x4.CreateTranslation(0, 0.01f, 0.44f) * Matrix4x4.CreateRotationY(side * MathF.PI / 2);
             ring.Block(new(0.465f, 0.02f, 0.025f), 0.015f, light);
         }
 
-        m_stepMark = m_block.AddModel("Step", dot.ToMesh(), Finishes.Glowing());
-        m_goalMark = m_block.AddModel("Goal", ring.ToMesh(), Finishes.Glowing());
+        m_stepMark = m_block.AddModel("Step", dot.ToMesh(), SceneMaterials.Glowing());
+        m_goalMark = m_block.AddModel("Goal", ring.ToMesh(), SceneMaterials.Glowing());
     }
 
     private IEnumerator Fall(float duration, Action onComplete)

@@ -81,7 +81,7 @@ public abstract partial class GuildChatManager : ChatManager
             else if (read.Type == GuildEventTypes.Donated && key == "AMOUNT" && int.TryParse(value, out var amount))
                 block.AddArg(key, donation = amount);
             else
-                block.AddVerbatim(key, Inhabitants.Translate(value));
+                block.AddVerbatim(key, InhabitantTranslator.Translate(value));
         }
         var line = read.Type == GuildEventTypes.Donated
             ? new DonationMessage(message, read.SenderID, block, donation)
@@ -110,7 +110,7 @@ public abstract partial class GuildChatManager : ChatManager
             || !int.TryParse(playerScore, out var playerPoints) || string.IsNullOrWhiteSpace(player))
             return null;
         var line = new GameEventMessage(message, GuildEventTypes.Announcement);
-        line.RefreshText(GuildWeekCompleteText, MadlibBlock.With("SCORE", guildPoints).AddVerbatim("PLAYER", Inhabitants.Translate(player.Trim())).AddArg("PLAYERSCORE", playerPoints));
+        line.RefreshText(GuildWeekCompleteText, MadlibBlock.With("SCORE", guildPoints).AddVerbatim("PLAYER", InhabitantTranslator.Translate(player.Trim())).AddArg("PLAYERSCORE", playerPoints));
         return line;
     }
 }

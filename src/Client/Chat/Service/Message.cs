@@ -68,13 +68,13 @@ public class Message
 
         ExternalID = TextOf(record, "externalMessageId");
         FromCSR = FlagOf(record, "zlRepresentitive");
-        AuthorID = Meet(record, people);
+        AuthorID = AddHandle(record, people);
     }
 
     protected static string TextOf(JObject record, string key) => (string?)record[key] ?? "";
 
     /// <returns>The id of the handle that the record describes; empty if there is none.</returns>
-    protected static string Meet(JObject? record, ICollection<PlayerHandle> people)
+    protected static string AddHandle(JObject? record, ICollection<PlayerHandle> people)
     {
         if (record is null || PlayerHandle.CreateFromJSON(record) is not { } handle)
             return "";
@@ -96,6 +96,6 @@ public sealed class Tell : Message
         base.Read(record, people);
         Text = TextOf(record, "messageSent");
         AuthorID = LocalPlayerHandle.Current?.ID ?? "";
-        RecipientID = Meet(record["recipient"] as JObject, people);
+        RecipientID = AddHandle(record["recipient"] as JObject, people);
     }
 }

@@ -34,7 +34,7 @@ public sealed class DiceDetails(CombatDieTypeComponent it) : OnScreen<CombatDieT
             }
             else
             {
-                yield return item.Instanced ? ItemLine.Counting(face, Figures.OfFace(die, face)) : ItemLine.Saying(face, face.Description!);
+                yield return item.Instanced ? ItemLine.Counting(face, DisplayNumbers.OfFace(die, face)) : ItemLine.Saying(face, face.Description!);
             }
         }
     }

@@ -42,7 +42,7 @@ public sealed partial class DiceDetailsPanel
             return;
         foreach (var ((tier, face), now) in TiersOf(type).Zip(m_tierValues))
         {
-            var then = Figures.OfFace(die, face, preview);
+            var then = DisplayNumbers.OfFace(die, face, preview);
             tier.UpgradeStrengthText.SetNumber(then);
             if (then <= now)
                 tier.EnableUpgradeSection(false);
@@ -56,7 +56,7 @@ public sealed partial class DiceDetailsPanel
         {
             var gains = FloatGains();
             List<(DieFaceTierEntry Tier, int Before, int Gain)> tiers =
-                [.. TiersOf(type).Zip(m_tierValues).Select(it => (it.First.Tier, it.Second, Figures.OfFace(die, it.First.Face) - it.Second))];
+                [.. TiersOf(type).Zip(m_tierValues).Select(it => (it.First.Tier, it.Second, DisplayNumbers.OfFace(die, it.First.Face) - it.Second))];
             TriggerUpgradeAnimation();
             List<Routine?> countUps = [StartRoutine(LerpUpgradeValues(gains.Level, gains.Power))];
             foreach (var (tier, before, gain) in Enumerable.Reverse(tiers))

@@ -55,7 +55,7 @@ public sealed partial class DiceDetailsPanel : InventoryItemDetailsPanel
         m_tierValues.Clear();
         foreach (var (tier, face) in TiersOf(type))
         {
-            var value = Figures.OfFace(die, face);
+            var value = DisplayNumbers.OfFace(die, face);
 
             // It may grow such a side later, but has none now.
             tier.Owner.IsActive = m_showAllDieFaces

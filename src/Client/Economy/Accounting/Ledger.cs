@@ -17,7 +17,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
     private BackgroundTask? m_lastTask;
 
     /// <summary>The worker's. Null when the file can't be opened: the game is played all the same.</summary>
-    private LedgerRegistry? m_registry;
+    private LedgerDatabase? m_registry;
 
     /// <summary>Rows have come since the last upload, or it left some.</summary>
     private bool m_hasRows;
@@ -49,7 +49,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
     {
         var folder = OS.GetStableFilesDirectory();
         m_worker.Start();
-        Queue(() => m_registry = new LedgerRegistry(folder));
+        Queue(() => m_registry = new LedgerDatabase(folder));
         StartRoutine(Pulse());
     }
 
@@ -119,7 +119,7 @@ public sealed class Ledger : MonoSingleton<Ledger>
                 LogRefused(request.Json!);
                 Queue(() => m_registry?.Flush(batch));
             }
-            m_hasRows |= !isAccepted || batch.Count == LedgerRegistry.LARGEST_BATCH;
+            m_hasRows |= !isAccepted || batch.Count == LedgerDatabase.LARGEST_BATCH;
         }
         IsUploading = false;
     }

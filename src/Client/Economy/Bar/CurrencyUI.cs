@@ -109,7 +109,7 @@ public sealed class CurrencyUI : Component
     private void ShowBalance()
     {
         // Two amounts belong to the guild, and are no currencies.
-        var guild = Session.Standing.PrivateGuildData;
+        var guild = Session.Identity.PrivateGuildData;
         int? stored = DisplayCurrency switch
         {
             AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU => guild?.m_activityPoints ?? 0,
@@ -166,7 +166,7 @@ public sealed class CurrencyUI : Component
         switch (ClickAction)
         {
             case CurrencyTemplate.ResourcesClickAction.Inspector:
-                OnScreen.Of<IInspects>(currency)?.ShowGenericInspector();
+                OnScreen.Of<IInspectable>(currency)?.ShowGenericInspector();
                 break;
             case CurrencyTemplate.ResourcesClickAction.Store:
                 OnOpenShop?.Invoke();

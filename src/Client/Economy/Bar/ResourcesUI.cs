@@ -157,7 +157,7 @@ public sealed class ResourcesUI : Component
         {
             if (m_currentStyle == ResourcesState.Style.Off)
                 return;
-            if (PopUpQueue.IsGreeting)
+            if (PopUpQueue.IsShowingPopUp)
                 SKUTravel.AbortAllQueued(except: RewardsHelper.TRAVEL_REASON);
             else
                 SKUTravel.StartAllTravel(m_winningsOrigin);

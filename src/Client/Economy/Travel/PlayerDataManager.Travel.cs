@@ -8,7 +8,7 @@ public partial class PlayerDataManager
         Session.OnAmountTravels += HoldBack;
         Session.ShownBalance = sku => CurrencyHelpers.GetCurrencyBalance(Session.GetCurrencyTemplate(sku));
         OnCachedDataCleared += () => SKUTravel.AbortTravel(reason: null);
-        UIScreen.OnStateChange += LandBefore;
+        UIScreen.OnStateChange += EndTravelBefore;
     }
 
     /// <summary>What a board pays when it was left already has no screen there that would let it fly: it counts at once.</summary>
@@ -20,7 +20,7 @@ public partial class PlayerDataManager
     }
 
     /// <summary>What is in the air would cross the screen that opens, and its amounts would read as part of that.</summary>
-    private static void LandBefore(UIState state, UIScreen screen)
+    private static void EndTravelBefore(UIState state, UIScreen screen)
     {
         if (state != UIState.Opening || !screen.CoversTable)
             return;

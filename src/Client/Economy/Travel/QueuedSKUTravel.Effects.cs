@@ -11,7 +11,7 @@ internal sealed partial class QueuedSKUTravel
         : Settings.m_skuTravelEffectTID;
 
     /// <summary>Of the game's own canvas they take the sheet that lies over all screens but under the system's.</summary>
-    private static SceneObject SheetOver(SceneObject it)
+    private static SceneObject GetEffectCanvas(SceneObject it)
     {
         var (sheet, root) = (UICanvas.GetUICanvas(SKUTravel.CANVAS)!, Canvas.Above(it, root: true));
         return root is null || root == Canvas.Above(sheet.Owner, root: true) ? sheet.Owner : root.Owner;
@@ -84,10 +84,10 @@ internal sealed partial class QueuedSKUTravel
         {
             Span<Vector3> corners = stackalloc Vector3[4];
             box.WorldCorners(corners);
-            return (new(), SheetOver(origin), corners[0], corners[2]);
+            return (new(), GetEffectCanvas(origin), corners[0], corners[2]);
         }
 
-        var sheet = SheetOver(travel.ParentTarget ?? travel.TravelTarget!);
+        var sheet = GetEffectCanvas(travel.ParentTarget ?? travel.TravelTarget!);
         var mode = travel.ParentTarget is null ? TravelStyle.TransformMode.CopyAnchored : TravelStyle.TransformMode.Anchored;
         var style = new TravelStyle(mode) { Cam = Camera.Main, CanvasRectTransform = sheet.Box };
         var point = new Vector3(CameraHelpers.WorldToCanvas(style.Cam, origin.Position, sheet.Box), 0);

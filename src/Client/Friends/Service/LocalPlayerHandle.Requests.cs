@@ -40,7 +40,7 @@ public sealed partial class LocalPlayerHandle
             AcceptFriendRequest(user, onComplete);
             yield break;
         }
-        if (EndsAtOnce(user, onComplete, isAllowed: user?.ID != ID, isDone: HasPendingFriend(user)))
+        if (TryCompleteWithoutSending(user, onComplete, isAllowed: user?.ID != ID, isDone: HasPendingFriend(user)))
             yield break;
 
         AddTrackedPendingFriend(user);
@@ -57,7 +57,7 @@ public sealed partial class LocalPlayerHandle
 
     public IEnumerator AcceptInvitation(IAuthUser? user, RequestCallback? onComplete)
     {
-        if (EndsAtOnce(user, onComplete, isAllowed: true, isDone: !HasFriendRequest(user)))
+        if (TryCompleteWithoutSending(user, onComplete, isAllowed: true, isDone: !HasFriendRequest(user)))
             yield break;
 
         RemoveTrackedFriendRequest(user);
@@ -78,7 +78,7 @@ public sealed partial class LocalPlayerHandle
 
     public IEnumerator DeclineInvitation(IAuthUser? user, RequestCallback? onComplete)
     {
-        if (EndsAtOnce(user, onComplete, isAllowed: true, isDone: !HasFriendRequest(user)))
+        if (TryCompleteWithoutSending(user, onComplete, isAllowed: true, isDone: !HasFriendRequest(user)))
             yield break;
 
         RemoveTrackedFriendRequest(user);
@@ -88,7 +88,7 @@ public sealed partial class LocalPlayerHandle
     /// <param name="relationship">An invitation of theirs is declined instead, and a provider's friend can't be removed here.</param>
     public IEnumerator RemoveRelationship(IAuthUser? user, Relationship relationship, RequestCallback? onComplete)
     {
-        if (EndsAtOnce(user, onComplete, isAllowed: relationship is not (Relationship.AccountFriend or Relationship.FriendRequest), isDone: false))
+        if (TryCompleteWithoutSending(user, onComplete, isAllowed: relationship is not (Relationship.AccountFriend or Relationship.FriendRequest), isDone: false))
             yield break;
 
         (Predicate<IAuthUser> Remove, Predicate<IAuthUser> Add) list = relationship switch
@@ -107,7 +107,7 @@ public sealed partial class LocalPlayerHandle
 
     public IEnumerator BlockRelationship(IAuthUser? user, RequestCallback? onComplete)
     {
-        if (EndsAtOnce(user, onComplete, isAllowed: user?.ID != ID, isDone: HasBlockedUser(user)))
+        if (TryCompleteWithoutSending(user, onComplete, isAllowed: user?.ID != ID, isDone: HasBlockedUser(user)))
             yield break;
 
         AddTrackedBlockedUser(user);
@@ -133,7 +133,7 @@ public sealed partial class LocalPlayerHandle
 
     public IEnumerator AddRecommendedFriend(IAuthUser? user, RequestCallback? onComplete)
     {
-        if (EndsAtOnce(user, onComplete, isAllowed: user is not null && Current?.IsStranger(user) != false, isDone: HasRecommendedFriend(user)))
+        if (TryCompleteWithoutSending(user, onComplete, isAllowed: user is not null && Current?.IsStranger(user) != false, isDone: HasRecommendedFriend(user)))
             yield break;
 
         AddTrackedRecommendedFriend(user);
@@ -143,7 +143,7 @@ public sealed partial class LocalPlayerHandle
     private static bool IsFriendWithAnyProvider(IAuthUser user) => AuthenProviderFactory.AllProviders.Any(user.IsAccountFriend);
 
     /// <summary>Reports a request that needn't be sent.</summary>
-    private static bool EndsAtOnce([NotNullWhen(false)] IAuthUser? user, RequestCallback? onComplete, bool isAllowed, bool isDone)
+    private static bool TryCompleteWithoutSending([NotNullWhen(false)] IAuthUser? user, RequestCallback? onComplete, bool isAllowed, bool isDone)
     {
         if (user?.PlayerHandle is null || !isAllowed)
             NotifyRequestComplete(onComplete, MissingRequired);

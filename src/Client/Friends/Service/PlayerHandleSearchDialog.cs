@@ -34,7 +34,7 @@ public abstract class PlayerHandleSearchDialog : Component
             return;
         var name = typed.Trim();
         Social.Client?.LoadUsersByHandleName(
-            [name, Inhabitants.FindOriginalName(name)], users => ProcessSearchResults(users?.FirstOrDefault()));
+            [name, InhabitantTranslator.FindOriginalName(name)], users => ProcessSearchResults(users?.FirstOrDefault()));
     }
 
     protected override void OnActivated() => Refresh();

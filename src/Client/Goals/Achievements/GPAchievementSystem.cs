@@ -5,12 +5,12 @@ namespace Platform.Achievements;
 /// </summary>
 public sealed class GPAchievementSystem : IAchievementSystem, IAchievementListener
 {
-    private readonly AchievementBook m_achievementsNativeInterface;
+    private readonly AchievementRepository m_achievementsNativeInterface;
     private readonly Dictionary<string, Action<Texture?>> m_imageRequests = [];
     private readonly Dictionary<string, Action<bool>> m_reportProgressRequests = [];
     private readonly CallbackQueue m_callbackQueue = new(nameof(GPAchievementSystem));
 
-    internal GPAchievementSystem(AchievementBook book)
+    internal GPAchievementSystem(AchievementRepository book)
     {
         m_achievementsNativeInterface = book;
         book.Setup(this);

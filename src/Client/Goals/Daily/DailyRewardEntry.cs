@@ -115,7 +115,7 @@ public sealed class DailyRewardEntry : Component
     {
         if (m_canBeClaimed)
             m_parentUI?.OnDailyRewardEntryClicked(this);
-        else if (!m_isClaimed && OnScreen.Of<IInspects>(GetRewardObject()) is { } inspected)
+        else if (!m_isClaimed && OnScreen.Of<IInspectable>(GetRewardObject()) is { } inspected)
             inspected.ShowGenericInspector();
         else if (!m_isClaimed && GetDisplayInfo() is DescriptorDisplayInfo described)
             described.Descriptor.OpenInspector();

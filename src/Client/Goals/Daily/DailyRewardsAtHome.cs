@@ -9,7 +9,7 @@ internal sealed class DailyRewardsDestination : IHomeDestination
 
 /// <summary>The calendar greets who comes home while a reward is waiting.</summary>
 [ShownAtHome(PopUpRank.DailyReward)]
-internal sealed class DailyRewardPopUp : IGreeting
+internal sealed class DailyRewardPopUp : IAnnouncement
 {
     public void TryShow() => UIManager.Instance.GetUI<HomeUI>()?.TryShowDailyReward();
 }

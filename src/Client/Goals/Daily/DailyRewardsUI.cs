@@ -64,7 +64,7 @@ public class DailyRewardsUI : Component
     protected override void OnActivated()
     {
         ResourcesUI.PushResourcesState(this, MORVUISettings.Instance.m_dailyRewardsResourcesState);
-        Listen(typeof(MORVDailyRewardsManager), nameof(MORVDailyRewardsManager.OnRewardAvailable), ShowNewEvening);
+        Listen(typeof(MORVDailyRewardsManager), nameof(MORVDailyRewardsManager.OnRewardAvailable), ShowNewDay);
     }
 
     /// <summary>However the screen came to close, nothing waits behind it.</summary>
@@ -91,7 +91,7 @@ public class DailyRewardsUI : Component
         : MORVUISettings.Instance.m_dailyRewards30DayUITID;
 
     /// <summary>The one after the first week lies in the next calendar, for which this screen has no room.</summary>
-    private void ShowNewEvening()
+    private void ShowNewDay()
     {
         if (Manager?.CurrentDailyLoginSchedule is { } schedule && GetUITID(schedule) != Owner.Get<UIScreen>()!.TID)
         {
@@ -150,13 +150,13 @@ public class DailyRewardsUI : Component
     {
         if (code is not (DailyRewardsErrorCode.None or DailyRewardsErrorCode.AlreadyClaimed))
         {
-            Manager!.ShowClaimRewardErrorMessage(code, SendClaim, code == DailyRewardsErrorCode.ServerResponseNull ? LookWhatCame : GiveUp);
+            Manager!.ShowClaimRewardErrorMessage(code, SendClaim, code == DailyRewardsErrorCode.ServerResponseNull ? ReloadAfterLostAnswer : GiveUp);
             return;
         }
         CancelClaim();
         if (response is null)
         {
-            LookWhatCame();
+            ReloadAfterLostAnswer();
             return;
         }
         Manager!.ClearRewardAvailable();
@@ -176,7 +176,7 @@ public class DailyRewardsUI : Component
     }
 
     /// <summary>Only an answer was lost: the drawer may have been opened, and what was in it comes with the player's data.</summary>
-    private void LookWhatCame()
+    private void ReloadAfterLostAnswer()
     {
         GiveUp();
         PlayerDataManager.Instance.ForcePlayerDataReload();

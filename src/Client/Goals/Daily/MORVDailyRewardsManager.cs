@@ -168,7 +168,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
         if (answer is not CheckRewardResponse { m_errorCode: DailyRewardsErrorCode.None } check)
             return false;
         Apply(POLL, check);
-        TakeUp(check);
+        ApplyCheck(check);
         return true;
     }
 
@@ -176,10 +176,10 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
     {
         m_checkingForReward = false;
         if (answer is not null)
-            TakeUp(answer);
+            ApplyCheck(answer);
     }
 
-    private void TakeUp(CheckRewardResponse check)
+    private void ApplyCheck(CheckRewardResponse check)
     {
         var wasAvailable = RewardAvailable;
         CheckResponse = check;
@@ -191,7 +191,7 @@ public sealed class MORVDailyRewardsManager : DailyRewardsManager
 
     private static void Apply(string call, RewardsResponse? answer)
     {
-        if (answer is IHoldsModifications { Modifications: { } changes })
+        if (answer is IHasModifications { Modifications: { } changes })
             PlayerDataManager.Instance.UpdateCache(call, changes);
     }
 

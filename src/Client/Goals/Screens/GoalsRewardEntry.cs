@@ -71,7 +71,7 @@ public sealed class GoalsRewardEntry : Component
         if (info.SaveData is { } item)
             InventoryItemInspectorUI.OpenUI(item);
         else
-            OnScreen.Of<IInspects>(info.OriginalObject)?.ShowGenericInspector();
+            OnScreen.Of<IInspectable>(info.OriginalObject)?.ShowGenericInspector();
     }
 
     protected override void OnDeactivated()

@@ -40,7 +40,7 @@ public sealed class GoalToastUI : Component
     public static bool IgnoreClick() => ITutorialService.IsTeaching
         || BlockGoalToasterPopUps.IsBlocking
         || (GameManager.Instance.CurrentGamePhase is BoardGamePhase { BoardGame: { } game } phase
-            && (!phase.Initialized || game.Processor is { IsProcessing: true } || UIManager.Instance.IsTableTaken));
+            && (!phase.Initialized || game.Processor is { IsProcessing: true } || UIManager.Instance.IsTableBlocked));
 
     public void CloseUI() => UIManager.CloseUI(this);
 

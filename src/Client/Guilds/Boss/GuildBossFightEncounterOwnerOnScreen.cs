@@ -5,7 +5,7 @@ internal sealed class GuildBossFightEncounterOwnerOnScreen(GuildBossFightEncount
 {
     public override bool CanBeWon => false;
 
-    public override LocalizationText WayBack => "BATTLE_BACK_GUILD";
+    public override LocalizationText ReturnButtonText => "BATTLE_BACK_GUILD";
 
     private static CurrencyAmount? Cost => Session.GuildSettings.m_guildBossCost;
 

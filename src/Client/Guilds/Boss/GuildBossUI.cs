@@ -123,7 +123,7 @@ public sealed partial class GuildBossUI : Component
     private void OnAutoWinButtonClicked()
     {
         if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
-            OfferPatronage();
+            OfferVip();
         else if (!CanAffordAutoWin())
             TellOfMissingKeys();
         else
@@ -133,7 +133,7 @@ public sealed partial class GuildBossUI : Component
     private void OnAutoWinLockedButtonClicked()
     {
         if (!VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session))
-            OfferPatronage();
+            OfferVip();
         else if (!CanAffordAutoWin())
             TellOfMissingKeys();
         else
@@ -148,6 +148,6 @@ public sealed partial class GuildBossUI : Component
 
     private static void TellOfMissingKeys() => Session.ShowNotEnough(Settings.m_guildBossCost);
 
-    private static void OfferPatronage() => NotEnoughVipUI.OpenUI(
+    private static void OfferVip() => NotEnoughVipUI.OpenUI(
         VipProgressionCostTemplate.GetLevelGuildBossAutoWinEnabled(Session), Session.LocSettings.m_increaseVipToUnlockAutoWin, showGoToVipButton: true);
 }

@@ -108,7 +108,7 @@ public sealed partial class GuildUI : Component, IHomeMap
         CloseGuildLandingMap(reopenHomeUI: true);
 
         // The guild's chat may have told it first.
-        if (playerGotKicked && !MessageBox.IsTelling(Settings.m_kickedOutOfGuildText))
+        if (playerGotKicked && !MessageBox.IsShowing(Settings.m_kickedOutOfGuildText))
             MessageBox.OK(Settings.m_kickedOutOfGuildText);
     }
 
@@ -187,7 +187,7 @@ public sealed partial class GuildUI : Component, IHomeMap
             return;
         m_guildMemberCountText.SetMadlibArgs("CUR", guild.MemberCount, refresh: false);
         m_guildMemberCountText.SetMadlibArgs("MAX", Manager.MaximumMembers(publicData));
-        m_guildMOTDText.SetMadlibWords("TEXT", () => new Verbatim(Manager.NoteOnTheDoor).ToString());
+        m_guildMOTDText.SetMadlibWords("TEXT", () => new Verbatim(Manager.MessageOfTheDay).ToString());
         RefreshCurrentGuildName();
         RefreshCurrentGuildBanner();
 

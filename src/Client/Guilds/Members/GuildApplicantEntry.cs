@@ -32,7 +32,7 @@ public sealed class GuildApplicantEntry : Component
         m_playerDataPanel.OnFinishedLoading = null;
         m_playerDataPanel.Initialize(applicant.PlayerID, onFinishedLoading: () =>
         {
-            m_playerDataPanel.OverwriteName(Inhabitants.Translate(m_applicantInfo?.PlayerHandle));
+            m_playerDataPanel.OverwriteName(InhabitantTranslator.Translate(m_applicantInfo?.PlayerHandle));
             ShowButtons(true);
             m_parentUI?.OnGuildEntryLoaded();
         });

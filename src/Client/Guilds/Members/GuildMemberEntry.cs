@@ -25,7 +25,7 @@ public class GuildMemberEntry : Component
     private static MORVGuildManager Manager => MORVGuildManager.Instance;
     private static GuildSettings Settings => Session.GuildSettings;
 
-    private MadlibBlock NameBlock => new MadlibBlock().AddVerbatim("MEMBER", Inhabitants.Translate(m_memberInfo?.PlayerHandle));
+    private MadlibBlock NameBlock => new MadlibBlock().AddVerbatim("MEMBER", InhabitantTranslator.Translate(m_memberInfo?.PlayerHandle));
 
     public void Initialize(string playerID) => m_playerDataPanel?.Initialize(playerID);
 
@@ -55,7 +55,7 @@ public class GuildMemberEntry : Component
 
     private void OnPanelLoaded()
     {
-        m_playerDataPanel!.OverwriteName(Inhabitants.Translate(m_memberInfo?.PlayerHandle));
+        m_playerDataPanel!.OverwriteName(InhabitantTranslator.Translate(m_memberInfo?.PlayerHandle));
         m_parentUI?.OnGuildEntryLoaded();
     }
 

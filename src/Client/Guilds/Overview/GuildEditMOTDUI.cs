@@ -31,7 +31,7 @@ public sealed class GuildEditMOTDUI : Component
     {
         m_isSubmitting = false;
         m_motdInputField.MaxLength = Session.GuildSettings.m_maxMOTDLength;
-        m_motdInputField.SetSilently(MORVGuildManager.Instance.NoteOnTheDoor);
+        m_motdInputField.SetSilently(MORVGuildManager.Instance.MessageOfTheDay);
         RefreshButtons();
         Ui.Focus = m_motdInputField.Owner;
     }
@@ -50,7 +50,7 @@ public sealed class GuildEditMOTDUI : Component
             return;
 
         // Nothing is written: sent back, the game's own note would hang there in one language for good.
-        if (Text == MORVGuildManager.Instance.NoteOnTheDoor)
+        if (Text == MORVGuildManager.Instance.MessageOfTheDay)
         {
             UIManager.CloseUI(this);
             return;

@@ -79,7 +79,7 @@ public sealed class GuildSearchUI : Component
         ReleaseRows();
         m_guildSearchInfo.IsActive = false;
         var listing = BeginListing();
-        string[] names = [m_inputField.Text, .. Inhabitants.FindOriginalGuilds(m_inputField.Text)];
+        string[] names = [m_inputField.Text, .. InhabitantTranslator.FindOriginalGuilds(m_inputField.Text)];
         GetAppliedPrivateGuilds(applied => Search(names, [], guilds => Show(listing, guilds, applied)));
     }
 

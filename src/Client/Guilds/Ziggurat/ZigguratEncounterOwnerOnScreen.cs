@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>A fight on the guild's ziggurat is begun by the guild's service, and leads back to the guild.</summary>
 internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) : EncounterOwnerOnScreen<ZigguratEncounterOwner>(it)
 {
-    public override LocalizationText WayBack => "BATTLE_BACK_STAIR";
+    public override LocalizationText ReturnButtonText => "BATTLE_BACK_STAIR";
 
     public override int GetCharacterSelectUITID() => MORVUISettings.Instance.m_zigguratCharacterSelectionUITID;
 
@@ -64,16 +64,16 @@ internal sealed class ZigguratEncounterOwnerOnScreen(ZigguratEncounterOwner it) 
     {
         if (isWin || It.Encounter is not { m_encounterGUID: var guid } encounter)
             return null;
-        var guild = Session.Standing.ZigguratActivityData;
+        var guild = Session.Identity.ZigguratActivityData;
         if (guild?.GetEncounterSaveData(guid) is { IsComplete: true })
-            return new(BattleHeading.WellStruck, "BATTLE_VERDICT_DEFEAT_ENOUGH") { IsWonAllTheSame = true };
+            return new(BattleHeading.WellStruck, "BATTLE_VERDICT_DEFEAT_ENOUGH") { IsGoalReached = true };
         if (battle?.EnemyTeamHealthPerc.Values.Any(lost => lost > 0) != true)
             return null;
 
         // Of the enemy whom that fight was about.
         var position = ZigguratHelper.GetHighlightedCharacterPosition(Session, encounter);
         return new(BattleHeading.NotYetWon, "BATTLE_VERDICT_DEFEAT_WOUNDS", MadlibBlock
-            .With("AMT", Figures.HealthPercent(guild?.GetCurrentHealthPercentage(guid, position, []) ?? 1))
+            .With("AMT", DisplayNumbers.HealthPercent(guild?.GetCurrentHealthPercentage(guid, position, []) ?? 1))
             .AddArg("NAME", battle.GetCombatantAtPosition(CombatTeamID.Enemy, position)?.Template?.GetAvatarDisplayName()));
     }
 

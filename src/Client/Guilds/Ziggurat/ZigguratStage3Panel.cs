@@ -31,9 +31,9 @@ public sealed class ZigguratStage3Panel : ZigguratTabPanelBase
         if (m_activityData?.Stage3Encounter is not { } encounter || SetUp(encounter) is not var (initInfo, enemy, position))
             return;
         var fraction = UpdateHPForHighlightedCharacter(encounter, position, enemy);
-        m_healthPercentText?.SetMadlibArgs("AMT", Figures.HealthPercent(fraction));
+        m_healthPercentText?.SetMadlibArgs("AMT", DisplayNumbers.HealthPercent(fraction));
         m_healthTooltip?.Madlibs.AddArg("CUR", enemy.CurrentHealth).AddArg("MAX", enemy.MaxHealth);
-        m_healthBarFill?.Fill = Figures.HealthBar(fraction);
+        m_healthBarFill?.Fill = DisplayNumbers.HealthBar(fraction);
         var flags = CharacterEntryUIElementsFlagsHelpers.FromBools(false, true, true, true, false);
         m_enemyEntry = CreateEnemyEntry(
             m_enemyEntryTID, m_entryAnchor, new(enemy, showLockedState: false, flags, addedStats: encounter.GetAddedStatsForPosition(position)),

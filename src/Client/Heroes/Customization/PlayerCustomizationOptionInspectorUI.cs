@@ -66,7 +66,7 @@ public class PlayerCustomizationOptionInspectorUI : Component
 }
 
 internal sealed class CustomizationOptionOnScreen(PlayerCustomizationOptionTemplate it)
-    : OnScreen<PlayerCustomizationOptionTemplate>(it), IInspects
+    : OnScreen<PlayerCustomizationOptionTemplate>(it), IInspectable
 {
     public void ShowGenericInspector() => PlayerCustomizationOptionInspectorUI.OpenUI(It);
 }

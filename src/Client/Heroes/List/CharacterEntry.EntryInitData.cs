@@ -97,7 +97,7 @@ public partial class CharacterEntry
         }
 
         /// <summary>The same hero with its wounds, which the entry itself shows only in the bar. Null: it has no record.</summary>
-        public CombatantInstance? CreateAsItFares() => CreateWithHealth(SaveData?.HealthLeft ?? 1);
+        public CombatantInstance? CreateWithCurrentHealth() => CreateWithHealth(SaveData?.HealthLeft ?? 1);
 
         public void RefreshPower() => Power = Combatant?.PowerRating ?? 0;
 

@@ -120,13 +120,13 @@ public partial class CharacterEntry : EntryVisual, IForgetsData
     /// <summary>The bar, in the colour that it has in a fight, and the figures that stand with it.</summary>
     public void RefreshHealthBar(float fraction)
     {
-        m_healthFill?.Fill = Figures.HealthBar(fraction);
+        m_healthFill?.Fill = DisplayNumbers.HealthBar(fraction);
         m_healthFill?.Color = m_enemyHealth is null ? HealthBarUI.ColorOfHealth(fraction) : Theme.Color("health");
-        m_healthPercentText.SetMadlibArgs("AMT", Figures.HealthPercent(fraction));
+        m_healthPercentText.SetMadlibArgs("AMT", DisplayNumbers.HealthPercent(fraction));
         if (InitData?.Combatant?.MaxHealth is { } max)
         {
             m_healthTooltip?.Madlibs
-                .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(Figures.Health(fraction, max)))
+                .AddWords("CUR", () => Session.LocSettings.GetTextForNumber(DisplayNumbers.Health(fraction, max)))
                 .AddWords("MAX", () => Session.LocSettings.GetTextForNumber(max));
         }
     }

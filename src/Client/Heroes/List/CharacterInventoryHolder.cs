@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>A screen that holds a list of heroes: it hears what happens there, and can have the list filtered.</summary>
-public abstract class CharacterInventoryHolder : Component, IStepsBack
+public abstract class CharacterInventoryHolder : Component, IBackHandler
 {
     /// <summary>Shown while the list leaves heroes out.</summary>
     private readonly SceneObject? m_filterActiveRoot;

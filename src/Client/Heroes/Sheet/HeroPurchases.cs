@@ -6,7 +6,7 @@ public static class HeroPurchases
     public static CurrencySaveData? XPCurrency => Session.GetCurrencySaveData(Session.GameSettings.m_combatantXPCurrencyID);
 
     /// <summary>The player has all that its unlocking, its next level or its next star costs.</summary>
-    public static bool CanBeRaised(this CombatantSaveData hero) => hero.m_unlocked
+    public static bool CanBeUpgraded(this CombatantSaveData hero) => hero.m_unlocked
         ? ProgressionHelpers.CanPurchaseAnyProgressionIncreaseCombatant(
             hero, XPCurrency, Session, Session.UserSaveData.PlayerProgression)
         : ProgressionHelpers.CanUnlockCombatant(hero, Session) == PlayerDataResponseStatus.None;

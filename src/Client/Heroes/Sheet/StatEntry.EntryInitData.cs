@@ -97,7 +97,7 @@ public sealed partial class StatEntry
         /// <summary>The number that the player reads.</summary>
         internal float Shown(float value) => Stat is not { } stat ? MathF.Truncate(value)
             : IsOfItem ? ItemLine.Of(stat, value).Amount ?? 0
-            : Figures.OfStat(stat, value);
+            : DisplayNumbers.OfStat(stat, value);
 
         internal string Write(float value) => Stat is not { } stat ? ""
             : IsOfItem ? ItemLine.Of(stat, value).Text

@@ -35,7 +35,7 @@ public sealed partial class StatEntry : EntryVisual, IPointerClick
     /// <summary>As the player reads it, in the words of its kind.</summary>
     public static string Write(StatTemplate stat, float value) =>
         GameManager.Session.LocSettings.GetStatTypeText(stat.m_statType)?.m_text
-            .GetStringWithFormat(MadlibBlock.With("AMT", Figures.OfStat(stat, value))) ?? "";
+            .GetStringWithFormat(MadlibBlock.With("AMT", DisplayNumbers.OfStat(stat, value))) ?? "";
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null) =>
         throw NotFromDisplayInfo();

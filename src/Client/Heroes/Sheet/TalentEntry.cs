@@ -49,7 +49,7 @@ public sealed class TalentEntry : EntryVisual, IForgetsData
         var info = InitData?.TalentInfo;
         var isLocked = IsLocked;
         m_appearanceVisualPanel?.Initialize(talent?.Appearance);
-        m_explainedText.SetWords(() => EffectWords.Explained(talent?.Appearance?.Desc.Text));
+        m_explainedText.SetWords(() => EffectGlossary.WithExplanations(talent?.Appearance?.Desc.Text));
 
         var progress = InitData?.Combatant?.ProgressState;
         var needsStars = isLocked && progress?.HeroRank < info!.m_unlockRank;

@@ -1,4 +1,4 @@
-using static MORV.Client.Finishes;
+using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
@@ -21,7 +21,7 @@ public sealed class LetterGate : HasRenderersAppearanceVisual
         var (bricks, light) = (new MeshBuilder(), new MeshBuilder());
         foreach (var side in (ReadOnlySpan<float>)[-RADIUS, RADIUS])
         {
-            bricks.At(new(side, FOOT - 0.05f, 0)).Block(new(0.32f, 0.06f, 0.36f), 0.02f, new Skin(Pot("brass")));
+            bricks.At(new(side, FOOT - 0.05f, 0)).Block(new(0.32f, 0.06f, 0.36f), 0.02f, new Skin(Paint("brass")));
             for (var course = 0; course < COURSES; course++)
             {
                 var place = Matrix4x4.CreateTranslation(side, FOOT + (course + 0.5f) * COURSE, 0);
@@ -33,7 +33,7 @@ public sealed class LetterGate : HasRenderersAppearanceVisual
             var place = Matrix4x4.CreateTranslation(RADIUS, 0, 0) * Matrix4x4.CreateRotationZ((wedge + 0.5f) * MathF.PI / WEDGES)
                 * Matrix4x4.CreateTranslation(0, SPRING, 0);
             if (wedge == WEDGES / 2)
-                Lay(place, new(0.35f, 0.25f, 0.33f), Pot("brass"));
+                Lay(place, new(0.35f, 0.25f, 0.33f), Paint("brass"));
             else
                 Lay(place, new(HALF_BRICK, 0.235f, 0.28f), Clay(wedge));
         }
@@ -41,8 +41,8 @@ public sealed class LetterGate : HasRenderersAppearanceVisual
 
         foreach (var (x, z, turn) in sm_letters)
         {
-            bricks.At(new(x, 0.012f, z), turn).Block(new(0.38f, 0.012f, 0.25f), 0.008f, new Skin(Pot("linen")));
-            bricks.Turned(0.035f, 0.085f, 0.075f, new(Pot("madder")));
+            bricks.At(new(x, 0.012f, z), turn).Block(new(0.38f, 0.012f, 0.25f), 0.008f, new Skin(Paint("linen")));
+            bricks.Cylinder(0.035f, 0.085f, 0.075f, new(Paint("madder")));
         }
 
         Owner.AddModel("Bricks", bricks.ToMesh(), new Material("standard"));
@@ -54,7 +54,7 @@ public sealed class LetterGate : HasRenderersAppearanceVisual
             bricks.Block(half, 0.04f, [.. Enumerable.Repeat<Skin?>(new(paint), 6)]);
         }
 
-        static Color Clay(int brick) => Pot("rust").Mix(Pot("copper"), 0.2f + brick % 3 * 0.25f);
+        static Color Clay(int brick) => Paint("rust").Mix(Paint("copper"), 0.2f + brick % 3 * 0.25f);
     }
 
     /// <summary>A fan from its bright middle to the bricks, where it glows like an ember.</summary>
@@ -69,8 +69,8 @@ public sealed class LetterGate : HasRenderersAppearanceVisual
                 .Select(at => new Vector2(at.Cos * REACH, SPRING + at.Sin * REACH)),
             new(-REACH, Tiles.HEIGHT),
         ];
-        var middle = mesh.Point(new(0, SPRING - 0.4f, DEPTH), -Vector3.UnitZ, Pot("lampglow").Mix(Pot("snow"), 0.25f));
-        int[] points = [.. rim.Select(at => mesh.Point(new(at, DEPTH), -Vector3.UnitZ, Pot("flame")))];
+        var middle = mesh.Point(new(0, SPRING - 0.4f, DEPTH), -Vector3.UnitZ, Paint("lampglow").Mix(Paint("snow"), 0.25f));
+        int[] points = [.. rim.Select(at => mesh.Point(new(at, DEPTH), -Vector3.UnitZ, Paint("flame")))];
         for (var i = 0; i < points.Length; i++)
             mesh.Triangle(middle, points[i], points[(i + 1) % points.Length]);
     }

@@ -20,11 +20,11 @@ public static class Portals
     }
 
     /// <summary>The first price of its first offer: the portal's own currency.</summary>
-    public static CurrencyAmount? Letter(this SummoningTemplate portal) => portal.GetCostRewardsSet(0)?.GetCosts(0)?.FirstOrDefault();
+    public static CurrencyAmount? GetScrollPrice(this SummoningTemplate portal) => portal.GetCostRewardsSet(0)?.GetCosts(0)?.FirstOrDefault();
 
     /// <summary>How often the player can pay with its own currency.</summary>
-    public static int LettersHeld(this SummoningTemplate portal) =>
-        portal.Letter() is { Amount: > 0 } letter ? Session.GetBalance(letter.ID) / letter.Amount : 0;
+    public static int GetScrollCount(this SummoningTemplate portal) =>
+        portal.GetScrollPrice() is { Amount: > 0 } letter ? Session.GetBalance(letter.ID) / letter.Amount : 0;
 
     /// <summary>What the full meter brings; nothing for a portal without one.</summary>
     public static IReadOnlyList<MORVDisplayInfo> PityReward(this SummoningTemplate portal)

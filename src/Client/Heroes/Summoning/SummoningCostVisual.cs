@@ -33,7 +33,7 @@ public sealed class SummoningCostVisual : Component
     public bool CanBuy { get; private set; }
 
     /// <summary>The player can pay in the offer's first way.</summary>
-    public bool IsPaidWithLetters => CanBuy && m_info.CostTypeIndex == 0;
+    public bool IsPaidWithScrolls => CanBuy && m_info.CostTypeIndex == 0;
 
     private IReadOnlyList<SummoningCosts> CostTypes => m_template?.GetCostRewardsSet(m_costRewardsIndex)?.CostTypes ?? [];
 
@@ -87,7 +87,7 @@ public sealed class SummoningCostVisual : Component
         }
         else if (HeroPurchases.Passes(verdict, Costs, nameof(PlayerDataManager.PerformSummoning)))
         {
-            var (info, price) = (m_info, IsPaidWithLetters ? 0 : GetCost()!.Amount);
+            var (info, price) = (m_info, IsPaidWithScrolls ? 0 : GetCost()!.Amount);
             if (price > sm_agreedPrice)
                 AskBeforePaying(() => Write(info, price));
             else

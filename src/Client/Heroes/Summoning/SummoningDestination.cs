@@ -5,5 +5,5 @@ namespace MORV.Client;
 internal sealed class SummoningDestination : IHomeDestination
 {
     public void Open(HomePhaseDestinationInfo info) => SummoningUI.OpenUI(
-        info.TargetTID != tid.NULL ? info.TargetTID : Portals.Open.FirstOrDefault(portal => portal.LettersHeld() > 0)?.TID ?? tid.NULL);
+        info.TargetTID != tid.NULL ? info.TargetTID : Portals.Open.FirstOrDefault(portal => portal.GetScrollCount() > 0)?.TID ?? tid.NULL);
 }

@@ -4,7 +4,7 @@ namespace MORV.Client;
 internal sealed class SummoningFindLocation(SummoningTemplate it) : HubFindLocation<SummoningTemplate>(it)
 {
     public override int GetFindUISprite(string? locationData, FindLocationTypes locationType) =>
-        CurrencyHelpers.GetSpriteTIDForCurrency(It.Letter()?.ID ?? "");
+        CurrencyHelpers.GetSpriteTIDForCurrency(It.GetScrollPrice()?.ID ?? "");
 
     public override LocalizationText? GetFindUIName(string? locationData, FindLocationTypes locationType, bool altName) => It.Appearance?.Name;
 

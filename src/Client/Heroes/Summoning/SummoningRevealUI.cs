@@ -71,7 +71,7 @@ public sealed class SummoningRevealUI : Component
     /// <summary>
     /// Welcomes the heroes who are among these rewards themselves, once nothing flies across them any more; goes on at once if there is none.
     /// </summary>
-    public static void Welcome(IEnumerable<DisplayInfo> rewards, Action onClose)
+    public static void ShowNewHeroes(IEnumerable<DisplayInfo> rewards, Action onClose)
     {
         List<MORVDisplayInfo> heroes = [.. rewards.OfType<MORVDisplayInfo>().Where(reward => reward.OriginalObject is CombatantTemplate)];
         var joined = heroes.Select(hero => Session.GetOwnedHero(hero.GetAssociatedCombatant()!.TID)).OfType<CombatantSaveData>()

@@ -100,7 +100,7 @@ public sealed class SummoningTeaserUI : Component
     private void OnScrollTeaseAnimComplete()
     {
         if (m_displayInfos?.NormalRewardsUngrouped.Exists(reward => reward.GetAssociatedCombatant() is not null) == true)
-            HandOver(displayInfos => SummoningRevealUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
+            OpenNextScreen(displayInfos => SummoningRevealUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
         else
             OpenSummary();
     }
@@ -119,10 +119,10 @@ public sealed class SummoningTeaserUI : Component
         OpenSummary();
     }
 
-    private void OpenSummary() => HandOver(displayInfos => SummoningSummaryUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
+    private void OpenSummary() => OpenNextScreen(displayInfos => SummoningSummaryUI.OpenUI(displayInfos, m_combatantMods, m_summoningInfo));
 
     /// <summary>Once only: the letter may report that it is open after a second click.</summary>
-    private void HandOver(Action<SummoningDisplayInfos> openNext)
+    private void OpenNextScreen(Action<SummoningDisplayInfos> openNext)
     {
         (var displayInfos, m_displayInfos) = (m_displayInfos, null);
         if (displayInfos is null)

@@ -24,7 +24,7 @@ public sealed class SummoningToggleTab : TabPanelTab
         var faction = portal.m_summoningType == SummoningSubType.Banner
             ? Session.Loader.LoadAsset<DescriptorTemplate>(portal.GetFactionFromFeaturedHero(Session))
             : null;
-        m_icon.ApplySprite(faction?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(portal.Letter()?.ID ?? ""));
+        m_icon.ApplySprite(faction?.UISpriteTID ?? CurrencyHelpers.GetSpriteTIDForCurrency(portal.GetScrollPrice()?.ID ?? ""));
         m_name.SetText(portal.Appearance?.Name);
 
         var end = portal.GetEndTime();
@@ -35,14 +35,14 @@ public sealed class SummoningToggleTab : TabPanelTab
 
     public void Refresh()
     {
-        var (isOn, held) = (IsSelected, m_template!.LettersHeld());
+        var (isOn, held) = (IsSelected, m_template!.GetScrollCount());
         m_name.Color = Theme.Color(isOn ? "brassLight" : "creamSoft");
         m_alertItem.SetAllGroupsActive(!isOn);
         m_alertItem.SetOptionalData(m_template!.TID);
 
         // Named, because several portals take the same letters.
         m_note.SetText(held > 0 ? "SUMMON_TO_WRITE" : "SUMMON_NONE_TO_WRITE",
-            MadlibBlock.With("AMT", held).AddArg("NAME", Session.GetCurrencyTemplate(m_template.Letter()?.ID)?.Appearance?.Name));
+            MadlibBlock.With("AMT", held).AddArg("NAME", Session.GetCurrencyTemplate(m_template.GetScrollPrice()?.ID)?.Appearance?.Name));
     }
 
     public void OpenInfoUI() => SummoningInfoUI.OpenUI(m_template!);

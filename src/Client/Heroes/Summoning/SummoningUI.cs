@@ -101,10 +101,10 @@ public sealed class SummoningUI : TabbedUI
         m_toggleTabAnchor.GetEntryList<SummoningToggleTab>().ForEach(tab => tab.Refresh());
 
         // The lamp is on the largest offer that the portal's own currency pays for, else on the first that can be paid at all.
-        var main = m_summoningCostBtns.FindLast(button => button.IsPaidWithLetters) ?? m_summoningCostBtns.Find(button => button.CanBuy);
+        var main = m_summoningCostBtns.FindLast(button => button.IsPaidWithScrolls) ?? m_summoningCostBtns.Find(button => button.CanBuy);
         m_summoningCostBtns.ForEach(button => button.Owner.Get<Button>()!.Style = button == main ? "primary" : "secondary");
 
-        var letter = Selected.Letter();
+        var letter = Selected.GetScrollPrice();
         var other = m_summoningCostBtns.Select(button => button.GetCost())
             .FirstOrDefault(cost => cost is not null && cost.ID != letter?.ID);
         var otherName = Session.GetCurrencyTemplate(other?.ID)?.Appearance?.Name;

@@ -79,7 +79,7 @@ public class TalentNodeInspectorUI : Component
     protected virtual void RefreshDisplayPanel()
     {
         m_nameText.SetText(Talent.Appearance?.Name);
-        m_descText.SetWords(() => EffectWords.Explained(Talent.Appearance?.Desc.Text));
+        m_descText.SetWords(() => EffectGlossary.WithExplanations(Talent.Appearance?.Desc.Text));
         var isStat = Talent.m_talentBehavior is StatTalentComponent;
         if (!isStat)
             m_tierNumText.SetMadlibArgs("AMT", Talent.GetTalentTierNumber(Session.GameSettings));

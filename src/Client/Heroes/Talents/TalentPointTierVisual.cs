@@ -22,7 +22,7 @@ public sealed class TalentPointTierVisual : Component
         m_combatant = hero;
         m_skuAmt = skuAmt;
         m_isCost = isCost;
-        Await(isCost || !Owner.IsActiveInScene ? null : skuAmt.ID);
+        SetAwaitedSKU(isCost || !Owner.IsActiveInScene ? null : skuAmt.ID);
         Refresh();
     }
 
@@ -57,12 +57,12 @@ public sealed class TalentPointTierVisual : Component
 
     protected override void OnDeactivated()
     {
-        Await(null);
+        SetAwaitedSKU(null);
         (m_combatant, m_skuAmt) = (null, null);
     }
 
     /// <summary>It is told again with each change of the hero, and what is in the air must still arrive.</summary>
-    private void Await(string? sku)
+    private void SetAwaitedSKU(string? sku)
     {
         if (sku == m_awaitedSKU)
             return;

@@ -12,7 +12,7 @@ public partial class CharacterSelectionUI
 
         /// <summary>Whoever leads the other side, cut out; 0: nobody does.</summary>
         public int FoeSpriteTID =>
-            Session.GetLeader(combatInitInfo.EncounterCard?.TID ?? tid.NULL, Session.BoardGame?.PlayerToken.CurrentTile?.Template)?.PictureTID("figure")
+            Session.GetLeadingEnemy(combatInitInfo.EncounterCard?.TID ?? tid.NULL, Session.BoardGame?.PlayerToken.CurrentTile?.Template)?.PictureTID("figure")
                 ?? tid.NULL;
 
         /// <summary>The heroes come as they are by now.</summary>

@@ -48,11 +48,11 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         && m_inventoryPanel.Nodes.Any(node => !node.Locked && node.Data.SaveData is { } hero && !Choice.IsDead(hero));
 
     /// <summary>Somebody in the team for whom the player can afford a step up. Nobody is raised during a climb, or where it wouldn't help.</summary>
-    private CombatantSaveData? FirstToRaise => Session.IsTowerMode || InitInfo.PlayerOverrideProgression is not null
+    private CombatantSaveData? FirstUpgradableHero => Session.IsTowerMode || InitInfo.PlayerOverrideProgression is not null
         ? null
         : InitInfo.PlayerTeam!.Combatants
             .Select(hero => Session.GetCombatantSaveData(hero?.InventoryID))
-            .FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeRaised());
+            .FirstOrDefault(hero => hero is { IsMercenary: false } && hero.CanBeUpgraded());
 
     /// <param name="overrideTID">The layout of a game mode that has its own; 0 for the usual one.</param>
     public static CharacterSelectionUI? OpenUI(CombatPhaseInitInfo? initInfo, int overrideTID = tid.NULL)
@@ -226,15 +226,15 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
         foreach (var figure in m_playerBackLine.Figures.Concat(m_playerFrontLine.Figures))
             figure.SetHighlighted(picked is not null && figure.InitData!.SaveData!.InventoryID == picked.InventoryID);
         foreach (var place in m_playerBackLine.FreePlaces.Concat(m_playerFrontLine.FreePlaces))
-            place.Invite(picked is not null);
+            place.SetShaking(picked is not null);
         m_stayBehind.IsActive = picked is not null && Choice.IsInTeam(picked);
-        m_raise.IsActive = picked is null && FirstToRaise is not null;
-        ShowNextThing(SomebodyCanJoin);
+        m_raise.IsActive = picked is null && FirstUpgradableHero is not null;
+        RefreshFightButton(SomebodyCanJoin);
         m_hint.SetText(GetHint(picked), MadlibBlock.With("NAME", picked?.GetTemplate(Session.Loader)?.GetAvatarDisplayName()));
     }
 
     /// <summary>The keys go on with a fight, but who has only pressed them hasn't seen that places stayed empty.</summary>
-    private void ShowNextThing(bool isToFill)
+    private void RefreshFightButton(bool isToFill)
     {
         m_fight.Style = isToFill ? "secondary" : "primary";
         m_fight.Shortcut = isToFill ? Key.None : Key.Enter;
@@ -298,7 +298,7 @@ public partial class CharacterSelectionUI : CharacterInventoryHolder
 
     private void OnElementsClicked() => ElementRingUI.OpenUI();
 
-    private void OnRaiseClicked() => OpenLibrary(FirstToRaise?.InventoryID);
+    private void OnRaiseClicked() => OpenLibrary(FirstUpgradableHero?.InventoryID);
 
     /// <summary>The selection stays beneath, and takes up what was done to the heroes.</summary>
     private CharacterLibraryUI? OpenLibrary(string? inventoryID) =>

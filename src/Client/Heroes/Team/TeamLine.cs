@@ -53,7 +53,7 @@ public sealed class FreePlaceEntry : Component
     }
 
     /// <summary>Somebody has been picked who could stand here.</summary>
-    public void Invite(bool value) => m_target.Shake(value);
+    public void SetShaking(bool value) => m_target.Shake(value);
 
     private void OnClicked() => m_clicked?.Invoke(m_target.Index);
 }

@@ -16,7 +16,7 @@ public static class HeroLooks
 
     /// <summary>Tells what the hero's shards are, and where they are found.</summary>
     public static void OpenShardInspector(this CombatantTemplate? hero) =>
-        OnScreen.Of<IInspects>(GameManager.Session.GetCurrencyTemplate(hero?.m_associatedCurrency))?.ShowGenericInspector();
+        OnScreen.Of<IInspectable>(GameManager.Session.GetCurrencyTemplate(hero?.m_associatedCurrency))?.ShowGenericInspector();
 
     /// <summary>Each shows the skill of its place. It is emptied where there is no skill, or one that has no levels.</summary>
     public static void ShowSkillProgress(this IEnumerable<ProgressionVisual> visuals, CombatantSaveData? hero)

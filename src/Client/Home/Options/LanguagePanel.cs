@@ -3,7 +3,7 @@ using System.Globalization;
 namespace MORV.Client;
 
 /// <summary>The list from which the player picks the game's language. It changes at once, with no question and no restart.</summary>
-public sealed class LanguagePanel : Component, IStepsBack
+public sealed class LanguagePanel : Component, IBackHandler
 {
     private static readonly Vector3 sm_closedArrow = Vector3.Zero, sm_openArrow = new(180, 0, 0);
 

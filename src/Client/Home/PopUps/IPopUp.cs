@@ -44,9 +44,9 @@ internal sealed class SimplePopUp(Action open) : IPopUp
 }
 
 /// <summary>It only tells of itself, so it is left out if the player has already seen something else at home.</summary>
-public interface IGreeting : IPopUp
+public interface IAnnouncement : IPopUp
 {
-    bool IPopUp.IsDue => PopUpQueue.MayGreet;
+    bool IPopUp.IsDue => PopUpQueue.MayAnnounce;
 }
 
 /// <summary>Shown when the player comes home. Such a class stands in its area; adding it is all it takes.</summary>

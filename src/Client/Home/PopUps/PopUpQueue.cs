@@ -35,17 +35,17 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     /// Who comes home wants to see home. So of all that only tells of itself, such as an offer or news, one comes up by itself, and only if
     /// there was nothing else, nor a new level to be told. The others wait behind their marked buttons until the player comes home again.
     /// </summary>
-    public static bool MayGreet =>
+    public static bool MayAnnounce =>
         GameManager.Instance.CurrentGamePhase is HomePhase home && Instance.m_coveredVisit != home && !PlayerPanel.IsLevelDue;
 
     /// <summary>At home the player reads what has come up by itself.</summary>
-    public static bool IsGreeting => Instance.m_current is not null && Hub is not null && UIManager.Instance.IsAnyPageOpen;
+    public static bool IsShowingPopUp => Instance.m_current is not null && Hub is not null && UIManager.Instance.IsAnyPageOpen;
 
     /// <summary>
     /// The player looks at something else. What greets them doesn't wait for the loading screen, nor what comes next for a page that is
     /// leaving: in between a hand would reach for the bare hub.
     /// </summary>
-    public static bool IsCovered => UIManager.Instance.IsTableTaken
+    public static bool IsCovered => UIManager.Instance.IsTableBlocked
         || (!HomePhase.IsReadyingHub && (!LoadingScreen.IsHidden || LoadingOverlay.IsShown));
 
     /// <summary>What came up now would take a press away from what it is meant for. Behind the loading screen none is meant for anything.</summary>
@@ -111,7 +111,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
     }
 
     /// <summary>Until the player comes home again, nothing greets them any more.</summary>
-    public void EndGreetings() => m_coveredVisit = GameManager.Instance.CurrentGamePhase;
+    public void EndAnnouncements() => m_coveredVisit = GameManager.Instance.CurrentGamePhase;
 
     /// <summary>Those that wait.</summary>
     public IEnumerable<T> Find<T>() where T : IPopUp => m_queuedUIs.Select(static queued => queued.PopUp).OfType<T>();
@@ -153,7 +153,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
 
         // What the player has opened counts as well, or is about to: who is on the way somewhere isn't held up by greetings.
         if (isAtHub && (Ui.HasKeptClick || UIManager.Instance.IsAnyPageOpen))
-            EndGreetings();
+            EndAnnouncements();
         if (!isAtHub || IsCovered || UIManager.Instance.IsAnyPageOpen || KeepsClicks || SKUTravel.IsTraveling || PlayerPanel.Animating)
             (m_isFreeSince, m_freeFrames) = (Clock.Now, 0);
         else
@@ -186,7 +186,7 @@ public sealed class PopUpQueue : MonoSingleton<PopUpQueue>
 
         // This frame's animations are over. What is clear in its picture would already take the presses on the hub.
         var pages = UIManager.Instance.OpenUIs.Where(static screen => screen.State == UIState.Opening && screen.OpenedAt >= Clock.RealNow).ToList();
-        pages.ForEach(UIManager.Instance.CatchUp);
+        pages.ForEach(UIManager.Instance.AdvanceAnimators);
         if (pages.Count > 0)
             UIManager.Instance.GetUI<ResourcesUI>()?.CatchUp();
     }

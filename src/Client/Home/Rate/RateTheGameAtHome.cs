@@ -12,7 +12,7 @@ public sealed class ShowRateTheGameUIStep : CallbackStep
 
 /// <summary>The hub asks who comes home.</summary>
 [ShownAtHome(PopUpRank.RateTheGame)]
-internal sealed class RateTheGamePopUp : IGreeting
+internal sealed class RateTheGamePopUp : IAnnouncement
 {
     public void TryShow() => MORVMarketingManager.Instance?.PromptToRateTheApp(forceShow: false, null);
 }

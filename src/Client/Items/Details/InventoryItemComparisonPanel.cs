@@ -100,7 +100,7 @@ public abstract class InventoryItemComparisonPanel : Component
     public void DeselectReplacementItem() => HidePanel(m_replacementItemDetails);
 
     /// <summary>What was picked lies in its slot now.</summary>
-    public void DropPick() => Bag?.ResetInventoryPanelSelect();
+    public void DeselectPickedItem() => Bag?.ResetInventoryPanelSelect();
 
     public void ClearPanels()
     {

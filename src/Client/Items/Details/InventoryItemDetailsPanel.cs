@@ -141,7 +141,7 @@ public abstract class InventoryItemDetailsPanel : Component
     public void ResetNumLevelsToUpgrade() => NumLevelsToUpgrade = 0;
 
     /// <summary>The item has changed while an animation still shows what it was.</summary>
-    public void TakeNewRecord(InventoryItemEntry.EntryInitData entry) => SlotEntry = entry;
+    public void SetWithoutRefresh(InventoryItemEntry.EntryInitData entry) => SlotEntry = entry;
 
     public void ShowPowerText(bool isUpgrade)
     {

@@ -60,7 +60,7 @@ public sealed class InventoryItemInspectorUI : Component
     private void OnCloseClicked() => CloseUI();
 }
 
-internal sealed class InventoryItemOnScreen(InventoryItemTemplate it) : OnScreen<InventoryItemTemplate>(it), IInspects
+internal sealed class InventoryItemOnScreen(InventoryItemTemplate it) : OnScreen<InventoryItemTemplate>(it), IInspectable
 {
     public void ShowGenericInspector() => InventoryItemInspectorUI.OpenUI(It, null);
 }

@@ -39,7 +39,7 @@ public sealed record ItemLine(int SubjectTID, int IconTID, LocalizationText? Nam
     /// A level often gives less than a whole point, so amounts keep a decimal as long as it counts. The rest is cut off as in a hero's
     /// stats: what promises 4 here must not add 3 there.
     /// </summary>
-    private static float Round(float amount) => Math.Abs(amount) < 100 ? Figures.CutOff(amount * 10) / 10 : Figures.CutOff(amount);
+    private static float Round(float amount) => Math.Abs(amount) < 100 ? DisplayNumbers.CutOff(amount * 10) / 10 : DisplayNumbers.CutOff(amount);
 }
 
 /// <summary>The screen half of a kind of item.</summary>

@@ -43,7 +43,7 @@ public sealed class ItemTableRow : Component
         m_subject.SetText(line?.Name);
         var subject = Session.Loader.LoadAsset<DescriptorTemplate>(line?.SubjectTID ?? tid.NULL);
         m_tooltip.Describe(subject?.DisplayName, subject?.Description);
-        m_tooltip.Madlibs.AddWords("DESC", () => EffectWords.Explained(subject?.Description?.Text));
+        m_tooltip.Madlibs.AddWords("DESC", () => EffectGlossary.WithExplanations(subject?.Description?.Text));
         m_subject?.Color = Theme.Color(left is { IsDormant: false } || right is { IsDormant: false } ? "cream" : "creamFaint");
         Write(left, m_leftAmount, m_leftWords, compares);
 

@@ -108,7 +108,7 @@ public sealed class AmuletBonusEntry : Component
         if (m_currentVisual is null || gain < 0 || MathHelpers.Approximately(gain, 0))
             yield break;
         FloatTextUI.OpenUI(
-            m_upgradeFloatTextTID, "BAG_BONUS_GAINED", m_bonusIncreaseFloatTextAnchor ?? Owner, MadlibBlock.With("AMT", Figures.OfBonus(gain)));
+            m_upgradeFloatTextTID, "BAG_BONUS_GAINED", m_bonusIncreaseFloatTextAnchor ?? Owner, MadlibBlock.With("AMT", DisplayNumbers.OfBonus(gain)));
         var timer = new TimerAbsolute(upgradeSpeed);
         timer.Reset();
         while (timer.RemainingTime > 0)

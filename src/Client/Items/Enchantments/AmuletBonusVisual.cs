@@ -20,7 +20,7 @@ public sealed class AmuletBonusVisual : Component
     {
         var values = new MadlibBlock();
         if (talent.m_talentBehavior is StatTalentComponent stat)
-            values.AddArg("AMT", Figures.OfBonus(stat.GetDisplayValueForLevel(Session, level)));
+            values.AddArg("AMT", DisplayNumbers.OfBonus(stat.GetDisplayValueForLevel(Session, level)));
         if (Session.GameSettings.IsElementDescriptor(requiredDescriptorTID))
         {
             var weaker = Session.GameSettings.ElementTIDs.FirstOrDefault(element => IsStrongAgainstElement(requiredDescriptorTID, element));
@@ -40,7 +40,7 @@ public sealed class AmuletBonusVisual : Component
     }
 
     /// <param name="value">As a part of one.</param>
-    public void SetDisplayValue(float value) => m_talentDescriptionText.SetText(m_description, m_values.AddArg("AMT", Figures.OfBonus(value)));
+    public void SetDisplayValue(float value) => m_talentDescriptionText.SetText(m_description, m_values.AddArg("AMT", DisplayNumbers.OfBonus(value)));
 
     /// <summary>Says that the upgrade would open the bonus, not only raise it.</summary>
     public void SetUnlockDisplay(bool willUnlock) => m_unlockIcon?.IsActive = willUnlock;

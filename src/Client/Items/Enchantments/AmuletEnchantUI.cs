@@ -114,7 +114,7 @@ public sealed class AmuletEnchantUI : Component
             return;
         AudioManager.PlaySound("upgrade");
         m_amulet = m_amulet!.With(amulet);
-        m_amuletDetailsPanel.TakeNewRecord(m_amulet);
+        m_amuletDetailsPanel.SetWithoutRefresh(m_amulet);
         m_amuletDetailsPanel.AnimateEnchant(m_selectedEnchantment?.TID ?? tid.NULL, () => Initialize(m_amulet));
     }
 

@@ -10,7 +10,7 @@ public sealed class AmuletUpgradeUI : ItemUpgradeUI
 
     public void OnEnchantButtonClicked()
     {
-        EndGrowing();
+        SkipAnimation();
         if (UpgradeInProgress)
             return;
         AmuletEnchantUI.OpenUI(ItemUpgrading);

@@ -6,7 +6,7 @@ namespace MORV.Client;
 /// </summary>
 public abstract partial class InventoryPanel : Component
 {
-    private const int MOST_STORED_SHOWN = 999;
+    private const int MAX_STORED_SHOWN = 999;
 
     /// <summary>A click hands the row on, and none stays picked.</summary>
     private readonly bool m_multiSelect;
@@ -152,9 +152,9 @@ public abstract partial class InventoryPanel : Component
         m_inventoryTooltip?.Text = Session.LocSettings.m_inventoryToolTipText;
 
         var stored = Session.StorageSaveData.GetItemCount(type);
-        var caption = stored > MOST_STORED_SHOWN ? Session.LocSettings.m_amtPlusMadlib : Session.LocSettings.m_amtMadlib;
+        var caption = stored > MAX_STORED_SHOWN ? Session.LocSettings.m_amtPlusMadlib : Session.LocSettings.m_amtMadlib;
         m_storageBadge?.IsActive = stored > 0;
-        m_storageCountTexts.ForEach(text => text.SetText(caption, MadlibBlock.With("AMT", Math.Min(stored, MOST_STORED_SHOWN))));
+        m_storageCountTexts.ForEach(text => text.SetText(caption, MadlibBlock.With("AMT", Math.Min(stored, MAX_STORED_SHOWN))));
     }
 
     public void UpdateForItem(InventoryItemEntry.EntryInitData? slot)

@@ -90,10 +90,10 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
     private StatTemplate.StatVariableType StatType => InitData?.Stat?.m_statType ?? IntStat;
 
     /// <summary>As written: it brings the base to the sum that the hero's other pages show.</summary>
-    private float AddedByGear => InitData is { } data ? Figures.ChangeOfStat(data.Stat, data.BaseValue, data.Value) : 0;
+    private float AddedByGear => InitData is { } data ? DisplayNumbers.ChangeOfStat(data.Stat, data.BaseValue, data.Value) : 0;
 
     /// <summary>As written, of that sum.</summary>
-    private float Comparison => InitData is { } data ? Figures.ChangeOfStat(data.Stat, data.Value, data.Value + data.ComparisonDelta) : 0;
+    private float Comparison => InitData is { } data ? DisplayNumbers.ChangeOfStat(data.Stat, data.Value, data.Value + data.ComparisonDelta) : 0;
 
     public override void Initialize(DisplayInfo? displayInfo, string? uiMarker, Action<EntryVisual>? overrideClickAction = null)
     {
@@ -133,7 +133,7 @@ public sealed class GearPanelStatEntry : EntryVisual, IForgetsData
         var texts = Session.LocSettings.GetStatTypeText(StatType);
         InitData?.SetEpsilon(StatType == IntStat ? INT_STAT_EPSILON : OTHER_STAT_EPSILON);
 
-        Write(m_baseText, texts?.m_text, InitData is { BaseValue: var value } ? Figures.OfStat(InitData.Stat, value) : -1);
+        Write(m_baseText, texts?.m_text, InitData is { BaseValue: var value } ? DisplayNumbers.OfStat(InitData.Stat, value) : -1);
         Write(m_addedByGearText, texts?.m_upgradeText, InitData is null ? -1 : AddedByGear);
         Write(m_negativeDeltaComparisonText, texts?.m_text, Comparison);
         Write(m_positiveDeltaComparisonText, texts?.m_upgradeText, Comparison);

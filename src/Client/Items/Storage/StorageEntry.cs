@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>One stack in storage. A piece of gear or a die can be taken out or sold; an enchantment is only picked.</summary>
 public sealed class StorageEntry : Component
 {
-    private const int MOST_SHOWN = 999;
+    private const int MAX_SHOWN = 999;
 
     private readonly Label m_nameText = null!, m_noteText = null!, m_amtText = null!;
 
@@ -60,7 +60,7 @@ public sealed class StorageEntry : Component
     {
         var count = m_saveData!.Balance;
         m_amtText.SetText(
-            count > MOST_SHOWN ? Session.LocSettings.m_countLimitExceededText : Session.LocSettings.m_currencyAmtWithX,
+            count > MAX_SHOWN ? Session.LocSettings.m_countLimitExceededText : Session.LocSettings.m_currencyAmtWithX,
             MadlibBlock.With("AMT", count));
     }
 

@@ -226,14 +226,14 @@ public abstract class ItemUpgradeUI : Component
 
     private void OnSliderValueChanged()
     {
-        EndGrowing();
+        SkipAnimation();
         RefreshVisuals(overrideUpgradeInProgress: false);
         UpdateSliderCurrentLabel();
     }
 
     private void OnUpgradeBtnClicked()
     {
-        EndGrowing();
+        SkipAnimation();
         if (UpgradeInProgress || LevelDelta < 1 || m_totalUpgradeCosts is not { } total
             || !total.CanPurchase(Session, insufficentCurrency: OnInsufficentCurrency))
         {
@@ -290,7 +290,7 @@ public abstract class ItemUpgradeUI : Component
     }
 
     /// <summary>For whatever the player does next.</summary>
-    protected void EndGrowing()
+    protected void SkipAnimation()
     {
         if (!m_isGrowing || m_activeUpgradePreviewDetailsPanel is not { } panel)
             return;
@@ -313,7 +313,7 @@ public abstract class ItemUpgradeUI : Component
 
     private void OnUpgradeBtnDisabledClicked()
     {
-        EndGrowing();
+        SkipAnimation();
         if (!UpgradeInProgress)
             m_upgradeDisabledTooltip?.ShowTooltip();
     }
@@ -327,7 +327,7 @@ public abstract class ItemUpgradeUI : Component
         }
         ItemUpgrading = ItemUpgrading!.With(item);
         if (UpgradeInProgress)
-            m_activeUpgradePreviewDetailsPanel?.TakeNewRecord(ItemUpgrading);
+            m_activeUpgradePreviewDetailsPanel?.SetWithoutRefresh(ItemUpgrading);
         else
             Refresh();
     }
@@ -338,7 +338,7 @@ public abstract class ItemUpgradeUI : Component
 
     protected void OnCloseClicked()
     {
-        EndGrowing();
+        SkipAnimation();
         if (!UpgradeInProgress)
             CloseUI();
     }

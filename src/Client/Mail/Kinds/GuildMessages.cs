@@ -4,7 +4,7 @@ using Platform.Mailbox;
 namespace MORV.Client;
 
 /// <summary>What mail needs of the player's guild.</summary>
-public interface IGuildPost : ICoreManager
+public interface IPlayerGuild : ICoreManager
 {
     /// <summary>Null: the player is in none, as far as is known.</summary>
     string? LocalGuildID { get; }
@@ -27,7 +27,7 @@ public sealed class GuildAcceptRequestMessage(Message message) : AutomaticMessag
 
     public override void Collect()
     {
-        if (CoreManagers.FindManager<IGuildPost>() is not { } guilds)
+        if (CoreManagers.FindManager<IPlayerGuild>() is not { } guilds)
             return;
         if ((string.IsNullOrEmpty(m_guildID) ? guilds.LocalGuildID : m_guildID) is { Length: > 0 } known)
             ResetGoalsRequest(guilds, known);
@@ -35,7 +35,7 @@ public sealed class GuildAcceptRequestMessage(Message message) : AutomaticMessag
             guilds.GetPlayerGuild(guild => ResetGoalsRequest(guilds, guild?.GuildID));
     }
 
-    private static void ResetGoalsRequest(IGuildPost guilds, string? guildID)
+    private static void ResetGoalsRequest(IPlayerGuild guilds, string? guildID)
     {
         if (!string.IsNullOrEmpty(guildID))
             guilds.RequestGoalsReset(guildID, new SilentGiftNetworkErrorHandler());
@@ -65,7 +65,7 @@ public sealed class GuildGiftMessage(Message message) : GuildMessage(message)
     public IReadOnlyList<string> Rewards => m_rewards;
 
     public override void Collect() => MailboxManager.Instance.CollectFromService(
-        this, received => CoreManagers.FindManager<IGuildPost>()?.RevealGuildGift(received, Sender));
+        this, received => CoreManagers.FindManager<IPlayerGuild>()?.RevealGuildGift(received, Sender));
 
     /// <inheritdoc cref="ZigguratStartedMailMessage.Purge"/>
     public override void Purge(Action<bool>? onPurged) => onPurged?.Invoke(true);

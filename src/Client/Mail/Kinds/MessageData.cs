@@ -44,7 +44,7 @@ public abstract class OnlineMessage(Message message, string? subject = null, str
     public int WriterTID => (int?)message.Extra?[MailTemplate.WRITER] ?? tid.NULL;
 
     /// <summary>The name of whom or what it tells of.</summary>
-    public string? About => (string?)message.Extra?[MailTemplate.ABOUT] is { } name ? Inhabitants.Translate(name) : null;
+    public string? About => (string?)message.Extra?[MailTemplate.ABOUT] is { } name ? InhabitantTranslator.Translate(name) : null;
 
     public override void Purge(Action<bool>? onPurged) =>
         MailboxClient.Instance.DeleteMessage(Key, (success, _) => onPurged?.Invoke(success));

@@ -12,7 +12,7 @@ public sealed class AttributionRecorder : IAttributionSDK
     private readonly List<string> m_told = [];
 
     /// <summary>One line each, in order.</summary>
-    public IReadOnlyList<string> Told => m_told;
+    public IReadOnlyList<string> ReportedCalls => m_told;
 
     public bool IsDebug { set => Tell("debug", value); }
 

@@ -158,7 +158,7 @@ public static class NewsListing
                 ("appId", MORV.Client.ClientConfig.Instance.Get(MORV.Client.ClientConfig.APP_ID)), ("locale", language)));
             yield return request;
             if (request.Status == WWWManager.Status.Success)
-                TakeUp(request.Json, language);
+                ReadAnswer(request.Json, language);
         }
         var waiting = OnDownloadComplete;
         IsDownloading = false;
@@ -166,7 +166,7 @@ public static class NewsListing
         waiting?.Invoke([.. sm_articles]);
     }
 
-    private static void TakeUp(JObject? answer, string language)
+    private static void ReadAnswer(JObject? answer, string language)
     {
         if (answer?.Number("status") == RestStatus.OK)
         {

@@ -119,7 +119,7 @@ internal sealed partial class Queue : Component
     }
 
     /// <summary>What was kept in the file goes before all others.</summary>
-    public void TakeKept() => m_active.InsertRange(0, m_backup.Load() ?? []);
+    public void RestoreBackup() => m_active.InsertRange(0, m_backup.Load() ?? []);
 
     /// <summary>Drops all that hasn't been sent, also from the file.</summary>
     public void Clear()
@@ -162,7 +162,7 @@ internal sealed partial class Queue : Component
             while (m_submitting)
                 yield return Wait.RealSeconds(BUSY_INTERVAL);
             if (ConnectionStatus)
-                TakeKept();
+                RestoreBackup();
             ProcessThreadedEvents();
             SubmitImmediate();
 

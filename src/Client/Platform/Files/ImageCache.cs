@@ -10,7 +10,7 @@ public sealed class ImageCache
 {
     public const string RUNNABLE_NAME = "ImageCache.ProcessQueue";
 
-    private const int MOST_BYTES = 16 << 20;
+    private const int MAX_BYTES = 16 << 20;
 
     /// <summary>Servers answer with such a tiny picture where they have none.</summary>
     private const int PLACEHOLDER_SIZE = 8;
@@ -134,9 +134,9 @@ public sealed class ImageCache
             if (File.Exists(FilePath))
                 headers["If-Modified-Since"] = File.GetLastWriteTimeUtc(FilePath).ToString("R", CultureInfo.InvariantCulture);
             using var request = WWWManager.RequestContents(imagePath, headers: headers);
-            while (!request.IsDone && request.DownloadedBytes <= MOST_BYTES)
+            while (!request.IsDone && request.DownloadedBytes <= MAX_BYTES)
                 yield return null;
-            if (request is { Status: WWWManager.Status.Success, DownloadedBytes: <= MOST_BYTES }
+            if (request is { Status: WWWManager.Status.Success, DownloadedBytes: <= MAX_BYTES }
                 && (m_texture = Decode(request.Bytes)) is not null)
                 SafeFile.Write(FilePath, request.Bytes);
         }

@@ -12,7 +12,7 @@ public static class JsonCache
     private static readonly string[] sm_prefixes =
     [
         LoginData.PREFIX, LTVData.PREFIX, MonetizationData.PREFIX, EventCounts.PREFIX, LogNetworkReactor.PREFIX, DailyNews.NewsListing.PREFIX,
-        Achievements.AchievementBook.PREFIX, Reporting.Queue.PREFIX,
+        Achievements.AchievementRepository.PREFIX, Reporting.Queue.PREFIX,
     ];
 
     /// <summary>Deletes the files of an account. What is in memory stays.</summary>

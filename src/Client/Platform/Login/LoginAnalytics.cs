@@ -11,13 +11,13 @@ public static class LoginAnalytics
 
     public static void AbnormalLoginResult(LoginResult result, string stage, AuthenProvider provider) => LogEvent(
         "ABNORMALLOGINRESULT", $"{result}", stage, provider.GetDescription(), LoginIDs.CID, LoginIDs.PID, LoginIDs.SupportID,
-        Disguised(OS.GetDeviceId()));
+        Hash(OS.GetDeviceId()));
 
     public static void ThirdPartyAuthFailure(AuthenProvider provider, string kind, int errorCode) =>
         LogEvent("THIRDPARTYAUTHFAILURE", provider.GetDescription(), kind, errorCode);
 
     /// <summary>The same for the same credential, but of no use at a login; nor is it the hash that the service stores.</summary>
-    public static string Disguised(string credential) =>
+    public static string Hash(string credential) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"analytics:{credential}")));
 
     /// <returns>Empty unless the player has agreed.</returns>

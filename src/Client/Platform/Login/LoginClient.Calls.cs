@@ -113,7 +113,7 @@ public sealed partial class LoginClient
         }
 
         UpdatePreviousIDs();
-        TakeIDs(answer);
+        StoreIDs(answer);
         Social.LocalUser!.Status = LoginResult.LR_LOGIN_REQUIRED;
 
         // It is the device that was linked: a provider's account would lead back to the profile that it belongs to.

@@ -35,11 +35,11 @@ public sealed partial class LoginClient
 
     /// <summary>For the first login: it leads back to the owner if the game was ended as a test account.</summary>
     /// <returns>False: it wasn't.</returns>
-    internal bool TakeBackOwner()
+    internal bool RestoreOwnerIDs()
     {
         var isAway = LoadOwner();
         if (isAway)
-            TakeBack(m_owner);
+            RestoreIDs(m_owner);
         return isAway;
     }
 

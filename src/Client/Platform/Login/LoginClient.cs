@@ -51,7 +51,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
     public string? ReturningToCID { get; private set; }
 
     /// <summary>The last login was to lead back, and couldn't: that account has been deleted elsewhere.</summary>
-    public bool IsWayBackLost { get; private set; }
+    public bool IsPreviousAccountLost { get; private set; }
 
     public static bool CanLogin(AuthenProvider provider) => AuthenProviderFactory.IsValid(provider);
 
@@ -110,7 +110,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
     public bool IsLoggedIn(AuthenProvider provider) => Social.LocalUser?.GetAccount(provider) is { Authenticated: true };
 
     /// <summary>Stores an answer's ids. Before another player's take their place the old ones go to the disk: the game may be killed.</summary>
-    internal void TakeIDs(JObject answer)
+    internal void StoreIDs(JObject answer)
     {
         if (LoginIDs.HasValidCID && answer.Text("cid") != LoginIDs.CID)
             PreviousIDs.Backup();
@@ -123,12 +123,12 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
     private void RevertTo(PreviousLoginIDs previous)
     {
         Social.Client?.Logoff();
-        TakeBack(previous);
+        RestoreIDs(previous);
         Login(resetCID: false);
     }
 
     /// <summary>The next login leads to them.</summary>
-    private void TakeBack(PreviousLoginIDs previous)
+    private void RestoreIDs(PreviousLoginIDs previous)
     {
         PreviousAuthenProviders = previous.Retrieve(out var cid, out var pid, out var supportID);
         LoginIDs.SetAll(cid, pid, supportID);
@@ -170,7 +170,7 @@ public sealed partial class LoginClient : MonoSingleton<LoginClient>, ILoginClie
         m_socialFallback = null;
         if (success)
         {
-            IsWayBackLost = ReturningToCID is { } former && former != LoginIDs.CID;
+            IsPreviousAccountLost = ReturningToCID is { } former && former != LoginIDs.CID;
             (PreviousAuthenProviders, ReturningToCID) = (providers, null);
             ForgetOwnerOnceBack();
         }

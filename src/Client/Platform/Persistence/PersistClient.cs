@@ -69,7 +69,7 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
         (m_enableRemoteStorage, m_remoteSaveTimer) = (args.EnableRemoteStorage, args.RemoteSaveTimer);
         (m_loadedFromWeb, m_flushTimerRunning) = (false, false);
         m_pid = JsonCache.IsSafeID(LoginIDs.PID) ? LoginIDs.PID : "";
-        m_deviceID = StampOf(OS.GetDeviceId());
+        m_deviceID = HashDeviceID(OS.GetDeviceId());
         m_objectMap.Clear();
         m_savedObjectList = m_serializer.DeserializeFile<SavedObjectList>(SAVED_OBJECT_LIST_FILE) ?? NewIndex(m_pid);
         m_savedObjectList.StoredObjectIDs.RemoveAll(id => id is null || !JsonCache.IsSafeID(id));
@@ -129,7 +129,7 @@ public sealed partial class PersistClient : MonoSingleton<PersistClient>
     private static string OrDefault(string? id) => string.IsNullOrEmpty(id) ? DEFAULT_ID : id;
 
     /// <summary>The id itself is the key to the account, and what is stamped with this goes to the service and to other devices.</summary>
-    private static string StampOf(string deviceID) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"persist:{deviceID}")));
+    private static string HashDeviceID(string deviceID) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"persist:{deviceID}")));
 
     private static SavedObjectList NewIndex(string pid) => new() { PID = pid.Length > 0 ? pid : null, Dirty = true };
 

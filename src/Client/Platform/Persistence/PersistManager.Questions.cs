@@ -87,7 +87,7 @@ public abstract partial class PersistManager
         }
 
         // The player has chosen the old game already. Asked again, they would get no further.
-        if (LoginClient.Instance.IsWayBackLost)
+        if (LoginClient.Instance.IsPreviousAccountLost)
         {
             MessageBox.OK("SAVE_CONFLICT_GONE", OnConflictUseRemote);
             return;

@@ -13,7 +13,7 @@ public sealed class PersistSerializer(bool enableCompression)
     private const int COMP_DATA_LEN_OFFSET = 4, COMP_HEADER_LEN = COMP_DATA_LEN_OFFSET + sizeof(int);
 
     /// <summary>A damaged length must not take all memory.</summary>
-    private const int MOST_BYTES = 64 << 20;
+    private const int MAX_BYTES = 64 << 20;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(PersistSerializer));
 
@@ -45,7 +45,7 @@ public sealed class PersistSerializer(bool enableCompression)
             return data;
         try
         {
-            var unpacked = new byte[Math.Clamp(BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(COMP_DATA_LEN_OFFSET)), 0, MOST_BYTES)];
+            var unpacked = new byte[Math.Clamp(BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(COMP_DATA_LEN_OFFSET)), 0, MAX_BYTES)];
             using var unpacker = new ZLibStream(new MemoryStream(data[COMP_HEADER_LEN..]), CompressionMode.Decompress);
             unpacker.ReadExactly(unpacked);
             return unpacked;

@@ -7,7 +7,7 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
     private const float BACKOFF_BASE = 2;
 
     /// <summary>Without an end to them a poll would be as good as dead after a long overload.</summary>
-    private const int MOST_DOUBLINGS = 6;
+    private const int MAX_DOUBLINGS = 6;
 
     private int? m_overrideMS;
     private int m_overloadCount;
@@ -56,7 +56,7 @@ public sealed class RecurringWebRequest(float waitTimeMS, Func<IEnumerator> requ
 
             var backoff = WWWManager.RecurringRequestStatus(name);
             m_overrideMS = backoff?.PollingTimeOverrideMS;
-            m_overloadCount = Math.Clamp(m_overloadCount + (backoff?.BackoffOverloaded == true ? 1 : -1), 0, MOST_DOUBLINGS);
+            m_overloadCount = Math.Clamp(m_overloadCount + (backoff?.BackoffOverloaded == true ? 1 : -1), 0, MAX_DOUBLINGS);
             yield return Wait.RealSeconds(CurrentWaitTimeMS / 1000);
         }
     }

@@ -23,7 +23,7 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
     public bool HasValidTime => m_cachedTime is not null;
 
     /// <summary>It has no answer, or none since the machine has slept or its clock was set.</summary>
-    private bool IsStanding => m_cachedTime is not { RequestAge.TotalMilliseconds: >= 0 and < TIME_DIFF_CLAMP };
+    private bool IsStopped => m_cachedTime is not { RequestAge.TotalMilliseconds: >= 0 and < TIME_DIFF_CLAMP };
 
     /// <summary>The beginning of 1970 until the first answer.</summary>
     public DateTime CachedTimeUTC => m_cachedTime is { } time
@@ -62,7 +62,7 @@ public sealed class ServerTimeManager : MonoSingleton<ServerTimeManager>
     {
         m_requestingTime = false;
         m_cachedTime = time ?? m_cachedTime;
-        m_nextRequest = Clock.RealNow + (IsStanding ? RETRY_SECONDS : UPDATE_TIME_SECONDS);
+        m_nextRequest = Clock.RealNow + (IsStopped ? RETRY_SECONDS : UPDATE_TIME_SECONDS);
     }
 
     private sealed class Provider(ServerTimeManager manager) : TimeProvider

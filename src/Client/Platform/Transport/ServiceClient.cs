@@ -8,7 +8,7 @@ namespace Platform.Networking;
 /// <summary>Sends one call to the game service: its address, its form, and the envelope around its answer.</summary>
 public static class ServiceClient
 {
-    private const int MOST_DOUBLINGS = 4;
+    private const int MAX_DOUBLINGS = 4;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceClient));
 
@@ -146,7 +146,7 @@ public static class ServiceClient
             if (response?.StatusCode == WebResponseCodes.TOKEN_REQUIRED && sendWithToken() is { } withToken)
             {
                 yield return withToken;
-                sm_timeoutBackoff = Math.Clamp(sm_timeoutBackoff + (withToken.Status == WWWManager.Status.TimedOut ? 1 : -1), 0, MOST_DOUBLINGS);
+                sm_timeoutBackoff = Math.Clamp(sm_timeoutBackoff + (withToken.Status == WWWManager.Status.TimedOut ? 1 : -1), 0, MAX_DOUBLINGS);
                 response = ServiceResponse.TryParse(withToken.Json);
                 withToken.Dispose();
             }

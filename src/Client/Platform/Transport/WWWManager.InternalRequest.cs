@@ -11,7 +11,7 @@ public sealed partial class WWWManager
         private const float SIZE_PROBE_SECONDS = 2;
 
         /// <summary>Pictures come from addresses that others have set.</summary>
-        private const long MOST_PICTURE_BYTES = 4 << 20;
+        private const long MAX_PICTURE_BYTES = 4 << 20;
 
         private BundleVersion? m_version;
         private uint m_crc;
@@ -129,7 +129,7 @@ public sealed partial class WWWManager
             (var address, URL) = (URL, plain);
             var request = Transfer.Get(address);
             if (Kind == Download.Texture)
-                request.MostBytes = MOST_PICTURE_BYTES;
+                request.MostBytes = MAX_PICTURE_BYTES;
             return request;
         }
 

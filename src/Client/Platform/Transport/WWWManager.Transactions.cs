@@ -11,7 +11,7 @@ public sealed partial class WWWManager
     private const string TOKEN_FIELD = "token";
 
     /// <summary>A token that was fetched a moment ago can't keep expiring; whatever is wrong, asking again won't mend it.</summary>
-    private const int MOST_EXPIRIES = 3;
+    private const int MAX_EXPIRIES = 3;
 
     private readonly Queue<InternalRequest> m_transactionQueue = [];
     private string m_transactionToken = "";
@@ -133,7 +133,7 @@ public sealed partial class WWWManager
         (AppWasResumed, RetryOnInvalidToken) = (false, false);
 
         JObject? answer = null;
-        for (var expiries = 0; expiries < MOST_EXPIRIES; expiries++)
+        for (var expiries = 0; expiries < MAX_EXPIRIES; expiries++)
         {
             yield return SendWithToken(request, received => answer = received);
             while (AppIsPaused)

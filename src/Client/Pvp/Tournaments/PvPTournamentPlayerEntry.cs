@@ -91,7 +91,7 @@ public sealed class PvPTournamentPlayerEntry : Component
     private void OpenOwnDefense(PvPTournamentLeagueInfo shownLeague)
     {
         PvPTournamentsDefenseFormationUI.OpenUI(UIManager.Instance.GetUI<PvPTournamentsUI>()?.CurrentLeagueInfo ?? shownLeague);
-        UIManager.CloseUI(Owner.GetAbove<TournamentBoard>());
+        UIManager.CloseUI(Owner.GetAbove<TournamentPlayerListScreen>());
     }
 
     /// <summary>An opponent fights with what stands on the card: as many teams as the player's own league has, whatever theirs is.</summary>

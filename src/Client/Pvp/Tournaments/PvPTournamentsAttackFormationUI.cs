@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>The last look before a fight: the player's teams, the opponent's, and the host's runes for both.</summary>
-public sealed class PvPTournamentsAttackFormationUI : TournamentFormation
+public sealed class PvPTournamentsAttackFormationUI : TournamentFormationScreen
 {
     private readonly PvPTournamentPlayerEntry m_enemyEntry = null!;
     private readonly List<RuneEntry> m_runes = [];

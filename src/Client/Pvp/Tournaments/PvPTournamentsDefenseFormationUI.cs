@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>
 /// The teams that defend a player at a host. The player's own can be edited, and change places by dragging; another's are only shown.
 /// </summary>
-public sealed class PvPTournamentsDefenseFormationUI : TournamentFormation
+public sealed class PvPTournamentsDefenseFormationUI : TournamentFormationScreen
 {
     private readonly List<SceneObject> m_editTeamButtonRoots = [];
 

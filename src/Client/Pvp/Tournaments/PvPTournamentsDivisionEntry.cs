@@ -6,7 +6,7 @@ namespace MORV.Client;
 public sealed class PvPTournamentsDivisionEntry : Component
 {
     /// <summary>A track stands for at least so many trophies: a few players close together don't fill it.</summary>
-    private const long LEAST_SPAN = 100;
+    private const long MIN_SPAN = 100;
 
     /// <summary>What can be hit of a player on the track.</summary>
     private const string HIT_AREA = "frame";
@@ -49,10 +49,10 @@ public sealed class PvPTournamentsDivisionEntry : Component
         if (max == PvPTournamentLeagueInfo.OPEN_END)
         {
             max = Math.Max(scores.DefaultIfEmpty(min).Max(), min);
-            return (min, Math.Max(max - min, LEAST_SPAN));
+            return (min, Math.Max(max - min, MIN_SPAN));
         }
         var first = min == 0 ? scores.DefaultIfEmpty(0).Min() : min;
-        return (first, Math.Max(max - first, min == 0 ? LEAST_SPAN : 1));
+        return (first, Math.Max(max - first, min == 0 ? MIN_SPAN : 1));
     }
 
     public void Initialize(PvPTournamentLeagueInfo info)

@@ -157,14 +157,14 @@ public sealed class PvPTournamentsUI : Component
         if (Tournaments.IsTournamentActive && Tournaments.GetHostInPhase(Summary)?.HostTID == host)
         {
             // Whoever came to see the winners has known it all along.
-            if (m_defenseButton.Interactable && !MessageBox.IsTelling(Session.LocSettings.m_tournamentHasClosed))
+            if (m_defenseButton.Interactable && !MessageBox.IsShowing(Session.LocSettings.m_tournamentHasClosed))
                 MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => HomeUI.Show(PopUpRank.TournamentRewards));
             Initialize(m_hostTemplate, openFightCard: false);
             return;
         }
 
         // The hosts may move on twice before the player has answered.
-        if (MessageBox.IsTelling(Session.LocSettings.m_tournamentHasClosed))
+        if (MessageBox.IsShowing(Session.LocSettings.m_tournamentHasClosed))
             UIManager.CloseWithAllAbove(this);
         else
             MessageBox.OK(Session.LocSettings.m_tournamentHasClosed, () => UIManager.CloseWithAllAbove(this));

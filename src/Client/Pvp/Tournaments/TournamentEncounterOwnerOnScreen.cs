@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>A fight in a tournament leads back to the host's card.</summary>
 internal sealed class TournamentEncounterOwnerOnScreen(TournamentEncounterOwner it) : EncounterOwnerOnScreen<TournamentEncounterOwner>(it)
 {
-    public override LocalizationText WayBack => "BATTLE_BACK_TOURNAMENT";
+    public override LocalizationText ReturnButtonText => "BATTLE_BACK_TOURNAMENT";
 
     public override int GetCombatSummaryUITID() => MORVUISettings.Instance.m_pvpTournamentsCombatSummaryUITID;
 

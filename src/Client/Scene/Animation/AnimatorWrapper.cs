@@ -23,20 +23,20 @@ public sealed partial class AnimatorWrapper : Component
 
     public bool IsInState(int layer, List<int> hashes) => hashes.Exists(hash => IsInState(layer, hash));
 
-    public void SetTrigger(string name, Clip? clip = null) => Woken(name, clip)?.SetTrigger(name);
+    public void SetTrigger(string name, Clip? clip = null) => WakeFor(name, clip)?.SetTrigger(name);
 
-    public void ResetTrigger(string name) => Woken(name)?.ResetTrigger(name);
+    public void ResetTrigger(string name) => WakeFor(name)?.ResetTrigger(name);
 
     public void SetBool(string name, bool value, Clip? clip = null)
     {
         if (!value && ObjectAnimator is null && clip is not null && ObjectAnimation?.Current == clip)
             ObjectAnimation.Stop();
-        Woken(name, value ? clip : null)?.SetBool(name, value);
+        WakeFor(name, value ? clip : null)?.SetBool(name, value);
     }
 
-    public void SetFloat(string name, float value, Clip? clip = null) => Woken(name, clip)?.SetFloat(name, value);
+    public void SetFloat(string name, float value, Clip? clip = null) => WakeFor(name, clip)?.SetFloat(name, value);
 
-    public void SetInteger(string name, int value, Clip? clip = null) => Woken(name, clip)?.SetInteger(name, value);
+    public void SetInteger(string name, int value, Clip? clip = null) => WakeFor(name, clip)?.SetInteger(name, value);
 
     /// <param name="forReset">A trigger is taken back instead of set.</param>
     public void SetAnimationTrigger(SerializedAnimationTrigger triggerInfo, bool forReset = false, Clip? clip = null)
@@ -44,7 +44,7 @@ public sealed partial class AnimatorWrapper : Component
         if (clip is not null && ObjectAnimation is not null)
             PlayClip(clip);
         else
-            SerializedAnimationTrigger.SetAnimationTrigger(triggerInfo, Woken(triggerInfo.VarName), forReset);
+            SerializedAnimationTrigger.SetAnimationTrigger(triggerInfo, WakeFor(triggerInfo.VarName), forReset);
     }
 
     public void ApplyAnimationTriggers(IEnumerable<SerializedAnimationTrigger> parameters)
@@ -94,7 +94,7 @@ public sealed partial class AnimatorWrapper : Component
     }
 
     /// <summary>Null for a parameter that this model lacks: skills set the same ones on every figure.</summary>
-    private Animator? Woken(string parameter, Clip? clip = null)
+    private Animator? WakeFor(string parameter, Clip? clip = null)
     {
         if (ObjectAnimator is null && clip is not null)
             PlayClip(clip);

@@ -32,7 +32,7 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
         if (fadeMaterials.Length == 0)
             return;
         m_originalMaterials ??= [.. renderer.Materials];
-        Wear(renderer, fadeMaterials);
+        SetMaterials(renderer, fadeMaterials);
     }
 
     /// <summary>At 1 the renderer is as before, at 0 it is off.</summary>
@@ -44,7 +44,7 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
         if (endingValue < 1 || FadeRenderer is not { } renderer)
             return;
         if (m_originalMaterials is not null)
-            Wear(renderer, m_originalMaterials);
+            SetMaterials(renderer, m_originalMaterials);
         renderer.Values.SetKeyword(ENABLE_ALPHA_KEYWORD, false);
         (renderer.Enabled, m_originalMaterials) = (true, null);
     }
@@ -71,7 +71,7 @@ public sealed class FadeOutMaterialData(Renderer? fadeRenderer, string fadeVarNa
             materials[0] = next;
     }
 
-    private static void Wear(Renderer renderer, Material[] materials)
+    private static void SetMaterials(Renderer renderer, Material[] materials)
     {
         renderer.Materials.Clear();
         Array.ForEach(materials, renderer.Materials.Add);

@@ -6,7 +6,7 @@ public partial class AppearanceVisualOffscreenRenderer
     private const int NO_TOUCH = -1;
 
     /// <summary>A step of a drag that is longer than the last by more than this is a jump.</summary>
-    private const float MOST_STEP_GROWTH = 1.5f;
+    private const float MAX_STEP_GROWTH = 1.5f;
 
     /// <summary>What a drag turns. None: the rig takes no touches.</summary>
     private readonly SceneObject? m_rotationAnchor;
@@ -49,7 +49,7 @@ public partial class AppearanceVisualOffscreenRenderer
             return;
         var step = (position - m_previousTouchPosition) * new Vector2(1, m_xRotationOnly ? 0 : 1);
         m_movementAccumulator += step.Length();
-        if (step.Length() <= MOST_STEP_GROWTH * m_previousDeltaPosMagnitude)
+        if (step.Length() <= MAX_STEP_GROWTH * m_previousDeltaPosMagnitude)
             m_currentRotationSpeed = m_turnSensitivity * step;
         (m_previousTouchPosition, m_previousDeltaPosMagnitude) = (position, step.Length());
     }

@@ -1,4 +1,4 @@
-using static MORV.Client.Finishes;
+using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
@@ -13,22 +13,22 @@ public sealed partial class Landscape(float size = 1)
     private const string BARE = "cgsmw";
 
     private readonly MeshBuilder m_lights = new();
-    private readonly Color m_flame = Pot("flame").Mix(Pot("snow"), 0.08f), m_wood = Pot("leather");
+    private readonly Color m_flame = Paint("flame").Mix(Paint("snow"), 0.08f), m_wood = Paint("leather");
 
     /// <summary>Pots of the paint box that the houses take turns with.</summary>
     public IReadOnlyList<string> Roofs { get; init; } = ["lake", "madder", "plum", "madder"];
 
     /// <summary>A paint that all things are tinted with, as far as it covers.</summary>
-    public Color Wash { get; init; } = new(1, 1, 1, 0);
+    public Color Tint { get; init; } = new(1, 1, 1, 0);
 
     /// <summary>What all plots are laid with; null: each with its own land.</summary>
     public Skin? Floor { get; init; }
 
     /// <summary>Road tiles that never change may go in here too.</summary>
-    public MeshBuilder Still { get; } = new();
+    public MeshBuilder StaticMesh { get; } = new();
 
     /// <summary>The same number for the same plot in every run.</summary>
-    public static int Luck(int x, int z) => (int)((uint)(x * 73856093 ^ z * 19349663 ^ 83492791) * 2654435761u >> 12);
+    public static int Hash(int x, int z) => (int)((uint)(x * 73856093 ^ z * 19349663 ^ 83492791) * 2654435761u >> 12);
 
     /// <param name="top">The middle of the plot, at the height of its ground.</param>
     public void Lay(char plot, Vector3 top)
@@ -44,59 +44,59 @@ public sealed partial class Landscape(float size = 1)
             'r' => "rock",
             _ => "grass"
         };
-        var luck = Luck((int)MathF.Floor(top.X), (int)MathF.Floor(top.Z));
+        var luck = Hash((int)MathF.Floor(top.X), (int)MathF.Floor(top.Z));
         top.Y -= land switch { "water" => 0.16f, "sand" => 0.08f, _ => 0 };
         if (Floor is { } floor)
-            Still.Floor(top, floor);
+            StaticMesh.Floor(top, floor);
         else
-            Still.Land(top, land, luck % Tiles.LAND_VARIANTS);
+            StaticMesh.Land(top, land, luck % Tiles.LAND_VARIANTS);
         if (!BARE.Contains(plot))
-            Stand(plot, top, luck / Tiles.LAND_VARIANTS);
+            AddObjects(plot, top, luck / Tiles.LAND_VARIANTS);
     }
 
     /// <summary>All that was laid, as children of an object.</summary>
     public void Show(SceneObject parent)
     {
-        parent.AddModel("Land", Still.ToMesh(), Tiles.Material);
+        parent.AddModel("Land", StaticMesh.ToMesh(), Tiles.Material);
         parent.AddModel("Windows", m_lights.ToMesh(), Glowing());
     }
 
     /// <summary>Puts down what a letter names, without its ground.</summary>
     /// <param name="top">Where it stands.</param>
     /// <param name="luck">Any number: it picks colours and sizes.</param>
-    public void Stand(char plot, Vector3 top, int luck)
+    public void AddObjects(char plot, Vector3 top, int luck)
     {
-        Still.Wash = m_lights.Wash = Wash;
-        StandOne(plot, top, luck);
-        Still.Wash = m_lights.Wash = default;
+        StaticMesh.Tint = m_lights.Tint = Tint;
+        AddObjectsCore(plot, top, luck);
+        StaticMesh.Tint = m_lights.Tint = default;
     }
 
-    private void StandOne(char plot, Vector3 top, int luck)
+    private void AddObjectsCore(char plot, Vector3 top, int luck)
     {
-        var roof = Pot(Roofs[luck % Roofs.Count]);
+        var roof = Paint(Roofs[luck % Roofs.Count]);
         switch (plot)
         {
             case 't':
-                var leaf = Pot("pine").Mix(Pot("moss"), luck % 5 * 0.1f);
+                var leaf = Paint("pine").Mix(Paint("moss"), luck % 5 * 0.1f);
                 At(-0.2f, 0.12f).Tree(size * (0.64f + luck % 4 * 0.07f), leaf, m_wood);
                 At(0.22f, -0.16f).Tree(size * (0.5f + luck % 3 * 0.08f), leaf, m_wood);
                 break;
             case 'h' or 'H':
                 var wide = MathF.Min(size, 1.3f) * (plot == 'H' ? 1.2f : 1);
-                Still.At(top, 7 - luck % 3 * 7).House(m_lights, wide, Pot("linen"), m_wood, roof, Pot("slate"), m_flame);
+                StaticMesh.At(top, 7 - luck % 3 * 7).House(m_lights, wide, Paint("linen"), m_wood, roof, Paint("slate"), m_flame);
                 break;
             case 'T':
-                At(0, 0).Tower(m_lights, size * 1.1f, new(Pot("ash").Mix(m_wood, 0.25f), Tiles.Print("stone")), roof, m_flame);
+                At(0, 0).Tower(m_lights, size * 1.1f, new(Paint("ash").Mix(m_wood, 0.25f), Tiles.Print("stone")), roof, m_flame);
                 break;
             case 'l':
-                At(0, 0).StreetLamp(m_lights, MathF.Min(size, 1.35f) * 0.95f, Pot("slate").Mix(Pot("soot"), 0.6f), m_flame);
+                At(0, 0).StreetLamp(m_lights, MathF.Min(size, 1.35f) * 0.95f, Paint("slate").Mix(Paint("soot"), 0.6f), m_flame);
                 break;
             case 'o':
-                At(0, 0).Well(Theme.Color("land.rock"), Pot("navy"), m_wood, Pot("madder"));
+                At(0, 0).Well(Theme.Color("land.rock"), Paint("navy"), m_wood, Paint("madder"));
                 break;
             case 'y':
                 foreach (var (x, z, heap) in new[] { (-0.2f, 0.12f, 1f), (0.17f, -0.02f, 0.85f), (-0.08f, -0.22f, 0.7f) })
-                    At(x, z).Turned(0.23f * heap, 0.13f * heap, 0.03f * heap, new(Pot("straw")), 0.02f, 14);
+                    At(x, z).Cylinder(0.23f * heap, 0.13f * heap, 0.03f * heap, new(Paint("straw")), 0.02f, 14);
                 break;
             case 'k' or 'r':
                 At(0.05f, 0).Rock(plot == 'k' ? 0.24f : size * 0.62f, Theme.Color("land.rock"), luck % 7);
@@ -107,46 +107,46 @@ public sealed partial class Landscape(float size = 1)
                         size * (0.4f + (luck + i) % 4 * 0.08f));
                 break;
             case 'n':
-                At(0, 0).Turned(size * 0.5f, 0.36f, 0.2f, new(Pot("rust"), Tiles.Print("stone")), 0.06f);
-                At(0, 0).Turned(size * 0.8f, 0.1f, 0.08f, new(Pot("slate")), 0.01f, 12);
+                At(0, 0).Cylinder(size * 0.5f, 0.36f, 0.2f, new(Paint("rust"), Tiles.Print("stone")), 0.06f);
+                At(0, 0).Cylinder(size * 0.8f, 0.1f, 0.08f, new(Paint("slate")), 0.01f, 12);
                 m_lights.At(top + new Vector3(0, 0.13f, -0.29f)).Block(new(0.09f, 0.09f, 0.06f), 0.04f, new Skin(m_flame));
                 break;
             case 'v':
                 var stone = new Skin(Theme.Color("land.rock").Mix(m_wood, 0.3f), Tiles.Print("stone"));
-                Still.At(top + new Vector3(0, size * 0.6f, 0.1f)).Block(new(0.5f, size * 0.6f, 0.4f), 0.03f, stone);
+                StaticMesh.At(top + new Vector3(0, size * 0.6f, 0.1f)).Block(new(0.5f, size * 0.6f, 0.4f), 0.03f, stone);
                 break;
             case 'b':
                 foreach (var (x, z, height) in new[] { (-0.22f, 0.14f, 0.5f), (0.24f, 0.12f, 0.44f), (0.03f, -0.24f, 0.36f) })
-                    At(x, z).Barrel(size * height, m_wood, Pot("slate"));
+                    At(x, z).Barrel(size * height, m_wood, Paint("slate"));
                 break;
             case 'u':
-                var pillar = new Skin(Theme.Color("land.rock").Mix(Pot("linen"), 0.35f), Tiles.Print("stone"));
-                At(0, 0).Turned(size * 1.5f, 0.22f, 0.19f, pillar, 0.02f, 12);
-                At(0, 0).Turned(size * 0.14f, 0.32f, 0.26f, pillar, 0.03f, 12);
+                var pillar = new Skin(Theme.Color("land.rock").Mix(Paint("linen"), 0.35f), Tiles.Print("stone"));
+                At(0, 0).Cylinder(size * 1.5f, 0.22f, 0.19f, pillar, 0.02f, 12);
+                At(0, 0).Cylinder(size * 0.14f, 0.32f, 0.26f, pillar, 0.03f, 12);
                 break;
             case 'p':
-                At(0, 0).Turned(0.07f, 0.26f, 0.42f, new(Pot("linen")), 0.02f, 20);
-                Still.At(top + new Vector3(0, 0.07f, 0)).Turned(0.16f, 0.25f, 0.12f, new(Pot(luck % 2 == 0 ? "tan" : "madder")), 0.06f, 14);
+                At(0, 0).Cylinder(0.07f, 0.26f, 0.42f, new(Paint("linen")), 0.02f, 20);
+                StaticMesh.At(top + new Vector3(0, 0.07f, 0)).Cylinder(0.16f, 0.25f, 0.12f, new(Paint(luck % 2 == 0 ? "tan" : "madder")), 0.06f, 14);
                 break;
             case 'i':
-                At(0, 0).Turned(0.08f, 0.24f, 0.2f, new(Pot("brass")), 0.02f, 14);
-                At(0, 0).Turned(size * 0.7f, 0.1f, 0.09f, new(Pot("linen")), 0.02f, 12);
-                m_lights.At(top + new Vector3(0, size * 0.7f, 0)).Turned(0.2f, 0.06f, 0.01f, new(m_flame), 0.02f, 8);
+                At(0, 0).Cylinder(0.08f, 0.24f, 0.2f, new(Paint("brass")), 0.02f, 14);
+                At(0, 0).Cylinder(size * 0.7f, 0.1f, 0.09f, new(Paint("linen")), 0.02f, 12);
+                m_lights.At(top + new Vector3(0, size * 0.7f, 0)).Cylinder(0.2f, 0.06f, 0.01f, new(m_flame), 0.02f, 8);
                 break;
             case 'd':
-                At(0, 0).Drawers(size * 0.9f, Pot("chestnut"), m_wood, Pot("brass"));
+                At(0, 0).Drawers(size * 0.9f, Paint("chestnut"), m_wood, Paint("brass"));
                 break;
             default:
-                StandOnBoard(plot, top, luck);
+                AddBoardObjects(plot, top, luck);
                 break;
         }
 
-        MeshBuilder At(float x, float z) => Still.At(top + new Vector3(x, 0, z));
+        MeshBuilder At(float x, float z) => StaticMesh.At(top + new Vector3(x, 0, z));
     }
 
     private void Reed(Vector3 foot, float height)
     {
-        Still.At(foot).Turned(height, 0.016f, 0.01f, new(Pot("moss")), 0.004f, 6);
-        Still.At(foot + new Vector3(0, height - 0.14f, 0)).Turned(0.14f, 0.028f, 0.026f, new(Pot("chestnut")), 0.012f, 8);
+        StaticMesh.At(foot).Cylinder(height, 0.016f, 0.01f, new(Paint("moss")), 0.004f, 6);
+        StaticMesh.At(foot + new Vector3(0, height - 0.14f, 0)).Cylinder(0.14f, 0.028f, 0.026f, new(Paint("chestnut")), 0.012f, 8);
     }
 }

@@ -14,7 +14,7 @@ public readonly record struct Skin(Color Paint, Rect Print = default)
 /// </summary>
 public sealed class MeshBuilder
 {
-    private const int MOST_SPARE = 4;
+    private const int MAX_SPARE = 4;
 
     // PERF: a landscape fills megabytes. In lists that have to grow, each screen that has one would open later.
     [ThreadStatic] private static Stack<Parts>? sm_spare;
@@ -24,7 +24,7 @@ public sealed class MeshBuilder
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
     /// <summary>A paint that everything is tinted with, as far as it covers.</summary>
-    public Color Wash { get; set; } = new(1, 1, 1, 0);
+    public Color Tint { get; set; } = new(1, 1, 1, 0);
 
     /// <summary>Stands the next shapes at a point, turned to the right by an angle in degrees.</summary>
     public MeshBuilder At(Vector3 point, float turn = 0)
@@ -37,7 +37,7 @@ public sealed class MeshBuilder
     {
         m_parts.Points.Add(Vector3.Transform(point, Place));
         m_parts.Normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, Place)));
-        m_parts.Colors.Add(Wash.A == 0 ? paint : paint.Mix(Wash with { A = paint.A }, Wash.A));
+        m_parts.Colors.Add(Tint.A == 0 ? paint : paint.Mix(Tint with { A = paint.A }, Tint.A));
         m_parts.Uvs.Add(uv);
         return m_parts.Points.Count - 1;
     }
@@ -75,7 +75,7 @@ public sealed class MeshBuilder
         var (mesh, full) = (new Mesh(), m_parts);
         mesh.Set(Span(full.Points), Span(full.Normals), Span(full.Colors), Span(full.Uvs), Span(full.Triangles));
         m_parts = new();
-        if ((sm_spare ??= []).Count < MOST_SPARE)
+        if ((sm_spare ??= []).Count < MAX_SPARE)
             sm_spare.Push(full.Emptied());
         return mesh;
 

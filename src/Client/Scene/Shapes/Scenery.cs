@@ -6,14 +6,14 @@ public static class Scenery
     public static void Tree(this MeshBuilder mesh, float size, Color leaf, Color trunk)
     {
         var ground = mesh.Place;
-        mesh.Turned(size * 0.25f, size * 0.07f, size * 0.06f, new(trunk), 0.01f, 8);
+        mesh.Cylinder(size * 0.25f, size * 0.07f, size * 0.06f, new(trunk), 0.01f, 8);
         for (var i = 0; i < 3; i++)
         {
             var radius = size * (0.34f - i * 0.075f);
             var light = i * 0.05f;
             mesh.Place = Matrix4x4.CreateRotationY(i * 0.5f) * Matrix4x4.CreateTranslation(0, size * (0.16f + i * 0.24f),
                 0) * ground;
-            mesh.Turned(size * 0.4f, radius, i == 2 ? 0.008f : radius * 0.42f,
+            mesh.Cylinder(size * 0.4f, radius, i == 2 ? 0.008f : radius * 0.42f,
                 new(new(leaf.R + light, leaf.G + light, leaf.B + light * 0.6f)), size * 0.022f, 18);
         }
         mesh.Place = ground;
@@ -28,7 +28,7 @@ public static class Scenery
         for (var i = 0; i < PIECES; i++)
         {
             mesh.Place = Matrix4x4.CreateRotationZ(-i * 0.07f) * Matrix4x4.CreateTranslation(top) * ground;
-            mesh.Turned(size * 0.25f, size * (0.075f - i * 0.006f), size * (0.06f - i * 0.006f), new(trunk.Mix(leaf, i % 2 * 0.1f)), 0.01f, 9);
+            mesh.Cylinder(size * 0.25f, size * (0.075f - i * 0.006f), size * (0.06f - i * 0.006f), new(trunk.Mix(leaf, i % 2 * 0.1f)), 0.01f, 9);
             top += size * new Vector3(0.016f * i, 0.225f, 0);
         }
 
@@ -88,13 +88,13 @@ public static class Scenery
     {
         var ground = mesh.Place;
         float half = height / 2, wide = height * 0.36f, narrow = height * 0.29f;
-        mesh.Turned(half, narrow, wide, new(wood));
+        mesh.Cylinder(half, narrow, wide, new(wood));
         mesh.Place = Matrix4x4.CreateTranslation(0, half, 0) * ground;
-        mesh.Turned(half, wide, narrow, new(wood));
+        mesh.Cylinder(half, wide, narrow, new(wood));
         foreach (var y in (ReadOnlySpan<float>)[0.2f, 0.72f])
         {
             mesh.Place = Matrix4x4.CreateTranslation(0, height * y, 0) * ground;
-            mesh.Turned(height * 0.07f, wide * 0.97f, wide * 0.97f, new(hoop), 0.004f);
+            mesh.Cylinder(height * 0.07f, wide * 0.97f, wide * 0.97f, new(hoop), 0.004f);
         }
         mesh.Place = ground;
     }
@@ -123,7 +123,7 @@ public static class Scenery
     {
         var ground = mesh.Place;
         float radius = size * 0.24f, height = size * 1.24f;
-        mesh.Turned(height, radius, radius * 0.8f, stone, 0.012f, 28);
+        mesh.Cylinder(height, radius, radius * 0.8f, stone, 0.012f, 28);
         lights.Place = ground;
         foreach (var (low, high) in (ReadOnlySpan<(float, float)>)[(0.375f, 0.5f), (0.725f, 0.86f)])
             for (var i = 0; i < 3; i++)
@@ -134,10 +134,10 @@ public static class Scenery
                     height * (high - low) / 2, lamp);
             }
         mesh.Place = Matrix4x4.CreateTranslation(0, height - size * 0.01f, 0) * ground;
-        mesh.Turned(size * 0.1f, radius * 0.95f, radius * 1.12f,
+        mesh.Cylinder(size * 0.1f, radius * 0.95f, radius * 1.12f,
             new(new(stone.Paint.R * 0.8f, stone.Paint.G * 0.78f, stone.Paint.B * 0.76f)));
         mesh.Place = Matrix4x4.CreateTranslation(0, height + size * 0.08f, 0) * ground;
-        mesh.Turned(size * 0.52f, radius * 1.3f, 0.008f, new(roof), size * 0.015f, 28);
+        mesh.Cylinder(size * 0.52f, radius * 1.3f, 0.008f, new(roof), size * 0.015f, 28);
         mesh.Place = ground;
     }
 
@@ -151,28 +151,28 @@ public static class Scenery
     public static void StreetLamp(this MeshBuilder mesh, MeshBuilder lights, float size, Color iron, Color flame)
     {
         var ground = mesh.Place;
-        mesh.Turned(size * 0.06f, size * 0.09f, size * 0.06f, new(iron), 0.01f, 12);
-        mesh.Turned(size * 0.74f, size * 0.028f, size * 0.024f, new(iron), 0.01f, 8);
+        mesh.Cylinder(size * 0.06f, size * 0.09f, size * 0.06f, new(iron), 0.01f, 12);
+        mesh.Cylinder(size * 0.74f, size * 0.028f, size * 0.024f, new(iron), 0.01f, 8);
         lights.Place = Matrix4x4.CreateTranslation(0, size * 0.73f, 0) * ground;
-        lights.Turned(size * 0.2f, size * 0.06f, size * 0.095f, new(flame), 0.005f, 14);
+        lights.Cylinder(size * 0.2f, size * 0.06f, size * 0.095f, new(flame), 0.005f, 14);
         mesh.Place = Matrix4x4.CreateTranslation(0, size * 0.92f, 0) * ground;
-        mesh.Turned(size * 0.11f, size * 0.13f, 0.01f, new(iron), 0.01f, 16);
+        mesh.Cylinder(size * 0.11f, size * 0.13f, 0.01f, new(iron), 0.01f, 16);
         mesh.Place = ground;
     }
 
     public static void Well(this MeshBuilder mesh, Color stone, Color water, Color wood, Color roof)
     {
         var ground = mesh.Place;
-        mesh.Turned(0.22f, 0.26f, 0.25f, new(stone), 0.02f, 28);
+        mesh.Cylinder(0.22f, 0.26f, 0.25f, new(stone), 0.02f, 28);
         Put(0, 0.215f);
-        mesh.Turned(0.012f, 0.2f, 0.2f, new(water), 0.004f, 24);
+        mesh.Cylinder(0.012f, 0.2f, 0.2f, new(water), 0.004f, 24);
         for (var side = -1; side <= 1; side += 2)
         {
             Put(side * 0.2f, 0.2f);
-            mesh.Turned(0.36f, 0.022f, 0.021f, new(wood), 0.005f, 8);
+            mesh.Cylinder(0.36f, 0.022f, 0.021f, new(wood), 0.005f, 8);
         }
         Put(0, 0.52f);
-        mesh.Turned(0.24f, 0.36f, 0.01f, new(roof), 0.012f, 28);
+        mesh.Cylinder(0.24f, 0.36f, 0.01f, new(roof), 0.012f, 28);
         mesh.Place = ground;
 
         void Put(float x, float y) => mesh.Place = Matrix4x4.CreateTranslation(x, y, 0) * ground;

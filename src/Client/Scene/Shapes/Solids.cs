@@ -60,7 +60,7 @@ public static class Solids
     }
 
     /// <summary>A turned piece standing on the origin: pegs, trees, towers, feet of figures.</summary>
-    public static void Turned(this MeshBuilder mesh, float height, float foot, float top, Skin skin, float round = 0.012f,
+    public static void Cylinder(this MeshBuilder mesh, float height, float foot, float top, Skin skin, float round = 0.012f,
         int around = 20)
     {
         round = MathF.Min(round, height / 3);

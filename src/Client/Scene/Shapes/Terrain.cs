@@ -58,7 +58,7 @@ public sealed class Terrain(IReadOnlyDictionary<IntVector2, Plot> plots, Vector2
     private void Wall(MeshBuilder mesh, IntVector2 place, IntVector2 side, Color paint, float foot)
     {
         var (outwards, along) = (new Vector2(side.X, side.Y), new Vector2(-side.Y, side.X));
-        var skin = new Skin(paint.Mix(Finishes.Pot("leather"), 0.55f));
+        var skin = new Skin(paint.Mix(SceneMaterials.Paint("leather"), 0.55f));
         for (var i = 0; i < CUTS; i++)
         {
             var (a, b) = (Edge(i), Edge(i + 1));

@@ -12,7 +12,7 @@ public static class Tiles
 
     private const string SHEET = "art/prints/tiles";
 
-    public static Material Material => Finishes.Wood(SHEET);
+    public static Material Material => SceneMaterials.Wood(SHEET);
 
     /// <summary>Where a picture lies on the sheet; plain white for one that it lacks.</summary>
     public static Rect Print(string name) => Content.Load<JObject>($"{SHEET}-parts")?[name] is JArray part
@@ -22,15 +22,15 @@ public static class Tiles
     /// <param name="top">The middle of its upper side.</param>
     /// <param name="kind">One of the theme's tiles.</param>
     public static void Road(this MeshBuilder mesh, Vector3 top, float height, string kind) =>
-        Tile(mesh, top, height, 0.93f, Print(kind), Theme.Color($"tile.{kind}").Mix(Finishes.Pot("leather"), 0.45f));
+        Tile(mesh, top, height, 0.93f, Print(kind), Theme.Color($"tile.{kind}").Mix(SceneMaterials.Paint("leather"), 0.45f));
 
     /// <param name="land">One of the theme's lands.</param>
     public static void Land(this MeshBuilder mesh, Vector3 top, string land, int variant) =>
-        Tile(mesh, top, top.Y, 0.985f, Print($"{land} {variant}"), Theme.Color($"land.{land}").Mix(Finishes.Pot("leather"), 0.5f));
+        Tile(mesh, top, top.Y, 0.985f, Print($"{land} {variant}"), Theme.Color($"land.{land}").Mix(SceneMaterials.Paint("leather"), 0.5f));
 
     /// <summary>A block of land in one paint.</summary>
     public static void Floor(this MeshBuilder mesh, Vector3 top, Skin skin) =>
-        Tile(mesh, top, top.Y, 0.985f, skin.Print, skin.Paint.Mix(Finishes.Pot("leather"), 0.5f), skin.Paint);
+        Tile(mesh, top, top.Y, 0.985f, skin.Print, skin.Paint.Mix(SceneMaterials.Paint("leather"), 0.5f), skin.Paint);
 
     /// <summary>The dark ribbon that a road lies on. It stands out a little on all sides, so that the road has an edge.</summary>
     /// <param name="top">The middle of the tile's upper side.</param>

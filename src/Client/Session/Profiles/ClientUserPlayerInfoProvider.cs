@@ -46,7 +46,7 @@ public sealed class ClientUserPlayerInfoProvider : IPlayerInfoProvider
             Runnable.Run(LoadWaitingUsers(), nameof(LoadWaitingUsers));
     }
 
-    public string? GetPlayerName() => Handle is { } handle ? Inhabitants.Translate(handle.UserName) : null;
+    public string? GetPlayerName() => Handle is { } handle ? InhabitantTranslator.Translate(handle.UserName) : null;
 
     public LocalizationText? GetPlayerTitle(MORVPublicPlayerData publicData) =>
         Worn(publicData.PlayerTitleTID, Looks.m_playerTitleSlotTID)

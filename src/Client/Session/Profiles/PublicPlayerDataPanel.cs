@@ -143,11 +143,11 @@ public sealed class PublicPlayerDataPanel : Component
 
     private void RefreshGuild(MORVPublicPlayerData profile)
     {
-        var contribution = Session.Standing.PrivateGuildData?.m_guildPointInfos.Find(points => points.PlayerID == m_playerHandleID);
+        var contribution = Session.Identity.PrivateGuildData?.m_guildPointInfos.Find(points => points.PlayerID == m_playerHandleID);
         m_guildWeeklyContributionText.SetMadlibArgs("AMT", contribution?.Amount ?? 0);
 
         // Of other guilds the player isn't told.
-        Show(profile.m_guildID.Length > 0 && profile.m_guildID == Session.Standing.GuildID, m_guildWeeklyContributionText);
+        Show(profile.m_guildID.Length > 0 && profile.m_guildID == Session.Identity.GuildID, m_guildWeeklyContributionText);
 
         // The guild itself may be told later than the player.
         var guild = PublicPlayerInfoManager.Instance.GetGuildInfo(profile.m_guildID);

@@ -35,7 +35,7 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
     /// <summary>Null until the service has answered. The player's own, and those of generated teams, are there at once.</summary>
     public MORVPublicPlayerData? GetPublicPlayerData(string playerHandleID)
     {
-        if (playerHandleID == Session.Standing.PlayerHandleID)
+        if (playerHandleID == Session.Identity.PlayerHandleID)
             return MORVPublicPlayerData.Of(Session).InitFromPlayerInfoFromHandleID();
         if (Guid.TryParse(playerHandleID, out _))
             return m_playerDatas.Ask(playerHandleID);
@@ -50,7 +50,7 @@ public sealed class PublicPlayerInfoManager : Singleton<PublicPlayerInfoManager>
 
     /// <summary>Null until the service has answered. The player's own is there at once.</summary>
     public GuildInfo? GetGuildInfo(string? guildID) =>
-        string.IsNullOrEmpty(guildID) ? null : guildID == Session.Standing.GuildID ? Session.Standing.Guild : m_guildInfos.Ask(guildID);
+        string.IsNullOrEmpty(guildID) ? null : guildID == Session.Identity.GuildID ? Session.Identity.Guild : m_guildInfos.Ask(guildID);
 
     /// <summary>The poll goes out with the next tick.</summary>
     public void ForceRequestPlayerPublicData() => m_pollItem?.ForceTrigger();

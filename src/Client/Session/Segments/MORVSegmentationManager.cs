@@ -22,7 +22,7 @@ public sealed class MORVSegmentationManager : SegmentationManager
     protected override int SegmentDefinitionsTID => SegmentDefinitions.DEFAULT_TID;
 
     /// <summary>The session, and all templates that were read, go by the segments as they are now.</summary>
-    private bool AreSegmentsInUse => m_sheets is not null && Segments.SequenceEqual(Session.Standing.Segments);
+    private bool AreSegmentsInUse => m_sheets is not null && Segments.SequenceEqual(Session.Identity.Segments);
 
     /// <summary>A step of each full load. If the service has never answered for this player, it isn't ready afterwards.</summary>
     public IEnumerator UpdateBeforePlayerData()
@@ -60,9 +60,9 @@ public sealed class MORVSegmentationManager : SegmentationManager
         AssetFactory.OnAssetLoaded += (asset, _) =>
         {
             if (asset is TemplateObject template)
-                m_sheets?.UpdateObject(template, Session.Standing.Segments);
+                m_sheets?.UpdateObject(template, Session.Identity.Segments);
         };
-        AssetFactory.Instance.OnLayoutCopied += (layoutTID, copy) => m_sheets?.UpdateObject(layoutTID, copy, Session.Standing.Segments);
+        AssetFactory.Instance.OnLayoutCopied += (layoutTID, copy) => m_sheets?.UpdateObject(layoutTID, copy, Session.Identity.Segments);
         KnownSegments += names => m_sheets?.AddSegmentNamesToList(names);
     }
 
@@ -95,7 +95,7 @@ public sealed class MORVSegmentationManager : SegmentationManager
         var wasPlayedByOthers = m_sheets is not null;
         m_sheets ??= new(
             AssetFactory.Instance.LoadAsset<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), GameDataSheetAsset.Instance.Load());
-        Session.Standing.Segments = [.. Segments];
+        Session.Identity.Segments = [.. Segments];
         Session.ForgetSettings();
 
         // The phase stops first: its figures are pooled, and are about to go.

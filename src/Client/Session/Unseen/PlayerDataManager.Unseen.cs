@@ -3,8 +3,8 @@ namespace MORV.Client;
 // A thing is new until the player has looked at it. The service keeps the lists; a mark counts here at once.
 public sealed partial class PlayerDataManager
 {
-    private readonly UnseenKind<string> m_queuedItemsToMarkSeen = new(() => Alerts.UnseenItemInvIDs);
-    private readonly UnseenKind<int> m_queuedCardsToMarkSeen = new(() => Alerts.UnseenCardIDs);
+    private readonly UnseenTracker<string> m_queuedItemsToMarkSeen = new(() => Alerts.UnseenItemInvIDs);
+    private readonly UnseenTracker<int> m_queuedCardsToMarkSeen = new(() => Alerts.UnseenCardIDs);
     private readonly SeenQueue<string> m_queuedOffersToMarkSeen = [];
     private readonly SeenQueue<string> m_queuedDungeonTypeResetToMarkSeen = [];
     private readonly Dictionary<int, bool> m_queuedDungeonGroupToMarkSeen = [];

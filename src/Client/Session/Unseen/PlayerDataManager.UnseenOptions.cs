@@ -3,13 +3,13 @@ namespace MORV.Client;
 // The new things with which the player can dress their profile and their token.
 public sealed partial class PlayerDataManager
 {
-    private readonly UnseenKind<string> m_queuedAvatarKeysToMarkSeen = new(() => Alerts.UnseenAvatarKeys, OnOptionSeen);
-    private readonly UnseenKind<int> m_queuedAvatarFramesToMarkSeen = new(() => Alerts.UnseenAvatarFrameTIDs, OnOptionSeen);
-    private readonly UnseenKind<int> m_queuedBoardDiceToMarkSeen = new(() => Alerts.UnseenBoardDieTIDs, OnOptionSeen);
-    private readonly UnseenKind<int> m_queuedPlayerTitlesToMarkSeen = new(() => Alerts.UnseenPlayerTitleTIDs, OnOptionSeen);
-    private readonly UnseenKind<int> m_queuedTokenBasesToMarkSeen = new(() => Alerts.UnseenTokenBaseTIDs, OnOptionSeen);
-    private readonly UnseenKind<int> m_queuedTokenEffectsToMarkSeen = new(() => Alerts.UnseenTokenEffectTIDs, OnOptionSeen);
-    private readonly UnseenKind<int> m_queuedTokenModelsToMarkSeen = new(() => Alerts.UnseenTokenModelTIDs, OnOptionSeen);
+    private readonly UnseenTracker<string> m_queuedAvatarKeysToMarkSeen = new(() => Alerts.UnseenAvatarKeys, OnOptionSeen);
+    private readonly UnseenTracker<int> m_queuedAvatarFramesToMarkSeen = new(() => Alerts.UnseenAvatarFrameTIDs, OnOptionSeen);
+    private readonly UnseenTracker<int> m_queuedBoardDiceToMarkSeen = new(() => Alerts.UnseenBoardDieTIDs, OnOptionSeen);
+    private readonly UnseenTracker<int> m_queuedPlayerTitlesToMarkSeen = new(() => Alerts.UnseenPlayerTitleTIDs, OnOptionSeen);
+    private readonly UnseenTracker<int> m_queuedTokenBasesToMarkSeen = new(() => Alerts.UnseenTokenBaseTIDs, OnOptionSeen);
+    private readonly UnseenTracker<int> m_queuedTokenEffectsToMarkSeen = new(() => Alerts.UnseenTokenEffectTIDs, OnOptionSeen);
+    private readonly UnseenTracker<int> m_queuedTokenModelsToMarkSeen = new(() => Alerts.UnseenTokenModelTIDs, OnOptionSeen);
 
     public static event Action? OnUnseenCustomizationOptionsChanged;
 

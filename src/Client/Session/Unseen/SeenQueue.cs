@@ -22,7 +22,7 @@ internal class SeenQueue<TKey> : List<TKey>
 /// <summary>The queue of a kind whose unseen things the service lists.</summary>
 /// <param name="unseen">Gives the service's latest word.</param>
 /// <param name="onMarked">Called for each new mark.</param>
-internal sealed class UnseenKind<TKey>(Func<IReadOnlyList<TKey>> unseen, Action? onMarked = null) : SeenQueue<TKey>
+internal sealed class UnseenTracker<TKey>(Func<IReadOnlyList<TKey>> unseen, Action? onMarked = null) : SeenQueue<TKey>
 {
     /// <summary>Only counts: what waits here is taken to be on the service's list still.</summary>
     public bool IsAnyUnseen => unseen().Count > Count;

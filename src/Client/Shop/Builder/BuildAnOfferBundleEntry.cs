@@ -153,7 +153,7 @@ public sealed class BuildAnOfferBundleEntry : Component
             return;
         }
 
-        m_vipEntryContainer ??= EntryVisual.LayOver(m_slotEntryParent.EntryParent, m_vipSlotEntryVisualTID);
+        m_vipEntryContainer ??= EntryVisual.CreateOverlay(m_slotEntryParent.EntryParent, m_vipSlotEntryVisualTID);
         var entryTID = info.ScaledEntryVisualTID != tid.NULL ? info.ScaledEntryVisualTID : m_plainEntryTID;
         if (m_vipEntryContainer is not null)
             m_vipEntry = BuildAnOfferUI.CreateEntry(info, entryTID, m_vipEntryContainer, VIP_MARKER, null);

@@ -26,7 +26,7 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
     public override void CheckForUIToShow(MORVActivityInstance instance)
     {
         if (Session.ActivitySettings.GetActivity(It.TID) is { } entry && Session.FeatureFlags.IsFeatureEnabled(entry.FeatureFlag)
-            && instance.IsActive && !instance.IntroSeen && PopUpQueue.MayGreet)
+            && instance.IsActive && !instance.IntroSeen && PopUpQueue.MayAnnounce)
             MORVActivityManager.Instance.QueueUI(instance, OpenProgressUI, isIntroduction: true);
     }
 
@@ -37,7 +37,7 @@ internal sealed class BuildAnOfferOnScreen(BuildAnOfferActivityTemplate it) : Ac
     }
 
     public override void PerformGoButtonAction(string? locationData, FindLocationTypes locationType, Action? completeHandler) =>
-        LeadTo(() => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.BuildAnOffer, It.TID)), completeHandler);
+        LeaveModeAndOpen(() => HomePhase.GoToDestination(new HomePhaseDestinationInfo(HomePhase.Destination.BuildAnOffer, It.TID)), completeHandler);
 
     public override bool GetShowInFindUI(string? locationData, FindLocationTypes locationType) => true;
 

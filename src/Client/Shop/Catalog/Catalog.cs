@@ -10,7 +10,7 @@ public sealed partial class Catalog : Singleton<Catalog>
     public const string DEFAULT_CATEGORY = "Shop";
 
     private const string ROUTINE = "Catalog";
-    private const double MOST_SECONDS_AT_ONCE = 3;
+    private const double MAX_SECONDS_AT_ONCE = 3;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("$$$");
 
@@ -143,7 +143,7 @@ public sealed partial class Catalog : Singleton<Catalog>
 
         bool MustPause()
         {
-            if (Clock.RealNow <= start + MOST_SECONDS_AT_ONCE)
+            if (Clock.RealNow <= start + MAX_SECONDS_AT_ONCE)
                 return false;
             start = Clock.RealNow;
             return true;

@@ -88,5 +88,5 @@ public sealed class StoreItemDetailsEntry : Component
         m_entry.Initialize(info, INV_ITEM_UI_MARKER);
     }
 
-    private void OnIconAnchorClicked() => OnScreen.Of<IInspects>(m_descriptor)?.ShowGenericInspector();
+    private void OnIconAnchorClicked() => OnScreen.Of<IInspectable>(m_descriptor)?.ShowGenericInspector();
 }

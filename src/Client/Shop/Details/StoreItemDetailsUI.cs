@@ -66,22 +66,22 @@ public sealed class StoreItemDetailsUI : StoreItemDetailsPanel, StoreItemDetails
     private void OnCloseClicked() => CloseUI();
 }
 
-internal sealed class LootBoxOnScreen(LootBoxBase it) : OnScreen<LootBoxBase>(it), IInspects
+internal sealed class LootBoxOnScreen(LootBoxBase it) : OnScreen<LootBoxBase>(it), IInspectable
 {
     public void ShowGenericInspector() => StoreItemDetailsUI.OpenUI(It);
 }
 
-internal sealed class SKUSetOnScreen(SKUSetTemplate it) : OnScreen<SKUSetTemplate>(it), IInspects
+internal sealed class SKUSetOnScreen(SKUSetTemplate it) : OnScreen<SKUSetTemplate>(it), IInspectable
 {
     public void ShowGenericInspector() => StoreItemDetailsUI.OpenUI(It);
 }
 
-internal sealed class GroupPurchaseOnScreen(GroupPurchaseTemplate it) : OnScreen<GroupPurchaseTemplate>(it), IInspects
+internal sealed class GroupPurchaseOnScreen(GroupPurchaseTemplate it) : OnScreen<GroupPurchaseTemplate>(it), IInspectable
 {
     public void ShowGenericInspector()
     {
         if (Session.Loader.LoadAsset<DescriptorTemplate>(It.m_displayDescriptorTID) is { } descriptor)
-            OnScreen.Of<IInspects>(descriptor)?.ShowGenericInspector();
+            OnScreen.Of<IInspectable>(descriptor)?.ShowGenericInspector();
         else
             StoreItemDetailsUI.OpenUI(It);
     }

@@ -7,16 +7,16 @@ public sealed partial class MORVShopFrameworkClient
     public delegate bool AllItemFilter(MORVShopFrameworkClient framework, CatalogEntry entry);
 
     /// <summary>It sells to this player now.</summary>
-    public static bool IsOpen(int storeID) => LookInto(storeID) is not null;
+    public static bool IsOpen(int storeID) => FindOpenStore(storeID) is not null;
 
-    public static bool CanRefreshAuto(int storeID) => LookInto(storeID) is { } shop && ((ShopFramework)shop).CanRefreshAuto();
+    public static bool CanRefreshAuto(int storeID) => FindOpenStore(storeID) is { } shop && ((ShopFramework)shop).CanRefreshAuto();
 
     public static bool HasPurchasableFreeItem(int storeID) =>
-        LookInto(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry => IsPurchasable(shop, entry) && IsFree(shop, entry));
+        FindOpenStore(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry => IsPurchasable(shop, entry) && IsFree(shop, entry));
 
     /// <summary>An offer that has begun, can be bought, and wasn't looked at.</summary>
     public static bool HasUnseenTimedOffer(int storeID) =>
-        PlayerDataManager.HasInstance && LookInto(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry =>
+        PlayerDataManager.HasInstance && FindOpenStore(storeID) is { } shop && shop.ActiveCatalog!.Contents.Any(entry =>
             IsPurchasable(shop, entry) && shop.Session.IsTimedOffer(entry.m_bundleSKU)
             && !PlayerDataManager.Instance.IsOfferSeen(entry.m_bundleSKU));
 
@@ -37,7 +37,7 @@ public sealed partial class MORVShopFrameworkClient
     public static void AllItemsFromStoreWithFilter(
         ICollection<CatalogEntry> catalogEntries, int storeTID, AllItemFilter? filterPredicate)
     {
-        if (LookInto(storeTID) is not { } shop)
+        if (FindOpenStore(storeTID) is not { } shop)
             return;
         foreach (var entry in shop.ActiveCatalog!.Contents.Where(entry => filterPredicate?.Invoke(shop, entry) != false))
             catalogEntries.Add(entry);
@@ -45,10 +45,10 @@ public sealed partial class MORVShopFrameworkClient
 
     /// <summary>What the VIP store keeps for a level; null: nothing.</summary>
     public static CatalogEntry? GetVIPCatalogEntry(int level) =>
-        LookInto(GameManager.Session.ShopSettings.m_vipStoreTemplateTID)?.ActiveCatalog!.Contents.ElementAtOrDefault(level);
+        FindOpenStore(GameManager.Session.ShopSettings.m_vipStoreTemplateTID)?.ActiveCatalog!.Contents.ElementAtOrDefault(level);
 
     /// <summary>Null: there is no such store, or it is closed today.</summary>
-    private static MORVShopFrameworkClient? LookInto(int storeID)
+    private static MORVShopFrameworkClient? FindOpenStore(int storeID)
     {
         var shop = new MORVShopFrameworkClient();
         shop.ActiveStore = shop.LoadAsset<MORVStoreTemplate>(storeID);

@@ -17,7 +17,7 @@ public interface IOfferDisplay : ICoreManager
 [ShownAtHome(PopUpRank.Offers)]
 internal sealed class OfferAtHome : IPopUp
 {
-    public bool IsDue => PopUpQueue.MayGreet && GameManager.Instance.PreviousGamePhase is not LobbyPhase;
+    public bool IsDue => PopUpQueue.MayAnnounce && GameManager.Instance.PreviousGamePhase is not LobbyPhase;
 
     public void TryShow()
     {

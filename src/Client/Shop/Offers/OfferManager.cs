@@ -69,7 +69,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
 
     public OfferPopupInitData? GetOfferForSKU(string sku) => m_currentOffers.FirstOrDefault(offer => offer.OfferSKU == sku);
 
-    public bool HasOfferOf(string productID) => m_currentOffers.Any(offer => offer.IsPlaceFor(productID));
+    public bool HasOfferOf(string productID) => m_currentOffers.Any(offer => offer.HasProduct(productID));
 
     public bool IsOffered(string bundleSKU) => GetOfferForSKU(bundleSKU) is { } offer && !ShopHelpers.IsOfferExpired(offer);
 
@@ -148,7 +148,7 @@ public sealed partial class OfferManager : Singleton<OfferManager>, IShopFramewo
     }
 
     /// <summary>What has ended, was bought or is outgrown is no offer any more, even if the next search is hours away.</summary>
-    private void DropPastOffers() => ReplaceOffers(offer => offer.CanStillBeHad() ? offer : null);
+    private void DropPastOffers() => ReplaceOffers(offer => offer.IsAvailable() ? offer : null);
 
     /// <summary>The catalogue has new items, perhaps in another language.</summary>
     private void RenewMarketingOffers()

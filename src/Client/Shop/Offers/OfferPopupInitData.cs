@@ -36,7 +36,7 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
     public int OfferStoreTID => TimedOffer?.ShopID ?? tid.NULL;
 
     /// <summary>It still lasts, isn't sold out, and the player still has what it asks for.</summary>
-    public bool CanStillBeHad() => !ShopHelpers.IsOfferExpired(this)
+    public bool IsAvailable() => !ShopHelpers.IsOfferExpired(this)
         && !GetShopItem().ReachedPurchaseLimit() && (TimedOffer is null || Framework?.CanEverPurchase(TimedOffer.OfferEntry) != false);
 
     public bool IsOfferSeen() => PlayerDataManager.Instance.IsOfferSeen(OfferSKU);
@@ -89,7 +89,7 @@ public sealed class OfferPopupInitData : IFindUILocation, IOffer
     public DateTime GetExpireTime() => TimedOffer?.ExpirationDate ?? StoreItem?.ExpireTime.TryParseUTC() ?? TimeHelpers.EPOCH_START;
 
     /// <summary>It still lasts, and holds this product.</summary>
-    public bool IsPlaceFor(string productID) =>
+    public bool HasProduct(string productID) =>
         ShopHelpers.GetQuantityTextOfCurrencyInShopItem(GetShopItem(), productID) is not null && !ShopHelpers.IsOfferExpired(this);
 
     // As a place where things are found it is one whole, whatever the data says.

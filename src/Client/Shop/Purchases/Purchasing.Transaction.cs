@@ -9,7 +9,7 @@ public sealed partial class Purchasing
     {
         internal const string CR_NAME = "StoreTransaction";
 
-        private const double MOST_SECONDS = 90;
+        private const double MAX_SECONDS = 90;
 
         public Item ItemToPurchase => itemToPurchase;
 
@@ -51,7 +51,7 @@ public sealed partial class Purchasing
                     continue;
                 var start = Clock.RealNow;
                 step.Execute();
-                while (!step.IsComplete && !(step.MayTimeout && Clock.RealNow > start + MOST_SECONDS))
+                while (!step.IsComplete && !(step.MayTimeout && Clock.RealNow > start + MAX_SECONDS))
                     yield return null;
 
                 var timeout = !step.IsComplete;

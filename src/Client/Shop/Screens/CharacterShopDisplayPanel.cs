@@ -35,7 +35,7 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
         m_rankVisual?.Initialize(progress, hero.m_progressionMappingTID);
         m_rankDescText?.RefreshRankDescText(progress.HeroRank);
         m_characterName.SetText(looks.Name);
-        if (ClippingsInstead(hero) is > 0 and var clippings)
+        if (GetShardsInstead(hero) is > 0 and var clippings)
             m_characterDesc.SetText("SHOP_HERO_IN_CLIPPINGS", MadlibBlock.With("AMT", clippings));
         else
             m_characterDesc.SetText(info is { m_overrideDesc: { } own } && !own.IsNullOrEmpty() ? own : looks.Desc);
@@ -57,7 +57,7 @@ public class CharacterShopDisplayPanel : BundleShopDisplayPanel
     /// <summary>
     /// Whoever has a hero gets clippings in their place. 0: the hero comes, or the bundle holds only clippings, or it is sold.
     /// </summary>
-    private int ClippingsInstead(CombatantTemplate hero)
+    private int GetShardsInstead(CombatantTemplate hero)
     {
         // What is shown of the contents are the clippings already.
         var promised = ShopItem?.ItemDefinition is SKUSetTemplate bundle

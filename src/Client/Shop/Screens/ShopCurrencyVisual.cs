@@ -110,5 +110,5 @@ public sealed class ShopCurrencyVisual : Component
     private void ShowWhetherAffordable() => m_normalPriceText.Color =
         m_price > 0 && !Session.CanSpendAmount(m_currencyTemplate?.ProductID, m_price) ? Theme.Color("health") : Theme.Color("white");
 
-    private void OnEntryClicked() => OnScreen.Of<IInspects>(m_currencyTemplate)?.ShowGenericInspector();
+    private void OnEntryClicked() => OnScreen.Of<IInspectable>(m_currencyTemplate)?.ShowGenericInspector();
 }

@@ -244,10 +244,10 @@ public class ShopDisplayPanel : Component
     {
         var box = definition as LootBoxBase;
         if (box is null && definition is not SKUSetTemplate)
-            OnScreen.Of<IInspects>(definition)?.ShowGenericInspector();
+            OnScreen.Of<IInspectable>(definition)?.ShowGenericInspector();
         else if (box?.LootEntryCount() == 1
             && Session.Loader.LoadAsset<DescriptorTemplate>(box.GetFirstLootBoxEntry()!.m_displayIconDescriptorTID) is { } descriptor)
-            OnScreen.Of<IInspects>(descriptor)?.ShowGenericInspector();
+            OnScreen.Of<IInspectable>(descriptor)?.ShowGenericInspector();
         else
             StoreItemDetailsUI.OpenUI(item, GetPurchaseCost(), Parent?.Framework, Parent is null ? null : Parent.ItemPurchased);
     }

@@ -170,7 +170,7 @@ public sealed partial class SkillDetailsPanel : Component
         return [.. skill.Actions.OfType<ApplyAugmentSkillAction>()
             .Where(action => !action.HasRequirement() || action.TestRequirementByType<SkillProgressRequirement>(participant))
             .Select(action => action.AugmentTID)
-            .Union(EffectWords.NamedIn(skill.Describe(Session, progress)).Select(effect => effect.TID))];
+            .Union(EffectGlossary.FindIn(skill.Describe(Session, progress)).Select(effect => effect.TID))];
     }
 
     private void OnHideSkillDetails() => m_parentUI?.HideSkillDetails();

@@ -72,7 +72,7 @@ public sealed partial class SkillEntry : EntryVisual, IForgetsData
         m_skillIndex = Hero?.Skills?.GetSkillIndex(SkillTID) ?? MORVConsts.INVALID_INDEX;
         m_skillAppearanceVisualPanel?.Initialize(
             skill?.Template.Appearance, progress, SkillHelpers.ArgDictToMadLibBlock(skill?.GetArgDict(Session)));
-        m_explainedText.SetWords(() => EffectWords.Explained(skill?.Describe(progress)));
+        m_explainedText.SetWords(() => EffectGlossary.WithExplanations(skill?.Describe(progress)));
         m_diceIcons.ShowDiceOf(skill as CombatantSkillInstance);
         RecreateEquippedItems();
         m_skillTypeVisual?.Initialize(Session.GameSettings.GetCombatDieTypeDescriptor(skill?.Template.DescriptorTIDs ?? []));

@@ -50,7 +50,7 @@ public static class SkillTemplate_Extension
         SkillInspectorUI.OpenUI(hero, skill, unlockedSlots);
 }
 
-internal sealed class SkillOnScreen(SkillTemplate it) : OnScreen<SkillTemplate>(it), IInspects
+internal sealed class SkillOnScreen(SkillTemplate it) : OnScreen<SkillTemplate>(it), IInspectable
 {
     public void ShowGenericInspector() => It.ShowGenericInspector(hero: null, unlockedSlots: 0);
 }

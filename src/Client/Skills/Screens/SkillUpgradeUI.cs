@@ -196,14 +196,14 @@ public sealed class SkillUpgradeUI : Component
 
     private void OnLevelChosen()
     {
-        EndGrowing();
+        SkipAnimation();
         RefreshVisuals();
         RefreshLabels();
     }
 
     private void OnUpgradeBtnClicked()
     {
-        EndGrowing();
+        SkipAnimation();
         if (m_upgradeInProgress || m_totalUpgradeCosts is not { } total)
             return;
 
@@ -252,7 +252,7 @@ public sealed class SkillUpgradeUI : Component
     }
 
     /// <summary>For whatever the player does next.</summary>
-    private void EndGrowing()
+    private void SkipAnimation()
     {
         if (!m_isGrowing)
             return;
@@ -271,7 +271,7 @@ public sealed class SkillUpgradeUI : Component
 
     private void OnCloseClicked()
     {
-        EndGrowing();
+        SkipAnimation();
         if (!m_upgradeInProgress)
             UIManager.CloseUI(this);
     }

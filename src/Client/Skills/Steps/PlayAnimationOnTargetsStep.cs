@@ -12,7 +12,7 @@ public sealed class PlayAnimationOnTargetsStep : SkillSequenceStep
             return StepResult.Failed;
 
         var inverses = new Dictionary<AnimatorWrapper, SerializedAnimationTrigger>();
-        foreach (var target in new TargetWalk(player.CurrentTargets, m_targets))
+        foreach (var target in new TargetEnumerable(player.CurrentTargets, m_targets))
         {
             if (target.Figure()?.AnimatorWrapper is not { } animator)
                 continue;

@@ -21,7 +21,7 @@ public sealed class SpawnVFXStep : SkillSequenceStep
         if (player.Caster == null)
             return StepResult.Failed;
 
-        foreach (var target in new TargetWalk(player.CurrentTargets, m_actionTargets))
+        foreach (var target in new TargetEnumerable(player.CurrentTargets, m_actionTargets))
         {
             if (target.Visual == null || Node(player, target, m_anchoringTarget, m_anchoringNodeName) is not { } anchor)
                 continue;

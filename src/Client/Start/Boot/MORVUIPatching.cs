@@ -107,7 +107,7 @@ public sealed class MORVUIPatching : UIPatching
             StartRoutine(AssetFactory.Instance.AsyncLoadAsset<Texture>(picture, onLoaded: null));
         base.OnStarted();
         if (FromSplashScreen)
-            GameManager.HurryToTitle();
+            GameManager.SetLaunchFrameRate();
         else
             GameManager.SetTargetFrameRate();
     }

@@ -14,7 +14,7 @@ public abstract partial class UIPatching : Component
     public const string PATCH_SCENE_NAME = "PatchingScene";
     public const string PATCHING_COMPLETE = "PATCHINGSTAGECOMPLETE";
 
-    private const int MOST_CACHE_DAYS = 150;
+    private const int MAX_CACHE_DAYS = 150;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create("Patching");
 
@@ -177,7 +177,7 @@ public abstract partial class UIPatching : Component
         if (megabytes > 0)
             BundleCache.MostBytes = (long)megabytes << 20;
         if (m_cacheExpirationDelayDays > 0)
-            BundleCache.MostAge = TimeSpan.FromDays(Math.Min(m_cacheExpirationDelayDays, MOST_CACHE_DAYS));
+            BundleCache.MostAge = TimeSpan.FromDays(Math.Min(m_cacheExpirationDelayDays, MAX_CACHE_DAYS));
     }
 
     private void NotifyPatchingFinished()

@@ -14,7 +14,7 @@ public interface ITutorialService : ICoreManager
     bool IsStartingTutorial { get; }
 
     /// <summary>A tutorial that holds the player is just coming or going. What it is about must wait until the player has read it.</summary>
-    bool IsLessonDue => false;
+    bool IsTutorialDue => false;
 
     bool HasQueuedTutorials { get; }
 

@@ -61,7 +61,7 @@ public abstract class GamePhase
 
     /// <summary>The back key was pressed on a screen that can't be left now.</summary>
     /// <returns>False: it does nothing here.</returns>
-    public virtual bool OnNoWayBack() => false;
+    public virtual bool OnUnhandledBack() => false;
 
     /// <returns>Null: it couldn't be opened.</returns>
     public UIScreen? OpenAndTrackUI(int tid, bool push = false)

@@ -12,7 +12,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     private const int HEROES_A_FRAME = 8, ITEMS_A_FRAME = 100;
 
     /// <summary>For so long the loading screen waits for what greets the player, and for the service. What takes longer comes after it.</summary>
-    private const int FRAMES_TO_GREET = 10;
+    private const int MAX_FRAMES_TO_WAIT = 10;
 
     private static readonly Dictionary<Destination, Type> sm_destinations = ReflectionFile.LoadTypes<IHomeDestination>(nameof(Destination))
         .SelectMany(type => type.GetCustomAttribute<OpensAttribute>()!.Destinations, (type, destination) => (destination, type))
@@ -134,7 +134,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// </summary>
     public static void MakeRoomForMap()
     {
-        PopUpQueue.Instance.EndGreetings();
+        PopUpQueue.Instance.EndAnnouncements();
         UIManager.Instance.GetUI<HomeUI>()?.Owner.IsActive = false;
     }
 
@@ -161,7 +161,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         // One may lead on to another.
         while (m_initInfo is { } next)
             OpenDestination(next);
-        ShowUnlessOnTheWay();
+        TryHideLoadingScreen();
         if (!UIManager.Instance.IsOpen<AdventureMapUI>())
             AdventureMapUI.ForgetCompletedBoard();
         return true;
@@ -169,7 +169,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
 
     public override void Update()
     {
-        ShowUnlessOnTheWay();
+        TryHideLoadingScreen();
 
         // What greets the player comes first. An offer that waits for the next visit holds nothing back.
         if (UIManager.Instance.GetUI<HomeUI>() is not { IsBetweenPopUps: true })
@@ -218,7 +218,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
         while (!areLayoutsRead)
             yield return null;
         yield return null;
-        ScreenSet.LayAhead(MORVUISettings.Instance.m_homeUITID);
+        ScreenBackdrop.WarmUp(MORVUISettings.Instance.m_homeUITID);
         yield return null;
         AudioManager.StartMusic("hub");
         yield return null;
@@ -227,11 +227,11 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     }
 
     /// <summary>Whoever comes for a place that the service is asked for first shall not see the hub flash up on the way.</summary>
-    private void ShowUnlessOnTheWay()
+    private void TryHideLoadingScreen()
     {
         if (m_isSeen || WaitingForServiceToGoToDestination)
             return;
-        if (IsStillReadying() && m_framesWaited++ < FRAMES_TO_GREET)
+        if (IsStillReadying() && m_framesWaited++ < MAX_FRAMES_TO_WAIT)
             return;
         m_isSeen = true;
         LoadingScreen.Hide();
@@ -241,7 +241,7 @@ public sealed partial class HomePhase(HomePhaseDestinationInfo? initInfo = null)
     /// While the service is waited for, no button works: neither the hub's nor the greeting's. And a map opens some of its parts a frame
     /// later than the rest.
     /// </summary>
-    private static bool IsStillReadying() => UIManager.Instance.GetUI<HomeUI>() is { IsGreetingAhead: true }
+    private static bool IsStillReadying() => UIManager.Instance.GetUI<HomeUI>() is { IsPopUpAhead: true }
         || ServiceManager.Instance.BlockingNetworkCommunicationsActive
         || UIManager.Instance.IsInTransition && UIManager.Instance.IsOpen<IHomeMap>();
 

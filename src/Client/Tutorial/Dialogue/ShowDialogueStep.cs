@@ -13,7 +13,7 @@ public sealed class ShowDialogueStep(int dialogueTID) : BoardStep
         m_hasStarted && DialogueManager.Instance.ExecutingDialogueTID == dialogueTID ? StepState.Processing : StepState.Complete;
 }
 
-internal sealed class PresentDialogueOnScreen(PresentDialogueAction it) : OnScreen<PresentDialogueAction>(it), IBoardSteps
+internal sealed class PresentDialogueOnScreen(PresentDialogueAction it) : OnScreen<PresentDialogueAction>(it), IBoardActionOnScreen
 {
     public bool GenerateSteps(BoardStepAccumulator steps) => steps.AddStep(new ShowDialogueStep(It.DialogueTID));
 }

@@ -29,7 +29,7 @@ public sealed class TutorialVeil : Component, IHitFilter
     public void Light(SceneObject it) => m_lit.Add(it);
 
     /// <summary>Hides a note about what is lit, as long as something covers that: it would lie on another screen, and speak of nothing there.</summary>
-    public void Accompany(SceneObject note) => m_notes.Add(note);
+    public void HideWithTargets(SceneObject note) => m_notes.Add(note);
 
     /// <summary>Whether the pointer is caught here.</summary>
     bool IHitFilter.IsHit(Vector2 screenPoint, Camera camera) =>
@@ -46,7 +46,7 @@ public sealed class TutorialVeil : Component, IHitFilter
     protected override void OnUpdate()
     {
         if (Input.WentDown(Key.Enter) && !GivesWay && m_lit is [var it] && CanBeUsed(it) && Ui.Focus is null && DialogPopup.Asking is null
-            && CoreButton.TakeKey())
+            && CoreButton.ClaimKeyPress())
             Ui.ClickAt(PointOf(it));
     }
 

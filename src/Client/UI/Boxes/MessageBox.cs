@@ -67,7 +67,7 @@ public class MessageBox : Component
             return null;
         if (!atOnce && Topmost is { m_isAsking: true } && UIManager.Instance.Prepare(TID)?.Owner.Get<MessageBox>() is { } waiting)
         {
-            WaitingBoxes.Add(waiting);
+            MessageBoxQueue.Add(waiting);
             return waiting;
         }
         if (UIManager.Instance.OpenUI(TID) is { } screen)
@@ -80,19 +80,19 @@ public class MessageBox : Component
     /// <summary>Takes a box away without an answer.</summary>
     public static void Close(MessageBox? box)
     {
-        if (!WaitingBoxes.Remove(box))
+        if (!MessageBoxQueue.Remove(box))
             UIManager.CloseUI(box);
     }
 
     /// <summary>For news that may also come with a refusal: the player needs to read them only once.</summary>
     /// <returns>False also for a box that closes with its screen: the same news may take both away, unread.</returns>
-    public static bool IsTelling(LocalizationText message) => Scene.All<MessageBox>().FindAll(box => box.IsLive).Concat(WaitingBoxes.All)
+    public static bool IsShowing(LocalizationText message) => Scene.All<MessageBox>().FindAll(box => box.IsLive).Concat(MessageBoxQueue.All)
         .Any(box => box.m_asker is null && box.m_message?.Text == message.Text);
 
     /// <summary>For when nobody waits for their answers any more. A box without any stays: play can't go on.</summary>
     public static void CloseQuestions()
     {
-        WaitingBoxes.All.Where(box => !box.OutlastsReload).ToList().ForEach(Close);
+        MessageBoxQueue.All.Where(box => !box.OutlastsReload).ToList().ForEach(Close);
         foreach (var screen in UIManager.Instance.OpenUIs.Where(screen => screen.TID == TID).ToList())
         {
             if (screen.Owner.Get<MessageBox>() is { m_buttonRow.IsActive: true, OutlastsReload: false } question)

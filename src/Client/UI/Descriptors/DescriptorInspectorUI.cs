@@ -62,7 +62,7 @@ public static class DescriptorTemplate_Extension
     public static Color? RarityColor(this DescriptorTemplate? rarity) => rarity is null ? null : Theme.Color($"rarity.{rarity.name}");
 }
 
-internal sealed class DescriptorOnScreen(DescriptorTemplate it) : OnScreen<DescriptorTemplate>(it), IInspects
+internal sealed class DescriptorOnScreen(DescriptorTemplate it) : OnScreen<DescriptorTemplate>(it), IInspectable
 {
     public void ShowGenericInspector() => It.OpenInspector();
 }

@@ -30,7 +30,7 @@ public sealed class FindAnyItemUI : Component
         InventoryCardTemplate card => Session.GetCardCount(card.TID),
         _ when m_template?.TID == MORVUISettings.Instance.m_playerXPDescriptorTID => Session.UserSaveData.DisplayedPlayerProgression.XP,
         _ when m_template?.TID == MORVUISettings.Instance.m_vipXPDescriptorTID => Session.UserSaveData.DisplayedVipProgression.XP,
-        _ when m_template?.TID == Session.GuildSettings.m_activityPointDescriptorTID => Session.Standing.PrivateGuildData?.m_activityPoints ?? 0,
+        _ when m_template?.TID == Session.GuildSettings.m_activityPointDescriptorTID => Session.Identity.PrivateGuildData?.m_activityPoints ?? 0,
         _ => null,
     };
 
@@ -122,7 +122,7 @@ public sealed class FindAnyItemUI : Component
     {
         foreach (var offer in CoreManagers.FindManager<ICurrentOffers>()?.CurrentOffers ?? [])
         {
-            if (offer.IsPlaceFor(m_itemID))
+            if (offer.HasProduct(m_itemID))
                 CreateEntry(new(new(tid.NULL, offer.OfferSKU, FindLocationTypes.Offer), offer));
         }
     }
@@ -137,7 +137,7 @@ public sealed class FindAnyItemUI : Component
         info.GetDisplayableLocationsForFindAnyItemUI(m_locationsWork);
         var places = m_locationsWork.Where(place => place.LoadLocation() is not null)
             .Select(place => new FindEntry.InitData(place, place.LoadLocation()!));
-        foreach (var place in places.OrderBy(place => !place.CanGo && !place.IsHere).ThenBy(place => place.OnlyNowAndThen))
+        foreach (var place in places.OrderBy(place => !place.CanGo && !place.IsHere).ThenBy(place => place.HasChangingContents))
         {
             if (Session.Loader.LoadAsset<TemplateObject>(place.FindLocationInfo.FindLocation) is not MORVStoreTemplate { m_includeOffers: true } store)
                 CreateEntry(place);

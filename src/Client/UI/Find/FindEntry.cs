@@ -39,7 +39,7 @@ public sealed class FindEntry : Component
         m_image.ApplySprite(place.SpriteTID);
         (m_goButton.IsActive, m_lockedGoButton.IsActive, m_hereText.IsActive) = (place.CanGo, !place.CanGo && !place.IsHere, place.IsHere);
         m_lockedGoButtonTooltip.Text = place.FindLocation.GetFindUICantGoToLocationMessage(place.LocationData, place.LocationType);
-        m_canAppearLabel.IsActive = place.OnlyNowAndThen;
+        m_canAppearLabel.IsActive = place.HasChangingContents;
         RefreshCountdown(place.FindLocation as IFindUIActivity);
     }
 
@@ -95,7 +95,7 @@ public sealed class FindEntry : Component
         public bool IsHere => FindLocation.IsHere(LocationData);
 
         /// <summary>What it has changes: the thing may be there, or not.</summary>
-        public bool OnlyNowAndThen => Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation)
+        public bool HasChangingContents => Session.Loader.LoadAsset<TemplateObject>(FindLocationInfo.FindLocation)
             is BountyBoardSettings or MORVStoreTemplate { m_storeType: StoreTemplate.LayoutType.Rotating };
     }
 }

@@ -5,7 +5,7 @@ namespace MORV.Client;
 /// <summary>The places where one product is found, and which of them are listed now.</summary>
 public sealed class FindInfo : AutoPropertyBase
 {
-    private const int MOST_SHOP_PLACES = 3;
+    private const int MAX_SHOP_PLACES = 3;
     private const string GUILD_BOSS = "GuildBossFight", GUILD_CHEST = "GuildChest", ZIGGURAT = "Ziggurat";
 
     public string m_itemID = "";
@@ -130,7 +130,7 @@ public sealed class FindInfo : AutoPropertyBase
         var places = Displayable(locationType);
         sm_locationsWork.Clear();
         sm_locationsWork.AddRange(locationType == Store ? places : FilterOutEntriesWithSameLocationTemplate(places));
-        if (locationType == SpecialMarket || sm_locationsWork.Count <= MOST_SHOP_PLACES)
+        if (locationType == SpecialMarket || sm_locationsWork.Count <= MAX_SHOP_PLACES)
             return sm_locationsWork;
 
         var (first, generic) = (sm_locationsWork[0], locationType == Store ? GenericStore : GenericMarket);

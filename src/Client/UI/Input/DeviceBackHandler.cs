@@ -16,9 +16,9 @@ public sealed class DeviceBackHandler : Component
     {
         // Looked up by name, not bound: the screen's own class may have a field for the same button.
         if (Owner.Find(m_buttonName)?.Get<CoreButton>() is not { IsLive: true, IsInteractable: true } button)
-            return GameManager.IsUsable && GameManager.Instance.CurrentGamePhase?.OnNoWayBack() == true;
+            return GameManager.IsUsable && GameManager.Instance.CurrentGamePhase?.OnUnhandledBack() == true;
 
-        if (!m_opensMenu || !DeviceBackHelper.IsSecondOfTwo)
+        if (!m_opensMenu || !DeviceBackHelper.IsDoublePress)
             button.Press();
         return true;
     }

@@ -22,7 +22,7 @@ public static class DeviceBackHelper
     /// A press before this one has only just been taken. Who leaves a page may leave the next one as quickly, but doesn't mean to open
     /// the menu that the key opens where there is nothing left to close.
     /// </summary>
-    public static bool IsSecondOfTwo => Clock.RealNow - Clock.RealDelta < sm_takenAt + DOUBLE_PRESS;
+    public static bool IsDoublePress => Clock.RealNow - Clock.RealDelta < sm_takenAt + DOUBLE_PRESS;
 
     /// <summary>The player has clicked something that may take a moment to open.</summary>
     public static void NoteClick() => sm_takenAt = Clock.RealNow;
@@ -60,10 +60,10 @@ public static class DeviceBackHelper
     public static void OnBackPressedWhileWaiting()
     {
         var top = UIManager.Instance.OpenUIs.FirstOrDefault(static screen => screen.IsModal);
-        if (IsDeaf(top))
+        if (SwallowsKey(top))
             return;
         if (top is null)
-            GameManager.Instance.CurrentGamePhase?.OnNoWayBack();
+            GameManager.Instance.CurrentGamePhase?.OnUnhandledBack();
         else if (top.TID == MessageBox.TID || top.Owner.GetBelow<WorksWhileWaiting>() is not null)
             Offer(top.Owner);
     }
@@ -77,7 +77,7 @@ public static class DeviceBackHelper
         {
             // What lies above all priorities isn't asked, but its overlay covers the rest as any other does.
             var isAsked = screen.Priority <= UIManager.MAX_PRIORITY;
-            if (isAsked && IsDeaf(screen))
+            if (isAsked && SwallowsKey(screen))
                 return;
             if (isAsked && Offer(screen.Owner) || screen.IsModal)
                 return;
@@ -90,13 +90,13 @@ public static class DeviceBackHelper
     }
 
     /// <summary>It has had its key and leaves, or has only just come: the key is for nobody. A toast never answers, and hinders no key.</summary>
-    private static bool IsDeaf(UIScreen? screen) => screen is { State: UIState.Closing } or { IsUnseen: true }
+    private static bool SwallowsKey(UIScreen? screen) => screen is { State: UIState.Closing } or { IsUnseen: true }
         && (screen.IsModal || sm_backEvents.ContainsKey(screen.Owner));
 
     /// <summary>What lies open on a screen closes before the screen, whoever answers the key there.</summary>
     private static bool Offer(SceneObject screen)
     {
-        if (!screen.All<IStepsBack>().Exists(static it => it.StepBack()) && sm_backEvents.GetValueOrDefault(screen)?.Invoke() != true)
+        if (!screen.All<IBackHandler>().Exists(static it => it.StepBack()) && sm_backEvents.GetValueOrDefault(screen)?.Invoke() != true)
             return false;
         sm_takenAt = Clock.RealNow;
         return true;

@@ -14,7 +14,7 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     /// <summary>The first finger; further ones count up from it.</summary>
     public const int SYNTHETIC_TOUCH_ID = 1;
 
-    private const int MOST_PICKED = 64;
+    private const int MAX_PICKED = 64;
 
     /// <summary>Each touch that ever began in the world, and whether it is still down.</summary>
     private static readonly Dictionary<int, bool> sm_touchActiveMap = [];
@@ -107,7 +107,7 @@ public sealed class InputSystem : MonoSingleton<InputSystem>
     {
         if (pickFunc is null || !camera.Alive())
             return;
-        var hits = ArrayPool<RayHit>.Shared.Rent(MOST_PICKED);
+        var hits = ArrayPool<RayHit>.Shared.Rent(MAX_PICKED);
         foreach (var hit in hits.AsSpan(0, Pick.Along(camera.RayThrough(pos), hits, layerMask)))
             pickFunc(hit);
         ArrayPool<RayHit>.Shared.Return(hits, clearArray: true);

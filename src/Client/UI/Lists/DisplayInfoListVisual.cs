@@ -65,7 +65,7 @@ public sealed class DisplayInfoListVisual : Component
             entry.Owner.IsActive = true;
             m_entries.Add(entry);
             entry.Initialize(info, m_uiMarker);
-            if (EntryVisual.LayOver(entry.Owner, overlayTID) is { } overlay)
+            if (EntryVisual.CreateOverlay(entry.Owner, overlayTID) is { } overlay)
                 m_overlays.Add(overlay);
         }
     }

@@ -34,7 +34,7 @@ public abstract class EntryVisual : Component
     {
         DestroyDisplayInfoOverlay();
         if (m_overlayAnchor is not null)
-            m_displayInfoOverlay = LayOver(m_overlayAnchor, overlayTID);
+            m_displayInfoOverlay = CreateOverlay(m_overlayAnchor, overlayTID);
     }
 
     public void DestroyDisplayInfoOverlay()
@@ -52,7 +52,7 @@ public abstract class EntryVisual : Component
     }
 
     /// <summary>An overlay from its pool; whoever asks gives it back.</summary>
-    internal static SceneObject? LayOver(SceneObject anchor, int overlayTID)
+    internal static SceneObject? CreateOverlay(SceneObject anchor, int overlayTID)
     {
         var overlay = overlayTID == tid.NULL ? null : GameObjectPool.GetFromPool(overlayTID, anchor);
         overlay?.ResetPlacement();

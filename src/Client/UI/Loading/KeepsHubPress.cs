@@ -7,7 +7,7 @@ namespace MORV.Client;
 public sealed class KeepsHubPress : Component
 {
     protected override void OnActivated() => Owner.Get<KeepsPress>()!.Enabled = UIManager.Instance.GetUI<HomeUI>() is { IsLive: true }
-        && !UIManager.Instance.IsTableTaken
+        && !UIManager.Instance.IsTableBlocked
         && GameManager.Instance.NextGamePhase is null
         && !Scene.All<CoreButton>().Exists(static button => button.IsWaiting);
 }

@@ -6,7 +6,7 @@ namespace MORV.Client;
 /// </summary>
 public sealed class LoadingCover : Component, IPassingCover
 {
-    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsPassedByPresses: true };
+    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsClickThrough: true };
 
     bool IPassingCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll;
 }

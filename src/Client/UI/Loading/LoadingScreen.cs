@@ -72,7 +72,7 @@ public static class LoadingScreen
     /// <param name="tid">A loading screen of the caller's own; 0: the usual one. One that is up already stays.</param>
     public static void Show(int tid, Action? onHide = null)
     {
-        if (UIManager.ShuttingDown || UIManager.Instance.OpenUI(sm_instance?.TID ?? (tid != 0 ? tid : DrawUsual())) is not { } screen)
+        if (UIManager.ShuttingDown || UIManager.Instance.OpenUI(sm_instance?.TID ?? (tid != 0 ? tid : PickRandom())) is not { } screen)
             return;
 
         if (sm_instance != screen)
@@ -112,7 +112,7 @@ public static class LoadingScreen
 
     private static void OnKill() => sm_instance = null;
 
-    private static int DrawUsual()
+    private static int PickRandom()
     {
         Initialize();
         return sm_loadingTIDs.Values.LastOrDefault() is { } group ? group[Looks.Random.Next(group.Count)] : tid.NULL;

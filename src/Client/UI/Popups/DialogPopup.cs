@@ -50,7 +50,7 @@ public class DialogPopup : Popup
         m_downRightArrow?.IsActive = arrows.HasFlag(DialogArrow.DOWNRIGHT);
 
         // What points at something stays where it does.
-        Owner.Get<KeepsClear>()?.Enabled = arrows == DialogArrow.NONE;
+        Owner.Get<AvoidsOverlap>()?.Enabled = arrows == DialogArrow.NONE;
     }
 
     /// <summary>Along their edges, but not into the corners: for a note that was moved and shall point where it did.</summary>

@@ -29,7 +29,7 @@ public sealed class RaycastBlocker : Component, IPassingCover
             Evaluate();
     }
 
-    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsPassedByPresses: true };
+    bool IPassingCover.IsLeaving(SceneObject it) => UIManager.Instance.ScreenOf(it) is { IsClickThrough: true };
 
     /// <summary>Behind the loading screen everything is.</summary>
     bool IPassingCover.IsNew(SceneObject? it) => LoadingScreen.HidesAll

@@ -31,7 +31,7 @@ public sealed partial class UIManager
     public static DestroyUIScreenMethod? OnDestroyUIScreen { get; set; }
 
     /// <summary>It is switched off, so that a new copy doesn't wake before it has its id and its canvas.</summary>
-    private SceneObject Workshop => field ??= new(nameof(Workshop), Owner) { IsActive = false };
+    private SceneObject InactiveParent => field ??= new(nameof(InactiveParent), Owner) { IsActive = false };
 
     /// <summary>Makes closed copies of a screen ahead, unless there are some already.</summary>
     /// <param name="maxPerFrame">0: all in one frame.</param>
@@ -59,7 +59,7 @@ public sealed partial class UIManager
         if (source?.Get<UIScreen>() is null)
             return null;
 
-        var copy = AssetFactory.Instance.Instantiate(source, tid, Workshop);
+        var copy = AssetFactory.Instance.Instantiate(source, tid, InactiveParent);
         copy.IsActive = false;
         return Adopt(copy.Get<UIScreen>(), tid);
     }

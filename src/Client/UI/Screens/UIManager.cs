@@ -36,7 +36,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     /// As <see cref="IsTableCovered"/>, but for what is leaving: the next screen may take its place. Nor does a note at the edge count, which
     /// leaves the table to the player.
     /// </summary>
-    public bool IsTableTaken => m_openUIs.Exists(static screen => (screen.CoversTable || screen.IsModal) && screen.State != UIState.Closing);
+    public bool IsTableBlocked => m_openUIs.Exists(static screen => (screen.CoversTable || screen.IsModal) && screen.State != UIState.Closing);
 
     /// <summary>What lies under the topmost modal screen; null: there is none.</summary>
     public SceneObject? ModalOverlay { get; private set; }
@@ -225,7 +225,7 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
     }
 
     /// <summary>A screen to fill now and to <see cref="Show"/> later. Who doesn't want it any more switches it off.</summary>
-    internal UIScreen? Prepare(int tid) => OpenUI(tid, Workshop);
+    internal UIScreen? Prepare(int tid) => OpenUI(tid, InactiveParent);
 
     internal void Show(UIScreen prepared) => prepared.Owner.SetParent(ParentFor(prepared));
 
@@ -275,14 +275,14 @@ public sealed partial class UIManager : MonoSingleton<UIManager>
         part?.GetAbove<UIScreen>() ?? m_covers.FirstOrDefault(covered => covered.Value == part).Key;
 
     /// <summary>The screen is opening or closing, and its cover with it.</summary>
-    internal void MoveCoverOf(UIScreen screen)
+    internal void AnimateCover(UIScreen screen)
     {
         if (m_covers.TryGetValue(screen, out var cover))
             cover.OrNone()?.Get<Animator>()?.SetBool("bLeaves", screen.State == UIState.Closing);
     }
 
     /// <summary>Does now what this frame would have done, for a screen that has come after its animations.</summary>
-    internal void CatchUp(UIScreen screen)
+    internal void AdvanceAnimators(UIScreen screen)
     {
         screen.Animator?.Evaluate(Clock.Delta);
         m_covers.GetValueOrDefault(screen).OrNone()?.Get<Animator>()?.Evaluate(Clock.Delta);

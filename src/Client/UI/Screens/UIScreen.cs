@@ -11,7 +11,7 @@ public sealed class UIScreen : Component, IPage
     private const string SHOW = "bShow";
 
     /// <summary>Seconds after which a press may be meant for a screen that has come up.</summary>
-    private const double QUICKEST_HAND = 0.15;
+    private const double MIN_REACTION_SECONDS = 0.15;
 
     private readonly string m_parentTag = "Screens";
     private readonly float m_priority;
@@ -63,7 +63,7 @@ public sealed class UIScreen : Component, IPage
     public double OpenedAt { get; private set; }
 
     /// <summary>In real time; infinite while it moves.</summary>
-    public double LiesStillSince { get; private set; }
+    public double FullyOpenSince { get; private set; }
 
     public UIState State
     {
@@ -75,21 +75,21 @@ public sealed class UIScreen : Component, IPage
             field = value;
             if (value == UIState.Opening)
                 OpenedAt = Clock.RealNow;
-            LiesStillSince = value == UIState.Open ? Clock.RealNow : double.PositiveInfinity;
+            FullyOpenSince = value == UIState.Open ? Clock.RealNow : double.PositiveInfinity;
             if (IsModal && UIManager.IsUsable)
-                UIManager.Instance.MoveCoverOf(this);
+                UIManager.Instance.AnimateCover(this);
             OnStateChange?.Invoke(value, this);
         }
     } = UIState.Closed;
 
     /// <summary>It has only just come up: no press can be meant for it yet.</summary>
-    public bool IsUnseen => State == UIState.Opening && Clock.RealNow < OpenedAt + QUICKEST_HAND;
+    public bool IsUnseen => State == UIState.Opening && Clock.RealNow < OpenedAt + MIN_REACTION_SECONDS;
 
     /// <summary>
     /// A press is meant for what lies beneath. It leaves, or it has come up behind the loading screen: there it takes no click from a hand
     /// that only rested where a price came to lie.
     /// </summary>
-    public bool IsPassedByPresses => State == UIState.Closing || (CoversTable && !LoadingScreen.IsHidden);
+    public bool IsClickThrough => State == UIState.Closing || (CoversTable && !LoadingScreen.IsHidden);
 
     private Animator? ReadyAnimator => Animator is { IsInitialized: true } animator ? animator : null;
 

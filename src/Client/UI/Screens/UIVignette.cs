@@ -17,7 +17,7 @@ public sealed class UIVignette : Component
 }
 
 /// <summary>The table is drawn with the dark corners that its light asks for only while this is live.</summary>
-public sealed class DuskyCorners : Component
+public sealed class TableVignette : Component
 {
     protected override void OnActivated() => Surroundings.ShowsDusk = true;
 

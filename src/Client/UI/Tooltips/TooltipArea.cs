@@ -101,13 +101,13 @@ public sealed class TooltipArea : Component
         bubble.Owner.LocalPosition += m_offset;
 
         var isAboveOrBelow = m_tooltipArrow is DialogArrow.UP or DialogArrow.DOWN;
-        if (isAboveOrBelow && Owner.Box is { } area && TooltipPlacement.WayIntoWindow(box).Y != 0)
+        if (isAboveOrBelow && Owner.Box is { } area && TooltipPlacement.GetOffsetIntoWindow(box).Y != 0)
         {
             bubble.Owner.Position += 2 * (UICanvas.MiddleOf(area) - UICanvas.MiddleOf(box)) * Vector3.UnitY;
             bubble.SetArrows(m_tooltipArrow ^ (DialogArrow.UP | DialogArrow.DOWN));
         }
 
-        var way = TooltipPlacement.WayIntoWindow(box);
+        var way = TooltipPlacement.GetOffsetIntoWindow(box);
         box.AnchoredPosition += way;
         bubble.ShiftUpAndDownArrows(-way.X);
     }

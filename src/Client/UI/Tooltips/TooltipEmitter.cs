@@ -72,7 +72,7 @@ public abstract class TooltipEmitter : Component, IPointerDown, IPointerUp
         var cardTID = m_overrideTooltipTID != tid.NULL ? m_overrideTooltipTID : MORVUISettings.Instance.m_tileTooltipTID;
 
         // Not beneath the anchor, where a list would clip the card and later rows would cover it.
-        m_tooltip = GameObjectPool.GetFromPool<TooltipVisual>(cardTID, UICanvas.GetUICanvas(TooltipPlacement.SHEET)?.Owner);
+        m_tooltip = GameObjectPool.GetFromPool<TooltipVisual>(cardTID, UICanvas.GetUICanvas(TooltipPlacement.LAYER_TAG)?.Owner);
         if (m_tooltip is null)
             return;
 

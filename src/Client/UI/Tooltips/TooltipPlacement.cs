@@ -6,7 +6,7 @@ internal static class TooltipPlacement
     public const float GAP = 10;
 
     /// <summary>The sheet that is drawn over all screens and clips nothing.</summary>
-    public const string SHEET = "Travel";
+    public const string LAYER_TAG = "Travel";
 
     /// <summary>On that side of the target; on the opposite one where there is no room.</summary>
     /// <param name="side">-1, 0 or 1 on each axis.</param>
@@ -24,7 +24,7 @@ internal static class TooltipPlacement
     }
 
     /// <summary>How far it would have to move to be seen whole.</summary>
-    public static Vector2 WayIntoWindow(Box tooltip)
+    public static Vector2 GetOffsetIntoWindow(Box tooltip)
     {
         if (tooltip.Owner.GetAbove<UICanvas>() is not { } sheet)
             return Vector2.Zero;

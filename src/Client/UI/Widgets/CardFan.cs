@@ -3,7 +3,7 @@ namespace MORV.Client;
 /// <summary>Spreads its children like a hand of cards; many lie smaller, and in several rows.</summary>
 public sealed class CardFan : Component
 {
-    private const int MOST_ROWS = 4;
+    private const int MAX_ROWS = 4;
     private const float TILT = 4;
     private const float SAG = 9;
     private const float MIDDLE_SCALE = 1.18f;
@@ -43,7 +43,7 @@ public sealed class CardFan : Component
     private (int RowCount, float Scale) LargestCards(int count)
     {
         var room = Owner.Box!.Area;
-        return Enumerable.Range(1, MOST_ROWS)
+        return Enumerable.Range(1, MAX_ROWS)
             .Select(rows => (RowCount: rows, Scale: Math.Min(1, Math.Min(room.Width / (RowLength(count, rows) * m_cell.X), room.Height / (rows * m_cell.Y)))))
             .MaxBy(way => way.Scale);
     }

@@ -53,12 +53,12 @@ public sealed class CoreButton : Button
     public ButtonClickSound ClickSound => Owner.AddRequiredButtonClicker()!;
 
     /// <summary>Says whether what it was pressed for still goes on when the service has answered. Null: it never does.</summary>
-    internal Func<bool>? GoesOn { get; set; }
+    internal Func<bool>? IsActionRunning { get; set; }
 
     /// <summary>It was pressed, and what it was pressed for isn't done.</summary>
     internal bool IsWaiting => m_waitsSince is not null;
 
-    private bool IsUnderWay => IsSomethingUnderWay || GoesOn?.Invoke() == true;
+    private bool IsUnderWay => IsSomethingUnderWay || IsActionRunning?.Invoke() == true;
 
     private static bool IsSomethingUnderWay =>
         ServiceManager.HasInstance && ServiceManager.Instance.BlockingNetworkCommunicationsActive
@@ -78,7 +78,7 @@ public sealed class CoreButton : Button
 
     /// <summary>One press of a key is for one button, also if the first has just uncovered another.</summary>
     /// <returns>False: another has had it.</returns>
-    internal static bool TakeKey()
+    internal static bool ClaimKeyPress()
     {
         if (sm_lastPress == Clock.Frame)
             return false;
@@ -121,7 +121,7 @@ public sealed class CoreButton : Button
             IsBusy = m_isDark = isDark;
 
         // Nobody has seen it before its first frame is over, and a lesson may be about to speak of it.
-        if (Input.AnyWentDown && m_cameAt != Clock.Frame && IsAsked() && IsWithinReach() && TakeKey())
+        if (Input.AnyWentDown && m_cameAt != Clock.Frame && IsKeyPressed() && IsWithinReach() && ClaimKeyPress())
             Press();
     }
 
@@ -145,9 +145,9 @@ public sealed class CoreButton : Button
         return isWaiting && Clock.RealNow - start > SHORT_WAIT;
     }
 
-    private bool IsAsked()
+    private bool IsKeyPressed()
     {
-        var isMeant = m_key != Key.None && WentDown(m_key) || WentDown(Key.Space) && IsNextThingToDo();
+        var isMeant = m_key != Key.None && WentDown(m_key) || WentDown(Key.Space) && IsMainAction();
 
         // One that is off leaves the key to others, unless it has to say why.
         if (!IsInteractable && Refused is null)
@@ -164,7 +164,7 @@ public sealed class CoreButton : Button
     /// Space and Enter press the lamp-coloured button of any screen, unless it is off. But who throws again and again mustn't buy or
     /// agree to anything by it.
     /// </summary>
-    private bool IsNextThingToDo() => Style == "primary" && IsInteractable && !Costs && Owner.GetAbove<MessageBox>() is null;
+    private bool IsMainAction() => Style == "primary" && IsInteractable && !Costs && Owner.GetAbove<MessageBox>() is null;
 
     /// <summary>A key does only what a click could do: nothing while another screen covers the button.</summary>
     private bool IsWithinReach()

@@ -54,7 +54,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
     private void Win(DungeonTemplate dungeon, int difficultyIndex, EncounterCardTemplate card, EncounterResultType result)
     {
         var rewards = card.GetCombatWinRewardSKUs(new EventParticipant(Session));
-        var work = new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD)
+        var work = new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD)
         {
             SourceTID = dungeon.TID, Team = [.. Session.GetTeamByType(dungeon.TID) ?? []],
         };
@@ -72,7 +72,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
     /// <summary>
     /// A further share of the rewards, to the nearest number: at once for a patron, else for whoever watches a video.
     /// </summary>
-    private void GrantVideoShare(DungeonTemplate dungeon, IReadOnlyList<SKUAmount> rewards, GrantWork work)
+    private void GrantVideoShare(DungeonTemplate dungeon, IReadOnlyList<SKUAmount> rewards, GrantContext work)
     {
         var owner = dungeon.CreateEncounterOwner(Session, difficultyIndex: 0)!;
         List<SKUAmount> share = owner.CanPlayVideoForRewards(Session)

@@ -8,7 +8,7 @@ internal sealed class Landing(BoardVisit visit, MoveInfo move)
     /// <returns>The state that the turn goes on with; null when the tile does nothing.</returns>
     public TurnState? Act()
     {
-        CountTheWay();
+        CountTiles();
         Stash.AddXP(visit, visit.Board.Template.m_stash?.m_landingXP ?? 0);
 
         var next = OnService<ITileLanding>.Of(visit, visit.Tile.GetActiveTileFunction())?.Land();
@@ -17,7 +17,7 @@ internal sealed class Landing(BoardVisit visit, MoveInfo move)
         return next;
     }
 
-    private void CountTheWay()
+    private void CountTiles()
     {
         var board = visit.Board;
 

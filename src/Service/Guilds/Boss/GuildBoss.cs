@@ -23,7 +23,7 @@ internal sealed class GuildBoss
 
     public int Week => m_week.Week;
 
-    private const string LUCK = "guild boss";
+    private const string RANDOM_NAME = "guild boss";
     private GuildSettings Settings => m_transaction.Guilds.Settings;
     private long Now => m_transaction.UtcNow.ToUnixSeconds();
     private long WeekLength => (long)Settings.m_activityPointResetSchedule.StartInterval.TotalSeconds;
@@ -33,7 +33,7 @@ internal sealed class GuildBoss
     private long Grace => (long)m_transaction.Catalogue.Loader.Require<ZigguratSettings>(ZigguratSettings.DefaultTID).m_gracePeriod;
 
     /// <summary>Ends its week and pays the winners, if it is time.</summary>
-    public static void BringUpToNow(Transaction transaction, Guild guild) => _ = new GuildBoss(transaction, guild);
+    public static void BringUpToDate(Transaction transaction, Guild guild) => _ = new GuildBoss(transaction, guild);
 
     public CollectedGuildBossFightData Describe() => new(
         m_guild.ID,
@@ -120,7 +120,7 @@ internal sealed class GuildBoss
             {
                 new Mailbox(m_transaction, playerID).Send(new Message
                 {
-                    Subject = GameLetters.GUILD_BOSS_WON,
+                    Subject = MessageSubjects.GUILD_BOSS_WON,
                     Icon = "guild",
                     Attachments = [GiftAttachmentAdapter.Wrap(Settings.m_guildBossLeaderboardWinnerRewards)],
                 });
@@ -161,13 +161,13 @@ internal sealed class GuildBoss
     private GuildBossFightPlayerSaveData.GuildBossFightScore Describe(Inhabitant inhabitant)
     {
         var score = ScoreOf(inhabitant, m_week.Started, Now);
-        return new() { CurrentScore = score, HighScore = score, Team = score == 0 ? null : FacesOf(inhabitant) };
+        return new() { CurrentScore = score, HighScore = score, Team = score == 0 ? null : PreviewOf(inhabitant) };
     }
 
-    private CombatTeam FacesOf(Inhabitant inhabitant)
+    private CombatTeam PreviewOf(Inhabitant inhabitant)
     {
         var team = new CombatTeam();
-        foreach (var (place, hero) in Population.FacesOf(inhabitant).Combatants.Index())
+        foreach (var (place, hero) in Population.PreviewOf(inhabitant).Combatants.Index())
             team.Place(hero, place);
         return team;
     }
@@ -176,9 +176,9 @@ internal sealed class GuildBoss
     private long ScoreOf(Inhabitant inhabitant, long from, long until)
     {
         var habits = m_transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH));
-        var (first, last) = (Slot.At(TimeHelpers.DateTimeForUnixSeconds(from)), Slot.At(TimeHelpers.DateTimeForUnixSeconds(until)));
-        var luck = Population.Luck.For(LUCK);
-        return inhabitant.TimesOfDaily(luck, first, last)
+        var (first, last) = (TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(from)), TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(until)));
+        var luck = Population.Random.For(RANDOM_NAME);
+        return inhabitant.DailyChoreTimes(luck, first, last)
             .Select(time => habits.GetBossDamage(inhabitant.Strength, luck.For(inhabitant.Number).For(time.Number).Below(100)))
             .DefaultIfEmpty().Max();
     }

@@ -39,7 +39,7 @@ internal sealed class GuildBossCalls(Call call)
 
     private (Guild Guild, GuildBoss Boss) Visit(string? guildID)
     {
-        var guild = GuildTown.Visit(call.Transaction).Of(call.PlayerID) ?? throw new Refusal(GuildErrorCode.CallerNotInAnyGuild);
+        var guild = GuildSimulation.BringUpToDate(call.Transaction).Of(call.PlayerID) ?? throw new Refusal(GuildErrorCode.CallerNotInAnyGuild);
         Refusal.Unless(string.IsNullOrEmpty(guildID) || guildID == guild.ID, GuildErrorCode.CallerNotInThisGuild);
         return (guild, new(call.Transaction, guild));
     }
@@ -62,5 +62,5 @@ internal sealed class GuildBossConsoleCalls(Call call)
     }
 
     private GuildBoss Find(string guildID) =>
-        new(call.Transaction, GuildTown.Visit(call.Transaction).Find(guildID) ?? throw new Refusal(GuildErrorCode.UnknownGuild));
+        new(call.Transaction, GuildSimulation.BringUpToDate(call.Transaction).Find(guildID) ?? throw new Refusal(GuildErrorCode.UnknownGuild));
 }

@@ -32,7 +32,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         call.Changes.Events.PostEvent(new GuildBossHitsData(CountHits(card, summary)));
 
         // Who has left the guild meanwhile still gets what they have fought for, and so does the guild that they fought for.
-        if (GuildTown.Visit(call.Transaction).Find(fight.GuildID) is { } guild)
+        if (GuildSimulation.BringUpToDate(call.Transaction).Find(fight.GuildID) is { } guild)
         {
             new GuildBoss(call.Transaction, guild).Score(
                 call.PlayerID, fight.Week, card.TID, damage, summary.PlayerTeam, levelsGained > 0 ? [.. rewards] : null, bonus);
@@ -48,8 +48,8 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         var settings = Session.GuildSettings;
         Refusal.Unless(settings.m_guildBossEncounters is [var only] && only == card.TID, AutoWinForbidden);
         Refusal.Unless(VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(Session), FailedVIPLevelRequirement);
-        Session.Standing.GuildBossFightData = Describe();
-        var record = Session.Standing.GuildBossFightData?.m_playerData.Find(player => player.m_playerID == call.PlayerID);
+        Session.Identity.GuildBossFightData = Describe();
+        var record = Session.Identity.GuildBossFightData?.m_playerData.Find(player => player.m_playerID == call.PlayerID);
         var best = record?.GetEncounterScore(card.TID);
         Refusal.Unless(best?.VictoryRewards is not null, AutoWinForbidden);
         Refusal.IfError(call.Changes.Charge([settings.m_guildBossCost], AccountingHelpers.ENTER_GUILD_BOSS_FIGHT));
@@ -81,11 +81,11 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
     ];
 
     private void Grant(EncounterCardTemplate card, IEnumerable<SKUAmount> rewards) =>
-        new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = [.. Session.GetTeamByType(card.TID) ?? []] }
+        new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = [.. Session.GetTeamByType(card.TID) ?? []] }
             .Grant(rewards);
 
     /// <returns>Null: the player is in no guild any more.</returns>
-    private CollectedGuildBossFightData? Describe() => GuildTown.Visit(call.Transaction).Of(call.PlayerID) is { } guild
+    private CollectedGuildBossFightData? Describe() => GuildSimulation.BringUpToDate(call.Transaction).Of(call.PlayerID) is { } guild
         ? new GuildBoss(call.Transaction, guild).Describe()
         : null;
 }

@@ -63,9 +63,9 @@ internal sealed class GuildBossFightRow
 }
 
 /// <summary>With the player their scores go.</summary>
-internal sealed class GuildBossesForgetPlayers : IForgetsPlayers
+internal sealed class GuildBossDataEraser : IPlayerDataEraser
 {
-    public void Forget(Transaction transaction, Account account)
+    public void Erase(Transaction transaction, Account account)
     {
         transaction.Database.Execute("DELETE FROM guild_boss_scores WHERE PlayerID = ?", account.PlayerID);
         transaction.Database.Execute("DELETE FROM guild_boss_fights WHERE PlayerID = ?", account.PlayerID);

@@ -6,12 +6,12 @@ internal sealed class Ziggurat
     /// <summary>Shared pain never brings an enemy below this part of its health.</summary>
     private const float LEFT_BY_SHARED_DAMAGE = 0.05f;
 
-    private readonly GuildBook m_book;
+    private readonly GuildRepository m_book;
     private readonly Guild m_guild;
     private readonly List<ZigguratEncounterPlayerSaveData> m_workList = [];
     private string m_stored;
 
-    public Ziggurat(GuildBook book, Guild guild)
+    public Ziggurat(GuildRepository book, Guild guild)
     {
         (m_book, m_guild) = (book, guild);
         m_stored = book.Database.Find<ZigguratRow>(guild.ID)?.Data ?? "{}";
@@ -51,8 +51,8 @@ internal sealed class Ziggurat
         run.m_stage1Encounters = [.. Settings.m_stage1Encounters.OrderBy(_ => random.Next()).Take(count).Select(encounterTID => Draw(encounterTID, null))];
         run.m_stage2Encounters = [.. Settings.m_stage2Encounters.Select(encounterTID => Draw(encounterTID, Data.GetMetaBuff(Loader)))];
         run.m_stage3Encounter = Draw(Settings.m_stage3Encounter, null);
-        new GuildNews.ZigguratStarted(m_guild, now).Tell(m_book.Transaction);
-        ZigguratPost.SendStart(m_book.Transaction, m_guild, Settings);
+        new GuildNews.ZigguratStarted(m_guild, now).Publish(m_book.Transaction);
+        ZigguratMailer.SendStart(m_book.Transaction, m_guild, Settings);
 
         ZigguratEncounterSaveData Draw(int encounterTID, ZigguratMetaBuffTemplate? metaBuff)
         {
@@ -62,7 +62,7 @@ internal sealed class Ziggurat
             var encounter = new ZigguratEncounterSaveData(
                 template, $"{new Guid(id)}", random.Next(template.m_waves.Count), strength, metaBuff);
             if (metaBuff?.m_buffType is ZigguratVitalLinkMetaBuff link)
-                encounter.AddStatsToPersistedEnemies(link.m_startingStats, ChiefOf(encounter));
+                encounter.AddStatsToPersistedEnemies(link.m_startingStats, MainEnemyOf(encounter));
             return encounter;
         }
     }
@@ -127,7 +127,7 @@ internal sealed class Ziggurat
             .ToDictionary(entry => entry.Key, entry => Math.Max(entry.Value, 0));
         var record = PlayerOf(playerID).GetEncounterData(encounterGUID)!;
         record.ClearAttacking(now, victory: false, kept, lost, damageDealt);
-        SharePain(run, encounter, kept);
+        ShareDamage(run, encounter, kept);
         if (encounter.IsComplete || !IsBeaten(encounter, won, record))
             return;
         record.m_completeTime = now.ToUnixSeconds();
@@ -199,7 +199,7 @@ internal sealed class Ziggurat
         : stage switch { 1 => run.m_stage1Encounters, 2 => run.m_stage2Encounters, _ => run.m_stage3Encounter is { } last ? [last] : [] };
 
     /// <summary>The place of the enemy whom the encounter is about. The others only keep it company.</summary>
-    private int ChiefOf(ZigguratEncounterSaveData encounter) =>
+    private int MainEnemyOf(ZigguratEncounterSaveData encounter) =>
         ZigguratHelper.GetHighlightedCharacterPosition(m_book.Transaction.World.Population.Rules, encounter);
 
     /// <summary>
@@ -209,7 +209,7 @@ internal sealed class Ziggurat
     private bool IsBeaten(ZigguratEncounterSaveData encounter, bool won, ZigguratEncounterPlayerSaveData record)
     {
         var health = HealthOf(encounter);
-        if (!won && health.GetValueOrDefault(ChiefOf(encounter), 1) > Settings.m_defeatedHealthEpsilon)
+        if (!won && health.GetValueOrDefault(MainEnemyOf(encounter), 1) > Settings.m_defeatedHealthEpsilon)
             return false;
         foreach (var (position, left) in health)
             record.m_enemyTeamDamageTakenPerc[position] = record.GetDamageTakenForPositionAsPerc(position) + left + Settings.m_defeatedHealthEpsilon;
@@ -229,20 +229,20 @@ internal sealed class Ziggurat
         {
             foreach (var other in standing)
             {
-                other.AddHealthToPersistedEnemies(empowerment.m_additionalHealth, ChiefOf(other));
-                other.AddStatsToPersistedEnemies(empowerment.m_addedStats, ChiefOf(other));
+                other.AddHealthToPersistedEnemies(empowerment.m_additionalHealth, MainEnemyOf(other));
+                other.AddStatsToPersistedEnemies(empowerment.m_addedStats, MainEnemyOf(other));
             }
         }
     }
 
-    private void SharePain(ZigguratActivitySaveData run, ZigguratEncounterSaveData encounter, Dictionary<int, float> lostPerc)
+    private void ShareDamage(ZigguratActivitySaveData run, ZigguratEncounterSaveData encounter, Dictionary<int, float> lostPerc)
     {
         if (!run.m_stage2Encounters.Contains(encounter) || Data.GetMetaBuff(Loader)?.m_buffType is not ZigguratVitalLinkMetaBuff link)
             return;
-        var pain = lostPerc.GetValueOrDefault(ChiefOf(encounter)) * link.m_sharedDamage;
+        var pain = lostPerc.GetValueOrDefault(MainEnemyOf(encounter)) * link.m_sharedDamage;
         foreach (var other in run.m_stage2Encounters.Where(other => other != encounter && !other.IsComplete))
         {
-            var chief = ChiefOf(other);
+            var chief = MainEnemyOf(other);
             if (HealthOf(other).TryGetValue(chief, out var left))
                 other.m_positionToHealthPerc[chief] -= Math.Clamp(left - LEFT_BY_SHARED_DAMAGE, 0, pain);
         }
@@ -277,15 +277,15 @@ internal sealed class Ziggurat
         if (run.Stage2Complete && !run.Stage3Complete && run.m_stage3Encounter is { IsComplete: true })
         {
             run.m_stage3CompletedTime = time;
-            new GuildNews.ZigguratComplete(m_guild, now).Tell(m_book.Transaction);
+            new GuildNews.ZigguratComplete(m_guild, now).Publish(m_book.Transaction);
             if (run.IsActive)
                 End(run, now);
         }
 
         void TellOfStage(List<SKUAmount> rewards)
         {
-            new GuildNews.ZigguratStageComplete(m_guild, now).Tell(m_book.Transaction);
-            ZigguratPost.SendStage(m_book.Transaction, m_guild, Settings, rewards);
+            new GuildNews.ZigguratStageComplete(m_guild, now).Publish(m_book.Transaction);
+            ZigguratMailer.SendStage(m_book.Transaction, m_guild, Settings, rewards);
         }
     }
 
@@ -296,9 +296,9 @@ internal sealed class Ziggurat
             return;
         (run.m_endRewardsMailed, run.m_stage3CompleteRewardsMailed) = (true, run.Stage3Complete);
         if (run.Stage3Complete)
-            ZigguratPost.SendComplete(m_book.Transaction, m_guild, Settings, FindBest());
+            ZigguratMailer.SendComplete(m_book.Transaction, m_guild, Settings, FindBest());
         else if (!run.Stage1Complete)
-            ZigguratPost.SendConsolation(m_book.Transaction, m_guild, Settings);
+            ZigguratMailer.SendConsolation(m_book.Transaction, m_guild, Settings);
     }
 
     /// <returns>Null: nobody has hurt the last enemy.</returns>
@@ -306,7 +306,7 @@ internal sealed class Ziggurat
     {
         List<ZigguratActivityPlayerSaveData> best = [];
         var encounter = Data.Stage3Encounter!;
-        ZigguratHelper.GetGuildMembersInHighestDamageOrder(Data, encounter, ChiefOf(encounter), [], best);
+        ZigguratHelper.GetGuildMembersInHighestDamageOrder(Data, encounter, MainEnemyOf(encounter), [], best);
         return best.FirstOrDefault()?.PlayerID;
     }
 }

@@ -7,7 +7,7 @@ namespace MORV.Service;
 [Api(GUILD_API)]
 internal sealed class ZigguratCalls(Call call)
 {
-    private readonly GuildBook m_book = GuildTown.Visit(call.Transaction);
+    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
 
     public ZigguratActivityResponseMessage GetZigguratActivityInfo(GetZigguratInfoRequestMessage asked) => Describe(Own(asked.GuildID));
 
@@ -114,7 +114,7 @@ internal sealed class ZigguratPolls(Call call)
 [Api(GUILD_API, Developer = true)]
 internal sealed class ZigguratConsoleCalls(Call call)
 {
-    private readonly GuildBook m_book = GuildTown.Visit(call.Transaction);
+    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
 
     public ZigguratActivityResponseMessage CSRZigguratSetStagesComplete(CSRZigguratSetStagesCompleteRequestMessage asked)
     {
@@ -148,9 +148,9 @@ internal sealed class ZigguratConsoleCalls(Call call)
     {
         var guild = Find(asked.GuildID);
         if (asked.ConsolationRewards)
-            ZigguratPost.SendConsolation(call.Transaction, guild, guild.Ziggurat.Settings);
+            ZigguratMailer.SendConsolation(call.Transaction, guild, guild.Ziggurat.Settings);
         else
-            ZigguratPost.SendComplete(call.Transaction, guild, guild.Ziggurat.Settings, call.PlayerID);
+            ZigguratMailer.SendComplete(call.Transaction, guild, guild.Ziggurat.Settings, call.PlayerID);
         return Answer(guild);
     }
 

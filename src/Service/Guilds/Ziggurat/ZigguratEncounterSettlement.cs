@@ -5,7 +5,7 @@ namespace MORV.Service;
 /// <summary>The end of a fight on a guild's ziggurat: the whole guild gets what it has done to the enemy.</summary>
 internal sealed class ZigguratEncounterSettlement(Call call, ZigguratEncounterOwner owner) : IEncounterSettlement
 {
-    private readonly GuildBook m_book = GuildTown.Visit(call.Transaction);
+    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
     private ZigguratAttackRow m_attack = new();
     private ZigguratEncounterSaveData m_encounter = new();
 
@@ -29,7 +29,7 @@ internal sealed class ZigguratEncounterSettlement(Call call, ZigguratEncounterOw
         call.Database.Delete(m_attack);
         if (result.IsVictory())
         {
-            new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = [.. ZigguratHelper.GetTeam(call.Session)] }
+            new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = [.. ZigguratHelper.GetTeam(call.Session)] }
                 .Grant(card.GetCombatWinRewardSKUs(new(call.Session)));
         }
         if (m_book.Of(call.PlayerID) is not { } guild || guild.ID != m_attack.GuildID)

@@ -6,7 +6,7 @@ namespace MORV.Service;
 internal sealed class TournamentBoards(Transaction transaction)
 {
     // In percent: how often an inhabitant of the least strength wins, and how much oftener one of the greatest.
-    private const int WORST_CHANCE = 20, CHANCE_BY_STRENGTH = 75;
+    private const int MIN_CHANCE = 20, CHANCE_BY_STRENGTH = 75;
 
     // What an inhabitant wins and loses by a fight.
     private const int GAIN = 30, LOSS = 10;
@@ -67,10 +67,10 @@ internal sealed class TournamentBoards(Transaction transaction)
     {
         if (time <= host.Opens)
             return 0;
-        var (first, last) = (Slot.At(host.Opens), Slot.At(time < host.Closes ? time : host.Closes));
-        var chance = WORST_CHANCE + rival.Strength * CHANCE_BY_STRENGTH / TeamMakerSettings.GREATEST_STRENGTH;
-        var cards = Enumerable.Range(0, Population.Settings.m_tournamentCardsADay).Select(card => Population.Luck.For("tournament").For(card))
-            .SelectMany(luck => rival.TimesOfDaily(luck, first, last).Select(slot => (slot.Number, Luck: luck.For(rival.Number).For(slot.Number))));
+        var (first, last) = (TimeSlot.At(host.Opens), TimeSlot.At(time < host.Closes ? time : host.Closes));
+        var chance = MIN_CHANCE + rival.Strength * CHANCE_BY_STRENGTH / TeamMakerSettings.MAX_STRENGTH;
+        var cards = Enumerable.Range(0, Population.Settings.m_tournamentCardsADay).Select(card => Population.Random.For("tournament").For(card))
+            .SelectMany(luck => rival.DailyChoreTimes(luck, first, last).Select(slot => (slot.Number, Luck: luck.For(rival.Number).For(slot.Number))));
         var trophies = Settings.m_defaultTrophyAmount;
         foreach (var (_, luck) in cards.OrderBy(card => card.Number))
         {

@@ -15,7 +15,7 @@ internal sealed class TournamentCalls(Call call)
     public GetTournamentDisplayInfoResponse GetTournamentDisplayInfo(GetTournamentDisplayInfoRequest asked)
     {
         var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
-        new TournamentClock(call).CatchUp();
+        new TournamentUpdater(call).CatchUp();
         var info = player.InfoAt(host);
         var (mates, others) = FindOthers(player, host, info);
         var answer = new GetTournamentDisplayInfoResponse
@@ -41,7 +41,7 @@ internal sealed class TournamentCalls(Call call)
 
         ProposeTeam(host);
         var answer = new GetTournamentOpponentsResponse { RequestedOpponents = new TournamentOpponents(player, host).Draw() };
-        answer.Deal(Session, asked);
+        answer.StoreOpponents(Session, asked);
         return answer;
     }
 
@@ -80,14 +80,14 @@ internal sealed class TournamentCalls(Call call)
 
     public GetTournamentCombatRecordsResponse GetTournamentCombatRecords()
     {
-        new TournamentClock(call).CatchUp();
+        new TournamentUpdater(call).CatchUp();
         return new() { CombatContainer = TournamentRecords.Of(call) };
     }
 
     public GetTournamentLeaderboardResponse GetTournamentLeaderboard(GetTournamentLeaderboardRequest asked)
     {
         var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
-        new TournamentClock(call).CatchUp();
+        new TournamentUpdater(call).CatchUp();
         return new()
         {
             Leaderboard = new()
@@ -162,7 +162,7 @@ internal sealed class TournamentCalls(Call call)
     private (List<TournamentPlayerInfo> Mates, List<TournamentPlayerInfo> Others) FindOthers(TournamentPlayer player, HostRun host, TournamentPlayerInfo own)
     {
         var board = player.Boards.Rank(player.Boards.Season, host).FindAll(standing => standing.PlayerID != call.PlayerID);
-        var guild = GuildTown.Visit(call.Transaction).Of(call.PlayerID);
+        var guild = GuildSimulation.BringUpToDate(call.Transaction).Of(call.PlayerID);
         var mates = board.FindAll(standing => guild?.FindMember(standing.PlayerID) is not null);
         var others = board.Except(mates).Where(standing => player.Boards.DivisionOf(standing.PlayerID, player.Boards.Season, host).TID == own.Division)
             .OrderBy(standing => Math.Abs(standing.Trophies - own.Score)).Take(player.Settings.m_divisionPlayerCount);
@@ -215,13 +215,13 @@ internal sealed class TournamentPolls(Call call)
     public TournamentStatusUpdatePollResponse CheckForTournamentStatusUpdatePoll()
     {
         Enter();
-        return new() { NewStatus = new TournamentClock(call).Advance() };
+        return new() { NewStatus = new TournamentUpdater(call).Advance() };
     }
 
     public TournamentFightCardRefreshLimitResetPollResponse CheckForFightCardRefreshLimitResetPoll()
     {
         Enter();
-        return new() { NextResetTime = new TournamentClock(call).ResetCardLimit() };
+        return new() { NextResetTime = new TournamentUpdater(call).ResetCardLimit() };
     }
 
     private void Enter()

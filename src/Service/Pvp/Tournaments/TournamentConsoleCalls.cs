@@ -26,7 +26,7 @@ internal sealed class TournamentConsoleCalls(Call call)
     public CSRSetTournamentTrophyCountResponse CSRSetTrophyCount(CSRSetTournamentTrophyCountRequest asked)
     {
         var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
-        Refusal.Unless(asked.TrophyCount is >= 0 and <= LeagueConsoleCalls.MOST_POINTS, InvalidRequest);
+        Refusal.Unless(asked.TrophyCount is >= 0 and <= LeagueConsoleCalls.MAX_POINTS, InvalidRequest);
         var place = player.PlaceAt(host) ?? throw new Refusal(PlayerNotCompetingInTournament);
         player.AddTrophies(place, asked.TrophyCount - place.Trophies);
         var answer = new CSRSetTournamentTrophyCountResponse { NewPlayerInfo = player.InfoAt(host) };
@@ -59,11 +59,11 @@ internal sealed class TournamentTeamCheckCalls(Call call)
     {
         var league = call.Session.Loader.Require<TournamentLeagueTemplate>(leagueTID);
         var stats = new TournamentTeamGenerationStats();
-        for (var team = 0; team < MadeUpTeamCheck.TEAMS; team++)
+        for (var team = 0; team < GeneratedTeamCheck.TEAMS; team++)
         {
-            var made = opponents.MakeUp(
-                league, factionTID, power: call.RNG.Next(1000) / 1000f, division.m_maxTeamCount, new Luck().For(call.RNG.Next(int.MaxValue)));
-            MadeUpTeamCheck.Count(call.Session, made, league.m_teamGenerator, stats);
+            var made = opponents.Generate(
+                league, factionTID, power: call.RNG.Next(1000) / 1000f, division.m_maxTeamCount, new StableRandom().For(call.RNG.Next(int.MaxValue)));
+            GeneratedTeamCheck.Count(call.Session, made, league.m_teamGenerator, stats);
         }
         return stats;
     }

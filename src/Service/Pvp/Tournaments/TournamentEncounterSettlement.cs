@@ -35,7 +35,7 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         Refusal.Unless(summary is null || summary.Seed == place.AttackSeed, EncounterInvalid_DataMismatch);
         var heroes = call.Session.TeamsSaveData.GetTournamentAttackTeam(owner.HostTID);
         var won = result.IsVictory();
-        new GrantWork(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = heroes }
+        new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = heroes }
             .Grant(won ? card.GetCombatWinRewardSKUs(new(call.Session)) : Settings.m_lossRewards);
 
         var opponent = SerializerBridge.Copy(Opponent);
@@ -56,7 +56,7 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
             m_opponentTeamPower = opponent.OpponentTeamPower,
         };
         m_player.Remember(record);
-        TellOpponent(host, record, theirs, place.Trophies - change);
+        UpdateOpponent(host, record, theirs, place.Trophies - change);
 
         m_answer.OpponentUpdates = new() { [owner.OpponentIndex] = opponent };
         m_answer.NewPlayerInfo = m_player.InfoAt(host);
@@ -85,7 +85,7 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
     }
 
     /// <summary>Only a real player looks back on it.</summary>
-    private void TellOpponent(TournamentSeason.HostRun host, TournamentCombatRecord record, long change, long ownTrophies)
+    private void UpdateOpponent(TournamentSeason.HostRun host, TournamentCombatRecord record, long change, long ownTrophies)
     {
         if (call.FindPlayer(record.m_opponentID) is not { } other)
             return;

@@ -30,7 +30,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
             var (least, most) = (Math.Max(own + range.Min, 0), Math.Max(own + range.Max, 0));
             var fitting = board.FindAll(standing => standing.Trophies >= least && standing.Trophies <= most && !m_known.Contains(standing.PlayerID));
             var power = (place + RNG.Next(1000) / 1000f) / Settings.m_opponentRanges.Count;
-            var opponent = Choose(fitting, power, teamCount) ?? MakeUp(least + RNG.Next((int)(most - least) + 1), power, teamCount);
+            var opponent = Choose(fitting, power, teamCount) ?? Generate(least + RNG.Next((int)(most - least) + 1), power, teamCount);
             m_known.Add(opponent.m_playerID);
             card.Add(opponent);
         }
@@ -39,12 +39,12 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     }
 
     /// <summary>By the measure of the league that somebody with these trophies is in.</summary>
-    /// <inheritdoc cref="MakeUp(TournamentLeagueTemplate, int, float, int, Luck)"/>
-    private TournamentOpponentData MakeUp(long trophies, float power, int teamCount)
+    /// <inheritdoc cref="Generate(TournamentLeagueTemplate, int, float, int, StableRandom)"/>
+    private TournamentOpponentData Generate(long trophies, float power, int teamCount)
     {
         var league = LeagueFor(trophies);
-        var luck = new Luck().For(RNG.Next(int.MaxValue));
-        var team = MakeUp(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID, power, teamCount, luck);
+        var luck = new StableRandom().For(RNG.Next(int.MaxValue));
+        var team = Generate(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID, power, teamCount, luck);
         var nameCount = player.Call.Session.PvPSettings.m_opponentNames.Count;
         var name = luck.For("name").Pick([.. Enumerable.Range(0, nameCount).Except(m_knownNames.TakeLast(nameCount - 1))]);
         m_knownNames.Add(name);
@@ -59,7 +59,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
 
     /// <summary>As the league's generator wants it.</summary>
     /// <param name="power">Where in the league's measure it stands, from 0 to 1.</param>
-    public PvPDefenseTeam MakeUp(TournamentLeagueTemplate league, int factionTID, float power, int teamCount, Luck luck)
+    public PvPDefenseTeam Generate(TournamentLeagueTemplate league, int factionTID, float power, int teamCount, StableRandom luck)
     {
         var generator = league.m_teamGenerator;
         var level = TournamentTeamGenerator.GetValue(generator.m_level, power);
@@ -81,7 +81,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     /// Real players come first. An inhabitant must also be as strong as their trophies say, which takes a while, and the nearest to that
     /// power is taken.
     /// </summary>
-    /// <inheritdoc cref="MakeUp(TournamentLeagueTemplate, int, float, int, Luck)"/>
+    /// <inheritdoc cref="Generate(TournamentLeagueTemplate, int, float, int, StableRandom)"/>
     /// <returns>Null: nobody fits.</returns>
     private TournamentOpponentData? Choose(List<Standing> fitting, float power, int teamCount)
     {

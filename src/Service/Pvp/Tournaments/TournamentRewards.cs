@@ -45,7 +45,7 @@ internal static class TournamentRewards
     }
 
     /// <summary>Only the latest tournament of a host waits for its player. What an earlier one owes comes in the mail.</summary>
-    public static void SendOldByLetter(Call call, TournamentSettings settings)
+    public static void SendOldByMail(Call call, TournamentSettings settings)
     {
         var old = call.Database.Query<TournamentPlaceRow>(
             "SELECT * FROM tournament_places AS place WHERE PlayerID = ? AND IsOver AND NOT IsPaid AND EXISTS (SELECT 1 FROM tournament_places"

@@ -56,9 +56,9 @@ internal sealed class TournamentRecordsRow
 }
 
 /// <summary>A deleted player is on no board any more.</summary>
-internal sealed class TournamentsForgetPlayers : IForgetsPlayers
+internal sealed class TournamentDataEraser : IPlayerDataEraser
 {
-    public void Forget(Transaction transaction, Account account)
+    public void Erase(Transaction transaction, Account account)
     {
         transaction.Database.Execute("DELETE FROM tournament_places WHERE PlayerID = ?", account.PlayerID);
         transaction.Database.Execute("DELETE FROM tournament_records WHERE PlayerID = ?", account.PlayerID);

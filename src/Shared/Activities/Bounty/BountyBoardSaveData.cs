@@ -26,8 +26,8 @@ public sealed class BountyBoardSaveData
     /// <summary>New notices are about to come, or should have come.</summary>
     public bool IsRefreshDue(DateTime utcNow) => (NextRefreshTime - utcNow).TotalSeconds < REFRESH_CHECK_WINDOW_SECONDS;
 
-    public void BoundNextRefresh(BountyBoardSettings settings, DateTime utcNow) =>
-        m_nextRefreshTime = ClockBounds.Deadline(m_nextRefreshTime, utcNow.ToUnixSeconds(), (long)settings.m_bountyRefreshTime);
+    public void ClampNextRefresh(BountyBoardSettings settings, DateTime utcNow) =>
+        m_nextRefreshTime = ClockBounds.ClampDeadline(m_nextRefreshTime, utcNow.ToUnixSeconds(), (long)settings.m_bountyRefreshTime);
 
     public void EnsureValid() => m_bounties ??= [];
 

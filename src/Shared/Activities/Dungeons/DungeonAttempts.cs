@@ -26,7 +26,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
             return;
 
         // An event that begins or ends today counts from the first hour.
-        new ActivityKeeper(changes).Update();
+        new ActivityUpdater(changes).Update();
         Reset(next);
     }
 
@@ -42,14 +42,14 @@ public sealed class DungeonAttempts(PlayerChanges changes)
 
     /// <summary>What a new patron level adds to each day is there today already.</summary>
     /// <param name="before">Of the level until now.</param>
-    public void AddPerks(VipProgressionCost before) => AddWhatIsNew(dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon, before));
+    public void AddPerks(VipProgressionCost before) => AddNewAttempts(dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon, before));
 
     /// <summary>So is what an event adds that opens to the player in the midst of a day, by the board that they have just finished.</summary>
-    public void AddOfEvent(Action start)
+    public void StartEvent(Action start)
     {
         var before = TodaysDungeons().ToDictionary(dungeon => dungeon.TID, dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon));
         start();
-        AddWhatIsNew(dungeon => before[dungeon.TID]);
+        AddNewAttempts(dungeon => before[dungeon.TID]);
     }
 
     /// <returns>Whether it was a bought one: those are used first.</returns>
@@ -61,7 +61,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     }
 
     /// <summary>The game was ended in the middle of a dungeon's fight, which can't go on: it has cost nothing.</summary>
-    public void ReturnUnfinished()
+    public void RefundUnfinished()
     {
         if (Dungeons.m_currentEncounter is not { } encounter)
             return;
@@ -74,7 +74,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         }
     }
 
-    private void AddWhatIsNew(Func<DungeonTemplate, int> before)
+    private void AddNewAttempts(Func<DungeonTemplate, int> before)
     {
         // Kinds that share their attempts among several groups get them once.
         var raised = TodaysDungeons()
@@ -103,7 +103,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
     /// <summary>The clock has been set back: the next day comes sooner, and nothing else changes.</summary>
     private void BringForward(long next)
     {
-        if (ClockBounds.Stamp(Dungeons.m_resetTimeSeconds, next) == Dungeons.m_resetTimeSeconds)
+        if (ClockBounds.ClampPast(Dungeons.m_resetTimeSeconds, next) == Dungeons.m_resetTimeSeconds)
             return;
         var seen = Dungeons.m_dungeonTypeResetSeen.ToList();
         changes.Apply(new DungeonModification_ResetTime(next));

@@ -8,7 +8,7 @@ public sealed partial class PlayerSetUp
     {
         var attempts = new DungeonAttempts(Changes);
         attempts.AddMissingGroups();
-        attempts.ReturnUnfinished();
+        attempts.RefundUnfinished();
         attempts.Renew();
     }
 }

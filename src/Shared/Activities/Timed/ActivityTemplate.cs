@@ -120,7 +120,7 @@ public abstract class ActivityTemplate : TemplateObject
         public IReadOnlyList<ActivityLevel> Levels => m_levels;
     }
 
-    public sealed class ActivityLevel : AutoPropertyBase, IChecked
+    public sealed class ActivityLevel : AutoPropertyBase, IValidatable
     {
         /// <summary>From the end of the level before.</summary>
         public int m_progressDelta;

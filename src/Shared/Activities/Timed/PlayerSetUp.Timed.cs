@@ -3,5 +3,5 @@ namespace MORV.Shared;
 public sealed partial class PlayerSetUp
 {
     [Step]
-    private void RunActivities() => new ActivityKeeper(Changes).Update();
+    private void RunActivities() => new ActivityUpdater(Changes).Update();
 }

@@ -49,7 +49,7 @@ public sealed partial class CombatantInstance
         if (arriving.StackRule == AugmentTemplate.StackRuleType.Stack)
             return;
 
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         foreach (var present in augments)
         {
             if (present.AugmentTID != arriving.AugmentTID)
@@ -77,7 +77,7 @@ public sealed partial class CombatantInstance
     {
         if (Count(argument, test) == 0)
             return;
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in augments)
         {
             if (test(augment.Template, argument))
@@ -90,7 +90,7 @@ public sealed partial class CombatantInstance
     {
         if (Count(argument, test) == 0)
             return;
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in augments)
         {
             if (test(augment.Template, argument))

@@ -22,7 +22,7 @@ public sealed partial class CombatantInstance
         if (skillInstanceData is not null)
             participant.AddData(skillInstanceData);
         // The dice are rolled again for the next skill, so the augment sees them only while it arrives.
-        using var roll = new LentData(participant, rollOutcomes);
+        using var roll = new EventDataScope(participant, rollOutcomes);
         ProcessAndApplyAugment(new AugmentInstance(Combat, participant, template, turns));
         return true;
     }
@@ -40,7 +40,7 @@ public sealed partial class CombatantInstance
         if (id == 0)
             return;
 
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         augments.Items.Reverse();
         foreach (var augment in augments)
         {
@@ -90,7 +90,7 @@ public sealed partial class CombatantInstance
     public bool RemoveAugmentCount(int descriptorTID, int count, bool playRemoveSequence, RemovedAugmentRecord? record)
     {
         var any = false;
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
             any |= RemoveAugment(augment, playRemoveSequence, record);
         return any;
@@ -107,7 +107,7 @@ public sealed partial class CombatantInstance
 
     public void ChangeAugmentDurationsCount(int descriptorTID, int count, int change, RemovedAugmentRecord? record)
     {
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
             ChangeAugmentDuration(augment, change, record);
     }
@@ -117,7 +117,7 @@ public sealed partial class CombatantInstance
     /// <summary>Lets augments act ahead of their time, at the cost of one turn of each.</summary>
     public void ExecuteAugmentsCount(int descriptorTID, int count, RemovedAugmentRecord? record)
     {
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
         {
             augment.ExecuteOnExecuteActions(true);
@@ -131,7 +131,7 @@ public sealed partial class CombatantInstance
 
     public bool MoveAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients, RemovedAugmentRecord? record)
     {
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         return Move(FirstOfType(augments.AsSpan(), descriptorTID, count), recipients, record);
     }
 
@@ -139,7 +139,7 @@ public sealed partial class CombatantInstance
     {
         if (count < 1 || Combat is null)
             return false;
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         augments.Items.Shuffle(Combat.RNG.SystemRNG);
         return Move(FirstOfType(augments.AsSpan(), descriptorTID, count), recipients, record);
     }
@@ -149,7 +149,7 @@ public sealed partial class CombatantInstance
 
     public void CopyAugmentsCount(int descriptorTID, int count, List<CombatantInstance> recipients)
     {
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in FirstOfType(augments.AsSpan(), descriptorTID, count))
             CopyTo(recipients, augment);
     }
@@ -201,7 +201,7 @@ public sealed partial class CombatantInstance
 
     private static void CopyTo(List<CombatantInstance> recipients, AugmentInstance augment)
     {
-        using var all = Scratch<CombatantInstance>.CopyOf(recipients);
+        using var all = PooledList<CombatantInstance>.CopyOf(recipients);
         foreach (var recipient in all)
             recipient.CopyAugment(augment);
     }

@@ -207,7 +207,7 @@ public sealed partial class CombatantInstance
     private void HandleDeath()
     {
         IsDead = true;
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         foreach (var augment in augments)
         {
             if (augment.Template.ExpireOnTargetDeath)
@@ -223,7 +223,7 @@ public sealed partial class CombatantInstance
         if (Combat is not { NestedHits: < MAX_NESTED_HITS } combat)
             return;
 
-        using var augments = Scratch<AugmentInstance>.CopyOf(Augments);
+        using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
         combat.NestedHits++;
         try
         {

@@ -147,7 +147,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
 
     public void OnRemovedFromCombat()
     {
-        using (var augments = Scratch<AugmentInstance>.CopyOf(Augments))
+        using (var augments = PooledList<AugmentInstance>.CopyOf(Augments))
         {
             foreach (var augment in augments)
                 RemoveAugment(augment, playRemoveSequence: false, null);

@@ -43,7 +43,7 @@ internal sealed class TriggerRegistry<T> where T : class
         public bool IsFiring { get; set; }
 
         /// <summary>PERF: what the listeners are told when the trigger has no context of its own, used again for each firing.</summary>
-        public EventParticipant? Occasion { get; set; }
+        public EventParticipant? SharedParticipant { get; set; }
 
         public Firing Fire() => new(this);
     }
@@ -52,12 +52,12 @@ internal sealed class TriggerRegistry<T> where T : class
     public readonly ref struct Firing
     {
         private readonly Listeners m_listeners;
-        private readonly Scratch<T> m_items;
+        private readonly PooledList<T> m_items;
 
         public Firing(Listeners listeners)
         {
             m_listeners = listeners;
-            m_items = Scratch<T>.CopyOf(listeners.Items);
+            m_items = PooledList<T>.CopyOf(listeners.Items);
             listeners.IsFiring = true;
         }
 

@@ -74,14 +74,14 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         while (!Combat.Suspended)
         {
             var before = TurnStep;
-            TurnStep = RunStation();
+            TurnStep = RunTurnStep();
             if (TurnStep <= before)
                 return;
         }
     }
 
     /// <returns>The next station; the same one to wait.</returns>
-    private CombatTurnStep RunStation() => TurnStep switch
+    private CombatTurnStep RunTurnStep() => TurnStep switch
     {
         CombatTurnStep.Init => DoCombatTurnStepInit(),
         CombatTurnStep.ShowTurnIndicators => DoCombatTurnStepShowTurnIndicators(),

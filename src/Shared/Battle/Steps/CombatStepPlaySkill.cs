@@ -48,7 +48,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
                 m_state = State.Play;
                 return true;
 
-            case State.Play when PlayOn():
+            case State.Play when ContinueSkill():
                 FadeOutDice();
                 if (m_skill.AllowCounterAttacks)
                     m_damageRecord.BuildCounterCombatantList(m_counters, Attacker, Combat.RNG);
@@ -56,14 +56,14 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
                 return true;
 
             case State.Counter when m_counters.Count > 0:
-                return CounterOn(m_counters[0]);
+                return ContinueCounter(m_counters[0]);
 
             case State.Counter:
                 m_state = State.PostDamage;
                 return true;
 
             case State.PostDamage:
-                AnswerDamage();
+                ReactToDamage();
                 m_state = State.Complete;
                 return true;
 
@@ -81,7 +81,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
     }
 
     /// <returns>True once the skill is over and its dead have fallen.</returns>
-    private bool PlayOn()
+    private bool ContinueSkill()
     {
         var player = m_player!;
         var callsLeft = Combat.IsSimulation ? MAX_SIMULATED_CALLS : 1;
@@ -110,10 +110,10 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
             die.TriggerFadeOut();
     }
 
-    private bool CounterOn(CombatantInstance fighter)
+    private bool ContinueCounter(CombatantInstance fighter)
     {
         var strikesBack = m_player is not null || BeginCounter(fighter);
-        if (strikesBack && !PlayOn())
+        if (strikesBack && !ContinueSkill())
             return false;
 
         fighter.CounterTarget = null;
@@ -139,7 +139,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
     }
 
     /// <summary>Both passes run an augment's post-skill actions; the second reaches the dead too.</summary>
-    private void AnswerDamage()
+    private void ReactToDamage()
     {
         m_damageRecord.BuildOnDamageCombatantList(m_damaged);
         RunPostSkillActions(static augment => augment.HasDamageReceivedPostSkillActions());
@@ -152,7 +152,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
     {
         foreach (var holder in m_damaged)
         {
-            using var augments = Scratch<AugmentInstance>.CopyOf(holder.Augments);
+            using var augments = PooledList<AugmentInstance>.CopyOf(holder.Augments);
             foreach (var augment in augments)
             {
                 if (!answers(augment.Template))

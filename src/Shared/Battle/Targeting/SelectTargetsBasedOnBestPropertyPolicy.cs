@@ -54,7 +54,7 @@ public class DefaultTargetPriorityPolicy : SelectTargetsBasedOnBestPropertyPolic
             if (action is null || !action.ActionTarget.ContainsSelector(choice.Selector))
                 continue;
             priority += action.GetTargetingPriorityModifier(choice.Session, candidate);
-            if (action.HasRequirement() && action.TestRequirement(choice.Combat.Targeting.AsIfAimed(choice.Caster, candidate)))
+            if (action.HasRequirement() && action.TestRequirement(choice.Combat.Targeting.GetTrialParticipant(choice.Caster, candidate)))
                 priority += choice.Session.CombatSettings.m_passesRequirementsTargetPriority;
         }
         return priority;

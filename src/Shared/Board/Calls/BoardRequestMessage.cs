@@ -7,9 +7,9 @@ public abstract class BoardRequestMessage
 }
 
 /// <summary>A request within a turn. The service refuses it for any turn but the one that is open.</summary>
-public abstract class BoardTurnRequestMessage : BoardRequestMessage, ICompletedRequest
+public abstract class BoardTurnRequestMessage : BoardRequestMessage, ISelfFillingRequest
 {
     public string? TurnID { get; set; }
 
-    public bool TryComplete(GameSession session) => (TurnID = session.GetBoardState(BoardTID)?.m_currentTurn?.ID) is not null;
+    public bool TryFillIn(GameSession session) => (TurnID = session.GetBoardState(BoardTID)?.m_currentTurn?.ID) is not null;
 }

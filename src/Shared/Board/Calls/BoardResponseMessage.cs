@@ -13,7 +13,7 @@ public abstract class BoardResponseMessage : InventoryModifyingResponseMessage
     public sealed override void ApplyAfterwards(GameSession session, AnsweredCall call)
     {
         if (BoardOf(session, call) is { } board)
-            MoveTurnOn(board);
+            ContinueTurn(board);
     }
 
     protected static AnsweredBoard? BoardOf(GameSession session, AnsweredCall call) =>
@@ -22,7 +22,7 @@ public abstract class BoardResponseMessage : InventoryModifyingResponseMessage
     protected virtual void ApplyToBoard(AnsweredBoard board) { }
 
     /// <summary>After the caller has heard of the answer, and has shown what it brought.</summary>
-    protected virtual void MoveTurnOn(AnsweredBoard board) { }
+    protected virtual void ContinueTurn(AnsweredBoard board) { }
 
     /// <summary>The board that was asked about.</summary>
     protected sealed record AnsweredBoard(GameSession Session, GameBoardStateSaveData State, BoardRequestMessage Request)
@@ -35,5 +35,5 @@ public abstract class BoardResponseMessage : InventoryModifyingResponseMessage
 /// <summary>The card that the turn waited on is done with.</summary>
 public class CardResolvedResponseMessage : BoardResponseMessage
 {
-    protected override void MoveTurnOn(AnsweredBoard board) => board.State.ApplyCardResult(BoardMods, board.Session, board.Game);
+    protected override void ContinueTurn(AnsweredBoard board) => board.State.ApplyCardResult(BoardMods, board.Session, board.Game);
 }

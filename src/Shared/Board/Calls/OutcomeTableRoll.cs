@@ -19,7 +19,7 @@ public sealed class OutcomeTableRollResponseMessage : BoardResponseMessage
             board.State.m_currentTurn?.MarkOutcomeSelected(OutcomeIndex);
     }
 
-    protected override void MoveTurnOn(AnsweredBoard board)
+    protected override void ContinueTurn(AnsweredBoard board)
     {
         if (board.Request is ResolveSkillCheckCardRequestMessage)
             board.State.ApplyCardResult(BoardMods, board.Session, board.Game);

@@ -5,5 +5,5 @@ public sealed class StashRewardRollsCompleteRequestMessage : BoardTurnRequestMes
 
 public sealed class StashRewardRollsCompleteResponseMessage : BoardResponseMessage
 {
-    protected override void MoveTurnOn(AnsweredBoard board) => board.State.ApplyStashRollsComplete(BoardMods, board.Game);
+    protected override void ContinueTurn(AnsweredBoard board) => board.State.ApplyStashRollsComplete(BoardMods, board.Game);
 }

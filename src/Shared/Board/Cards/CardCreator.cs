@@ -10,5 +10,5 @@ public sealed class CardCreator : DefinitionCreator
     public override int TemplateTID => m_cardTID;
     public override PurchaseType ETLPurchaseType => PurchaseType.Durable;
 
-    public override void Grant(GrantWork work, int amount) => work.Changes.AddCards(m_cardTID, amount, work.Source);
+    public override void Grant(GrantContext work, int amount) => work.Changes.AddCards(m_cardTID, amount, work.Source);
 }

@@ -40,8 +40,8 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
 
     public BoardAction? CreateBoardAction(BoardGameInstance game) => m_boardResult?.CreateBoardAction(game);
 
-    private Stretch? BeginWalk(BoardGameInstance game) =>
-        game.PlayerToken.CurrentTile is { } here && CreateBoardAction(game) is { } move ? Stretch.Begin(here, move) : null;
+    private MoveSegment? BeginWalk(BoardGameInstance game) =>
+        game.PlayerToken.CurrentTile is { } here && CreateBoardAction(game) is { } move ? MoveSegment.Begin(here, move) : null;
 }
 
 /// <summary>The look of a card in hand.</summary>

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Holds a place for the tile that a game mode puts there, such as the wanted foe of a bounty.</summary>
-[NothingToSettle]
+[NoServiceAction]
 public sealed class ProxyTileFunction : TileFunction
 {
     public override void InitTile(TileInstance tile, TileTemplate baseTemplate)

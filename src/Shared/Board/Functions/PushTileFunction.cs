@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A slide: a token that stops here is pushed one tile on.</summary>
-[NothingToSettle]
+[NoServiceAction]
 public sealed class PushTileFunction : TileFunction
 {
     public TileCardinalDirection GetPushDirection(TileInstance tile) => tile.GetCardinalDirectionForLink(GetPushLink(tile));

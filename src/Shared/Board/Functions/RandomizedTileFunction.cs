@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A lucky dip: it is another tile each time the board is laid. The service chooses, and the choice is saved.</summary>
-[NothingToSettle]
+[NoServiceAction]
 public sealed class RandomizedTileFunction : TileFunction
 {
     public WeightedList m_list = [];

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>A tile that becomes another as it is hit more often. The service counts the hits.</summary>
-[NothingToSettle]
+[NoServiceAction]
 public sealed class TieredTileFunction : TileFunction
 {
     /// <summary>What counts as a hit.</summary>

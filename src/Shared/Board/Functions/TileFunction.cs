@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>
 /// What a tile does. Many tiles share one function, so it keeps no state. Cards, healing and the like are decided by the
 /// service when the move is finalized, and come back as turn states: each function has a class there, or says that there is
-/// <see cref="NothingToSettleAttribute">nothing to settle</see>.
+/// <see cref="NoServiceActionAttribute">nothing to settle</see>.
 /// </summary>
 public abstract class TileFunction : PolymorphicObject
 {
@@ -42,4 +42,4 @@ public abstract class TileFunction : PolymorphicObject
 
 /// <summary>For functions that leave the service nothing to do when a move ends on their tile.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class NothingToSettleAttribute : Attribute;
+public sealed class NoServiceActionAttribute : Attribute;

@@ -17,7 +17,7 @@ public static class InstantMove
     {
         var board = game.CurrentBoardInstance;
         var record = board.OnBeginMovement();
-        var stretch = Stretch.Begin(Here(game), move);
+        var stretch = MoveSegment.Begin(Here(game), move);
         while (Hop(game, stretch, record) && stretch.Question is not null)
             stretch = Answer(stretch, choices);
 
@@ -25,7 +25,7 @@ public static class InstantMove
         for (var landings = 0; landings < board.Tiles.Count && !stretch.Walk.Land(game); landings++)
         {
             var pushing = Here(game);
-            stretch = Stretch.Push(pushing, pushing.GetActiveTileFunction()!.GetPushLink(pushing), stretch.Walk.RolledTileCount);
+            stretch = MoveSegment.Push(pushing, pushing.GetActiveTileFunction()!.GetPushLink(pushing), stretch.Walk.RolledTileCount);
             Hop(game, stretch, record);
         }
         return record;
@@ -35,7 +35,7 @@ public static class InstantMove
         game.PlayerToken.CurrentTile ?? throw new InvalidOperationException("The token stands on no tile.");
 
     /// <returns>False when a blockade has ended the walk.</returns>
-    private static bool Hop(BoardGameInstance game, Stretch stretch, MoveInfo record)
+    private static bool Hop(BoardGameInstance game, MoveSegment stretch, MoveInfo record)
     {
         foreach (var hop in stretch.Hops)
         {
@@ -53,10 +53,10 @@ public static class InstantMove
         return true;
     }
 
-    private static Stretch Answer(Stretch stretch, IMoveChoices choices) => stretch.Question switch
+    private static MoveSegment Answer(MoveSegment stretch, IMoveChoices choices) => stretch.Question switch
     {
-        TileWalker.WalkStep_Turnstile at => Stretch.LeaveTurnstile(at, choices.ChooseExit(at.Tile), stretch.Walk),
-        TileWalker.WalkStep_Teleport at when !choices.TakesTeleport(at.Tile) => Stretch.DeclineTeleport(at, stretch.Walk),
-        _ => Stretch.TakeTeleport(stretch.Walk),
+        TileWalker.WalkStep_Turnstile at => MoveSegment.LeaveTurnstile(at, choices.ChooseExit(at.Tile), stretch.Walk),
+        TileWalker.WalkStep_Teleport at when !choices.TakesTeleport(at.Tile) => MoveSegment.DeclineTeleport(at, stretch.Walk),
+        _ => MoveSegment.TakeTeleport(stretch.Walk),
     };
 }

@@ -22,7 +22,7 @@ public abstract record Gift
     {
         if (changes.Session.ItemFactory.GetCreator(SKU) is not { } creator)
             return;
-        var work = new GrantWork(changes, reason, LedgerReason.Gift)
+        var work = new GrantContext(changes, reason, LedgerReason.Gift)
         {
             TransRefNum = PurchaseInfo.CreateNewTransactionRefNum(),
             GameDetails = gameDetails,

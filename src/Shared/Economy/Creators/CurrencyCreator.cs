@@ -15,7 +15,7 @@ public class CurrencyCreator : ItemCreator
 
     public virtual Currency CreateCurrency(Exchange exchange) => new(exchange, TenderType, ProductID, DebugName, DefaultAmount);
 
-    public override void Grant(GrantWork work, int amount) => CurrencyGrant.Give(work, this, amount);
+    public override void Grant(GrantContext work, int amount) => CurrencyGrant.Give(work, this, amount);
 }
 
 /// <summary>The creator of a currency that only stands in for something else, and needs no template.</summary>
@@ -24,5 +24,5 @@ public sealed class InterimCurrencyCreator : CurrencyCreator
     public override TenderType TenderType => TenderType.Interim;
 
     /// <summary>Nobody holds any.</summary>
-    public override void Grant(GrantWork work, int amount) { }
+    public override void Grant(GrantContext work, int amount) { }
 }

@@ -51,7 +51,7 @@ public abstract class ItemCreator : PolymorphicListEntry
 
     /// <summary>Writes the changes that give the player this much. Only the service does it.</summary>
     /// <param name="amount">At least 1.</param>
-    public abstract void Grant(GrantWork work, int amount);
+    public abstract void Grant(GrantContext work, int amount);
 
     public override void Check(ContentReport report)
     {
@@ -85,7 +85,7 @@ public class NullCreator : ItemCreator
 {
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
 
-    public override void Grant(GrantWork work, int amount) { }
+    public override void Grant(GrantContext work, int amount) { }
 }
 
 /// <summary>A creator whose SKU stands for an authored product.</summary>

@@ -21,8 +21,8 @@ public class MORVGroupPurchaseCreator : ItemCreator, ITravelableSKU
             session.ItemFactory.GetCreator<ITravelableSKU>(item.ID)?.CreateDisplayInfoForTravelEffect(session, item.Amount) ?? []),
     ];
 
-    public override void Grant(GrantWork work, int amount) =>
-        (work.Deeper(this) with { SourceTID = m_groupPurchaseTID, Source = Source ?? work.Source })
+    public override void Grant(GrantContext work, int amount) =>
+        (work.ForContents(this) with { SourceTID = m_groupPurchaseTID, Source = Source ?? work.Source })
             .Grant(GetTemplate(work.Session.Loader)?.Contents, times: amount);
 }
 

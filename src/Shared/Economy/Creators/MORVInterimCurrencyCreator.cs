@@ -9,7 +9,7 @@ public sealed class MORVInterimCurrencyCreator : MORVCurrencyCreator
 
     public override TenderType TenderType => TenderType.Interim;
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         if (ProductID != AccountingHelpers.STASH_XP_CURRENCY)
         {

@@ -17,7 +17,7 @@ public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescrip
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         session.ItemFactory.GetCreator(m_currency)?.CreateDisplayInfo(session, quantity) ?? [];
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         if (work.Session.GetCurrencyTemplate(m_currency) is RegeneratingCurrencyTemplate template)
             work.Grant(m_currency, template.GetCapacity(work.Session) - work.Session.GetBalance(m_currency));

@@ -9,8 +9,8 @@ public sealed class SKUSetCreator : DefinitionCreator
 
     public SKUSetTemplate? GetSKUSet(AssetLoader loader) => loader.LoadAsset<SKUSetTemplate>(m_skuSetTemplateTID);
 
-    public override void Grant(GrantWork work, int amount) =>
-        (work.Deeper(this) with { SourceTID = m_skuSetTemplateTID }).Grant(GetSKUSet(work.Session.Loader)?.SKUs, times: amount);
+    public override void Grant(GrantContext work, int amount) =>
+        (work.ForContents(this) with { SourceTID = m_skuSetTemplateTID }).Grant(GetSKUSet(work.Session.Loader)?.SKUs, times: amount);
 }
 
 /// <summary>Several products under one name and picture.</summary>

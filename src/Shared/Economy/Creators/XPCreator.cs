@@ -16,7 +16,7 @@ public abstract class XPCreator : NullCreator, ITravelableSKU
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         Show(session.Loader.LoadAsset<DescriptorTemplate>(m_descriptorTID), quantity);
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         if (GetLevels(work.Session) is not { ProgressCount: > 0 } levels)
             return;
@@ -59,7 +59,7 @@ public sealed class VipXPCreator : XPCreator
     protected override string LevelUpSource => AccountingHelpers.VIP_LEVEL_PROGRESSION;
 
     /// <summary>The tries at bounties and dungeons that a new level adds to each day are there today already.</summary>
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         var (before, perks) = (work.Session.GetAdditionalBountyBoardAttemptsGrantedByVIP(), work.Session.VipPerks);
         base.Grant(work, amount);

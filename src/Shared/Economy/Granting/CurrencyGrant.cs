@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>The service's rules for one balance: capacity, conversion, and the clock of what refills.</summary>
 internal static class CurrencyGrant
 {
-    public static void Give(GrantWork work, CurrencyCreator creator, int amount)
+    public static void Give(GrantContext work, CurrencyCreator creator, int amount)
     {
         var session = work.Session;
         var template = session.GetCurrencyTemplate(creator.ProductID);
@@ -28,7 +28,7 @@ internal static class CurrencyGrant
             work.Changes.Apply(Describe(work, creator, new CurrencyModification_LostRewad(), lost));
     }
 
-    public static void Take(GrantWork work, CurrencyCreator creator, int amount)
+    public static void Take(GrantContext work, CurrencyCreator creator, int amount)
     {
         // A full store owes no time: the wait for the next refill begins when something is missing.
         var session = work.Session;
@@ -41,7 +41,7 @@ internal static class CurrencyGrant
         Change(work, creator, new CurrencyModification_Subtract(), -amount);
     }
 
-    public static void ConvertExcess(GrantWork work, CurrencyCreator creator)
+    public static void ConvertExcess(GrantContext work, CurrencyCreator creator)
     {
         var held = work.Session.GetBalance(creator.ProductID);
         if (held > 0 && work.Session.GetCurrencyTemplate(creator.ProductID)?.GetConversionLimit(work.Session) is >= 0 and int limit
@@ -51,7 +51,7 @@ internal static class CurrencyGrant
         }
     }
 
-    private static void Convert(GrantWork work, CurrencyCreator creator, CurrencyModification_Converted mod, int change,
+    private static void Convert(GrantContext work, CurrencyCreator creator, CurrencyModification_Converted mod, int change,
         int converted)
     {
         var rate = work.Session.GetCurrencyTemplate(creator.ProductID)!.m_convertToCurrency;
@@ -62,13 +62,13 @@ internal static class CurrencyGrant
         Report(work, rate.GetCreator(work.Session)!, mod.ConvertToNewBalance - mod.ConvertToPrevBalance);
     }
 
-    private static void Change(GrantWork work, CurrencyCreator creator, CurrencyModification mod, int change)
+    private static void Change(GrantContext work, CurrencyCreator creator, CurrencyModification mod, int change)
     {
         work.Changes.Apply(Describe(work, creator, mod, change));
         Report(work, creator, mod.Balance - mod.PreModBalance);
     }
 
-    private static CurrencyModification Describe(GrantWork work, CurrencyCreator creator, CurrencyModification mod, int change)
+    private static CurrencyModification Describe(GrantContext work, CurrencyCreator creator, CurrencyModification mod, int change)
     {
         mod.ID = creator.ProductID;
         mod.PreModBalance = work.Session.GetBalance(mod.ID);
@@ -76,7 +76,7 @@ internal static class CurrencyGrant
         return mod.Because(work.CreateParams(creator, Math.Abs(change)));
     }
 
-    private static void Report(GrantWork work, ItemCreator creator, int change)
+    private static void Report(GrantContext work, ItemCreator creator, int change)
     {
         if (change != 0)
             work.Changes.Events.PostEvent(

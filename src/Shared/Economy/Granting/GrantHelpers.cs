@@ -5,9 +5,9 @@ namespace MORV.Shared;
 /// <summary>How the service gives rewards and takes costs.</summary>
 public static class GrantHelpers
 {
-    /// <summary>Never fails for lack of room. Where more is to be said than the source, use a <see cref="GrantWork"/>.</summary>
+    /// <summary>Never fails for lack of room. Where more is to be said than the source, use a <see cref="GrantContext"/>.</summary>
     public static void Grant(this PlayerChanges changes, IEnumerable<SKUAmount?>? amounts, string source) =>
-        new GrantWork(changes, source).Grant(amounts);
+        new GrantContext(changes, source).Grant(amounts);
 
     /// <summary>Opens the boxes among the rewards first: a reward screen then shows what lay in them.</summary>
     /// <returns>What was granted, one amount for each thing.</returns>
@@ -32,7 +32,7 @@ public static class GrantHelpers
         if (Payable(changes.Session, costs, times) is not { } totals)
             return PlayerDataResponseStatus.CantAfford;
 
-        var work = new GrantWork(changes, source, reason);
+        var work = new GrantContext(changes, source, reason);
         foreach (var (creator, total) in totals)
         {
             CurrencyGrant.Take(work, creator, total);

@@ -10,7 +10,7 @@ public sealed class LootBoxCreator : DefinitionCreator
     public override int TemplateTID => m_lootBoxTID;
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
 
-    public static void Open(GrantWork work, LootBoxBase box)
+    public static void Open(GrantContext work, LootBoxBase box)
     {
         var participant = new EventParticipant(work.Session);
         if (work.LootDescriptorTIDs is { Count: > 0 } chosen)
@@ -21,14 +21,14 @@ public sealed class LootBoxCreator : DefinitionCreator
 
     public LootBoxBase? GetTemplate(AssetLoader loader) => loader.LoadAsset<LootBoxBase>(m_lootBoxTID);
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         var session = work.Session;
         for (var i = 0; i < amount; i++)
         {
             var replacement = session.GetSaveDataByType<LootBoxSaveData>()?.TakeReplacement(ProductID);
             if ((session.ItemFactory.GetCreator<LootBoxCreator>(replacement) ?? this).GetTemplate(session.Loader) is { } box)
-                Open(work.Deeper(this), box);
+                Open(work.ForContents(this), box);
         }
     }
 }

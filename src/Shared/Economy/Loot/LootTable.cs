@@ -20,7 +20,7 @@ public sealed class LootTableLootEntry : LootEntry
     public override bool IsAvailable(EventParticipant participant)
     {
         // A table that contains itself would be asked for ever. It counts as available here, and the roll reports it.
-        var path = participant.GetOrCreateDataByType<TablesBeingAsked>().TIDs;
+        var path = participant.GetOrCreateDataByType<VisitedTables>().TIDs;
         if (!base.IsAvailable(participant))
             return false;
         if (!path.Add(m_lootTableTID))
@@ -33,7 +33,7 @@ public sealed class LootTableLootEntry : LootEntry
 
     public override string ToString() => $"table {tid.ToString(m_lootTableTID)}";
 
-    private sealed class TablesBeingAsked : EventData
+    private sealed class VisitedTables : EventData
     {
         public HashSet<int> TIDs { get; } = [];
     }

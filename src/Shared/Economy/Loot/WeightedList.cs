@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Authored entries of which one is drawn, the heavier the likelier.</summary>
-public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IChecked
+public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IValidatable
 {
     public IReadOnlyList<Entry> Entries => this;
 

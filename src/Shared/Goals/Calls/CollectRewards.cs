@@ -33,7 +33,7 @@ namespace MORV.Shared
 {
     using Platform.GoalsService;
 
-    public sealed class MORVGoalUpdateResponseMessage : GoalUpdateResponseMessage, IHoldsModifications
+    public sealed class MORVGoalUpdateResponseMessage : GoalUpdateResponseMessage, IHasModifications
     {
         /// <summary>What has changed besides the goals. Their changes stand in the answer itself, and nothing may be applied twice.</summary>
         public InventoryModifyingResponseMessage? Modifications

@@ -3,11 +3,11 @@ using Platform.DailyRewards;
 namespace MORV.Shared;
 
 /// <summary>The game's answers of the daily rewards also tell what has changed.</summary>
-public sealed class MORVClaimRewardsResponse : ClaimRewardsResponse, IHoldsModifications
+public sealed class MORVClaimRewardsResponse : ClaimRewardsResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage ModificationsMessage { get; set; } = new();
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications
+    InventoryModifyingResponseMessage? IHasModifications.Modifications
     {
         get => ModificationsMessage;
         set => ModificationsMessage = value ?? new();
@@ -15,11 +15,11 @@ public sealed class MORVClaimRewardsResponse : ClaimRewardsResponse, IHoldsModif
 }
 
 /// <inheritdoc cref="MORVClaimRewardsResponse"/>
-public sealed class MORVCheckRewardResponse : CheckRewardResponse, IHoldsModifications
+public sealed class MORVCheckRewardResponse : CheckRewardResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? ModificationsMessage { get; set; }
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications
+    InventoryModifyingResponseMessage? IHasModifications.Modifications
     {
         get => ModificationsMessage;
         set => ModificationsMessage = value;
@@ -27,11 +27,11 @@ public sealed class MORVCheckRewardResponse : CheckRewardResponse, IHoldsModific
 }
 
 /// <inheritdoc cref="MORVClaimRewardsResponse"/>
-public sealed class MORVRewardsResponse : RewardsResponse, IHoldsModifications
+public sealed class MORVRewardsResponse : RewardsResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? ModificationsMessage { get; set; }
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications
+    InventoryModifyingResponseMessage? IHasModifications.Modifications
     {
         get => ModificationsMessage;
         set => ModificationsMessage = value;

@@ -6,7 +6,7 @@ namespace MORV.Shared;
 public sealed class GuildChoresProgressCounter : ProgressCounterT<GoalChangeEventData>
 {
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) =>
-        (goalState as MORVClientGoalSystemState)?.Session.Standing.PrivateGuildData?.m_guildPointInfos.Sum(info => info.Amount) ?? 0;
+        (goalState as MORVClientGoalSystemState)?.Session.Identity.PrivateGuildData?.m_guildPointInfos.Sum(info => info.Amount) ?? 0;
 
     /// <summary>No event tells of the others' chores: the goals' next update does.</summary>
     protected override int GetProgressForEventInternal(GoalInstance goal, GoalChangeEventData data) => 0;

@@ -8,7 +8,7 @@ public sealed class ZigguratStagesProgressCounter : ProgressCounterT<GoalChangeE
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState)
     {
         if ((goalState as MORVClientGoalSystemState)?.Session is not { } session
-            || session.Standing is not { PrivateGuildData: { } guild, ZigguratActivityData: { } ziggurat })
+            || session.Identity is not { PrivateGuildData: { } guild, ZigguratActivityData: { } ziggurat })
             return 0;
         var weekStart = (guild.NextActivityPointReset - session.GuildSettings.m_activityPointResetSchedule.StartInterval).ToUnixSeconds();
         long[] completed = [ziggurat.Stage1CompletedTime, ziggurat.Stage2CompletedTime, ziggurat.Stage3CompletedTime];

@@ -15,8 +15,8 @@ public sealed class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : 
     public override string GetAnalyticCombatType() => "guildBossFight_encounter";
 
     /// <summary>Takes the player's best score so far, by which the next one will be judged.</summary>
-    public void ReadHighScore(GameSession session) => m_highScore = session.Standing.GuildBossFightData?.m_playerData
-        .Find(player => player.m_playerID == session.Standing.PlayerHandleID)?.GetEncounterScore(m_encounterTID).HighScore ?? 0;
+    public void ReadHighScore(GameSession session) => m_highScore = session.Identity.GuildBossFightData?.m_playerData
+        .Find(player => player.m_playerID == session.Identity.PlayerHandleID)?.GetEncounterScore(m_encounterTID).HighScore ?? 0;
 
     public override bool IsHighScore(GameSession session, long score) => score > m_highScore;
 

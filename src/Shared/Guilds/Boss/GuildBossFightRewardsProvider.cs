@@ -19,5 +19,5 @@ public sealed class GuildBossFightRewardsProvider : RewardsProvider
     }
 
     private static GuildBossFightPlayerSaveData? FindRecord(GameSession session) =>
-        session.Standing.GuildBossFightData?.m_playerData.Find(player => player.m_playerID == session.Standing.PlayerHandleID);
+        session.Identity.GuildBossFightData?.m_playerData.Find(player => player.m_playerID == session.Identity.PlayerHandleID);
 }

@@ -28,11 +28,11 @@ public class CreateGuildResponse(GuildErrorCode errorCode, long serverTime) : Gu
 }
 
 /// <summary>With the price that was paid.</summary>
-public sealed class MORVCreateGuildResponse(GuildErrorCode errorCode, long serverTime) : CreateGuildResponse(errorCode, serverTime), IHoldsModifications
+public sealed class MORVCreateGuildResponse(GuildErrorCode errorCode, long serverTime) : CreateGuildResponse(errorCode, serverTime), IHasModifications
 {
     public MORVCreateGuildResponse() : this(GuildErrorCode.None, 0) { }
 
     public InventoryModifyingResponseMessage? InventoryMods { get; set; }
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
+    InventoryModifyingResponseMessage? IHasModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
 }

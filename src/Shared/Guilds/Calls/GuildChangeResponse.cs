@@ -3,16 +3,16 @@ using Platform.Guilds;
 namespace MORV.Shared;
 
 /// <summary>The answer to a call that changes both the guild and what the player has.</summary>
-public abstract class GuildChangeResponse : PlayerDataResponseMessage, IRefusable, IHoldsModifications, ITellsTime
+public abstract class GuildChangeResponse : PlayerDataResponseMessage, IRefusable, IHasModifications, IHasServerTime
 {
     /// <summary>Why the guild hasn't changed.</summary>
     public GuildBaseResponse? GuildError { get; set; }
     public GuildInfo? UpdatedGuildInfo { get; set; }
     public InventoryModifyingResponseMessage? InventoryMods { get; set; }
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
+    InventoryModifyingResponseMessage? IHasModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
 
-    long ITellsTime.ServerTime { get => GuildError?.ServerTime ?? 0; set => GuildError?.ServerTime = value; }
+    long IHasServerTime.ServerTime { get => GuildError?.ServerTime ?? 0; set => GuildError?.ServerTime = value; }
 
     Enum? IRefusable.RefusedWith => GuildError is { ErrorCode: not GuildErrorCode.None } error ? error.ErrorCode : Status.IsRefusal() ? Status : null;
 

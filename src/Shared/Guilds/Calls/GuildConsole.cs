@@ -19,14 +19,14 @@ namespace MORV.Shared
     /// <summary>For developers: sets or raises one of a guild's amounts, whichever the call names.</summary>
     public sealed record CSRModifyGuildProgressRequest(string GuildID, int Amount);
 
-    public sealed class CSRModifyGuildProgressResponse : IResponseMessage, IRefusable, ITellsTime
+    public sealed class CSRModifyGuildProgressResponse : IResponseMessage, IRefusable, IHasServerTime
     {
         public GuildModifications? GuildMods { get; set; }
         public GuildBaseResponse? GuildError { get; set; } = new();
 
         Enum? IRefusable.RefusedWith => ((IRefusable?)GuildError)?.RefusedWith;
 
-        long ITellsTime.ServerTime { get => GuildError?.ServerTime ?? 0; set => GuildError?.ServerTime = value; }
+        long IHasServerTime.ServerTime { get => GuildError?.ServerTime ?? 0; set => GuildError?.ServerTime = value; }
 
         void IRefusable.Refuse(Enum code) => GuildError = new(GuildBaseResponse.CodeFor(code), 0);
     }

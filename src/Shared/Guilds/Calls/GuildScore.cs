@@ -9,13 +9,13 @@ public sealed record UpdateGuildScoreRequest(string GuildID, string FromPlayerID
 public sealed record DonationToGuildRequest(string m_guildID, string m_fromPlayerID, int m_amount);
 
 /// <summary>With what was given.</summary>
-public sealed class MORVGuildDonationResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime), IHoldsModifications
+public sealed class MORVGuildDonationResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime), IHasModifications
 {
     public MORVGuildDonationResponse() : this(GuildErrorCode.None, 0) { }
 
     public InventoryModifyingResponseMessage? InventoryMods { get; set; }
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
+    InventoryModifyingResponseMessage? IHasModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
 }
 
 /// <summary>For developers: forgets what one player has given.</summary>

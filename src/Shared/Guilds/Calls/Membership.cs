@@ -9,13 +9,13 @@ public record GuildInviteRequest(string? GuildID, string PlayerID) : NotifyingGu
 public sealed record RequestMembershipRequest(string? GuildID, string PlayerID)
     : GuildInviteRequest(GuildID, PlayerID);
 
-public sealed class MORVRequestMembershipResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime), IHoldsModifications
+public sealed class MORVRequestMembershipResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime), IHasModifications
 {
     public MORVRequestMembershipResponse() : this(GuildErrorCode.None, 0) { }
 
     public InventoryModifyingResponseMessage? InventoryMods { get; set; }
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
+    InventoryModifyingResponseMessage? IHasModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
 }
 
 /// <summary>Answers an invitation.</summary>

@@ -16,7 +16,7 @@ public sealed record CheckForZigguratEntryTicketRefillRequestMessage(string Guil
 public sealed record StartZigguratEncounterRequestMessage(string GuildID, string EncounterGUID, List<string> AttackingTeam);
 
 /// <summary>The answer to all calls about the ziggurat, and to the report of a fight on it.</summary>
-public sealed class ZigguratActivityResponseMessage : ProcessEncounterResultsResponseMessage, IRefusable, ITellsTime
+public sealed class ZigguratActivityResponseMessage : ProcessEncounterResultsResponseMessage, IRefusable, IHasServerTime
 {
     public GuildBaseResponse? GuildError { get; set; }
     public MORVPrivateGuildData? UpdatedPrivateGuildData { get; set; }
@@ -32,7 +32,7 @@ public sealed class ZigguratActivityResponseMessage : ProcessEncounterResultsRes
         : Status.IsRefusal() && Status != PlayerDataResponseStatus.GuildActivityNotActive ? Status
         : null;
 
-    long ITellsTime.ServerTime { get => GuildError?.ServerTime ?? 0; set => GuildError?.ServerTime = value; }
+    long IHasServerTime.ServerTime { get => GuildError?.ServerTime ?? 0; set => GuildError?.ServerTime = value; }
 
     void IRefusable.Refuse(Enum code)
     {

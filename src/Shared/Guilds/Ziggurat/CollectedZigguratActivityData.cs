@@ -4,7 +4,7 @@ namespace MORV.Shared;
 public sealed class CollectedZigguratActivityData
 {
     /// <summary>Sums of fractions leave traces. A fallen enemy would get up with them, with 1 health.</summary>
-    private const float TRACE = 1e-5f;
+    private const float HEALTH_TOLERANCE = 1e-5f;
 
     /// <summary>One for each member who has taken part.</summary>
     public List<ZigguratActivityPlayerSaveData> m_playerActivityData = [];
@@ -118,7 +118,7 @@ public sealed class CollectedZigguratActivityData
         if (GetEncounterSaveData(encounterGUID) is not { } encounter)
             return 0;
         var left = encounter.GetHealthPercForPosition(position) - GetTotalDamageTakenAsPerc(encounterGUID, position, workList);
-        return left > TRACE ? left : 0;
+        return left > HEALTH_TOLERANCE ? left : 0;
     }
 
     private void Collect(string? encounterGUID, List<ZigguratEncounterPlayerSaveData> workList)

@@ -23,7 +23,7 @@ public sealed partial class CombatPhaseInitInfo
     {
         if (Owner is not ZigguratEncounterOwner owner || EncounterCard is not ZigguratEncounterTemplate card)
             return;
-        owner.CacheStartingHealth(session.Standing.ZigguratActivityData);
+        owner.CacheStartingHealth(session.Identity.ZigguratActivityData);
         TakeZigguratEnemies(session, card, owner.Encounter!);
     }
 

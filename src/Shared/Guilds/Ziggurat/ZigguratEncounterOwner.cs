@@ -15,7 +15,7 @@ public sealed class ZigguratEncounterOwner : EncounterOwner
     public ZigguratEncounterOwner(GameSession session, ZigguratEncounterSaveData encounter)
     {
         m_encounter = encounter;
-        CacheStartingHealth(session.Standing.ZigguratActivityData);
+        CacheStartingHealth(session.Identity.ZigguratActivityData);
     }
 
     /// <summary>For a fight that began a while ago.</summary>

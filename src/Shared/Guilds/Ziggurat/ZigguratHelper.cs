@@ -16,7 +16,7 @@ public static class ZigguratHelper
     public static CombatantInstance? GetHighlightedCharacterInfo(GameSession session, ZigguratEncounterSaveData? saveData, out int position)
     {
         position = -1;
-        if (saveData is null || session.Standing.ZigguratActivityData is null)
+        if (saveData is null || session.Identity.ZigguratActivityData is null)
             return null;
         var initInfo = CombatPhaseInitInfo.CreateZigguratFightInitInfo(session, saveData, GetTeam(session));
         return initInfo.EncounterCard is null ? null : GetHighlightedCharacterInfo(session, initInfo, saveData, out position);
@@ -55,7 +55,7 @@ public static class ZigguratHelper
         GameSession session, List<ZigguratActivityPlayerSaveData> scratch, List<ZigguratActivityPlayerSaveData> outList)
     {
         outList.Clear();
-        if (session.Standing.ZigguratActivityData is { Stage3Encounter: { m_encounterGUID.Length: > 0 } encounter } data)
+        if (session.Identity.ZigguratActivityData is { Stage3Encounter: { m_encounterGUID.Length: > 0 } encounter } data)
             GetGuildMembersInHighestDamageOrder(data, encounter, GetHighlightedCharacterPosition(session, encounter), scratch, outList);
     }
 

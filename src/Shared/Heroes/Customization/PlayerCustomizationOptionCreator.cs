@@ -11,7 +11,7 @@ public sealed class PlayerCustomizationOptionCreator : DefinitionCreator, ITrave
 
     public int GetMaxEffectCount(GameSession session, int skuAmount, int usualMax) => Math.Min(skuAmount, 1);
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         if (work.Session.UserSaveData.HasCustomizationOptionBeenAcquired(m_optionTID))
             return;

@@ -15,7 +15,7 @@ public sealed class MercenaryCreator : ItemCreator
         Show(GetTemplate(session.Loader), quantity);
 
     /// <summary>As strong as the board that it comes from says. Those beyond the limit aren't hired.</summary>
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         var session = work.Session;
         if (session.CurrentGameModeTID == 0)

@@ -40,9 +40,9 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
         m_source.Source = optionalPrimary ?? Owner;
 
         // Its actions and its trigger see the hit or the effect that fired it.
-        using var source = new LentData(Participant, m_source);
-        using var hit = new LentData(Participant, optionalContext?.Participant.GetDataByType<SingleHitDamageData>());
-        using var effect = new LentData(Participant, optionalContext?.Participant.GetDataByType<AugmentInstanceEventData>());
+        using var source = new EventDataScope(Participant, m_source);
+        using var hit = new EventDataScope(Participant, optionalContext?.Participant.GetDataByType<SingleHitDamageData>());
+        using var effect = new EventDataScope(Participant, optionalContext?.Participant.GetDataByType<AugmentInstanceEventData>());
         return behavior.ExecuteTalent(this, optionalPrimary, optionalContext);
     }
 

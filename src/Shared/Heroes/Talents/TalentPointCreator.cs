@@ -14,7 +14,7 @@ public sealed class TalentPointCreator : DefinitionCreator
 
     public int GetTier(AssetLoader loader) => GetTemplate(loader)?.m_tierIndex ?? -1;
 
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
         if (work.Team.Count == 0)
             sm_log.Error($"{work.Source} grants \"{ProductID}\" without a team");

@@ -39,7 +39,7 @@ public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IH
         return acted;
     }
 
-    public override IEnumerable<int> GetAffectedAugments() => m_actions.OfType<INamesAugment>().Select(action => action.AugmentTID);
+    public override IEnumerable<int> GetAffectedAugments() => m_actions.OfType<IHasAugmentTID>().Select(action => action.AugmentTID);
 
     private void ChooseTargets(TalentInstance talent, CombatantInstance? optionalPrimary)
     {

@@ -35,11 +35,11 @@ public class MailboxResponse : IRefusable
 }
 
 /// <summary>With what the letter has brought.</summary>
-public sealed class MORVMailboxResponse : MailboxResponse, IHoldsModifications
+public sealed class MORVMailboxResponse : MailboxResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? GiftUpdates { get; set; }
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => GiftUpdates; set => GiftUpdates = value; }
+    InventoryModifyingResponseMessage? IHasModifications.Modifications { get => GiftUpdates; set => GiftUpdates = value; }
 }
 
 /// <summary>The numbers are what travels, so none may change.</summary>

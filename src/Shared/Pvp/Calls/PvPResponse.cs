@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>An answer about the leagues.</summary>
 [Tagged]
-public class PvPResponse : IResponseMessage, IRefusable, IHoldsModifications
+public class PvPResponse : IResponseMessage, IRefusable, IHasModifications
 {
     public PvPErrorCode ErrorCode { get; set; }
 

@@ -42,16 +42,16 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
     public int PlayerTitleTID { get => m_playerTitleTID; set => Set(ref m_playerTitleTID, value != 0 ? value : m_playerTitleTID); }
 
     /// <summary>The session's own player, as they are now.</summary>
-    public static MORVPublicPlayerData Of(GameSession session) => new(session.Standing.PlayerHandleID)
+    public static MORVPublicPlayerData Of(GameSession session) => new(session.Identity.PlayerHandleID)
     {
         m_playerLevel = session.UserSaveData.PlayerProgression.Level,
         m_vipLevel = session.UserSaveData.VipProgression.Level,
         m_pvpLeagueID = session.PvPSaveData.m_leagueTID,
         m_combatantLibraryPower = session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false })
             .Sum(hero => hero.CalculatePowerRating(session, session.ItemSaveDatas).Power),
-        m_guildID = session.Standing.GuildID,
-        m_guildBannerURL = session.Standing.Guild?.BannerImageUrl ?? "",
-        m_lastJoinGuildTime = session.Standing.LastJoinGuildTime,
+        m_guildID = session.Identity.GuildID,
+        m_guildBannerURL = session.Identity.Guild?.BannerImageUrl ?? "",
+        m_lastJoinGuildTime = session.Identity.LastJoinGuildTime,
         AvatarTID = session.AvatarCustomizationOptionTID,
         AvatarFrameTID = session.AvatarFrameCustomizationOptionTID,
         PlayerTitleTID = session.PlayerTitleCustomizationOptionTID,

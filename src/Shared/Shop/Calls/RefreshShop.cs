@@ -12,13 +12,13 @@ public sealed class RefreshShopRequest : ShopRequest
 public class RefreshShopResponse : VadivEdaResponse;
 
 /// <summary>With all that the refresh has changed, but for its price: the game has taken that already.</summary>
-public sealed class MORVRefreshShopResponse : RefreshShopResponse, IHoldsModifications
+public sealed class MORVRefreshShopResponse : RefreshShopResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? m_inventoryModMessage;
 
     public InventoryModifyingResponseMessage? InventoryModMessage => m_inventoryModMessage;
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications
+    InventoryModifyingResponseMessage? IHasModifications.Modifications
     {
         get => m_inventoryModMessage;
         set => m_inventoryModMessage = value;

@@ -27,13 +27,13 @@ public class VadivEdaResponse : IRefusable
 }
 
 /// <summary>An answer of the shop's service with all that it has changed.</summary>
-public sealed class MORVVadivEdaResponse : VadivEdaResponse, IHoldsModifications
+public sealed class MORVVadivEdaResponse : VadivEdaResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? m_mods;
 
     public InventoryModifyingResponseMessage? Mods => m_mods;
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications { get => m_mods; set => m_mods = value; }
+    InventoryModifyingResponseMessage? IHasModifications.Modifications { get => m_mods; set => m_mods = value; }
 }
 
 /// <summary>The numbers are what travels, so none may change.</summary>

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 
 /// <summary>One thing that a store may sell: what, at which price, and to whom.</summary>
 [DataSheetObject("catalogEntry")]
-public sealed class CatalogEntry : IWeightedData, IChecked
+public sealed class CatalogEntry : IWeightedData, IValidatable
 {
     // What it sells. Without an item it is a place-holder: it is counted, and never on sale.
     [DataSheetField("itemID"), TemplateIDField(typeof(ItemDefinitionTemplate))] public int m_gameItemID;

@@ -6,7 +6,7 @@ public class RequirementsProcessor(GameSession session)
     /// <summary>By which dates are tested.</summary>
     public virtual DateTime UtcNow => session.UtcNow;
 
-    public IReadOnlyList<string> ActiveSegments => session.Standing.Segments;
+    public IReadOnlyList<string> ActiveSegments => session.Identity.Segments;
 
     /// <summary>Nothing named passes. A list that can't be loaded fails: better closed than open to everybody.</summary>
     public bool TestRequirements(int templateID) =>

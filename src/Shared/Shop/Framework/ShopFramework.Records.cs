@@ -21,7 +21,7 @@ public abstract partial class ShopFramework
     }
 
     public virtual bool HasGuildLevel(int guildLevel) =>
-        guildLevel < 0 || session.Standing.PrivateGuildData?.m_progress?.m_level >= guildLevel;
+        guildLevel < 0 || session.Identity.PrivateGuildData?.m_progress?.m_level >= guildLevel;
 
     /// <summary>How many more refreshes the player's VIP level gives in the open store.</summary>
     public virtual int GetVIPRefreshCapBonus() => VipProgressionCostTemplate.GetStoreRefreshes(session, ActiveStoreID);

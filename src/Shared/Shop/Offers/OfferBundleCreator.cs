@@ -11,14 +11,14 @@ public abstract class OfferBundleCreator : ItemCreator
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
 
     /// <summary>Nothing: without picks it is an empty box.</summary>
-    public override void Grant(GrantWork work, int amount)
+    public override void Grant(GrantContext work, int amount)
     {
     }
 
     /// <summary>A pick without a creator is left out; the others still come.</summary>
-    public void Grant(GrantWork work, IEnumerable<OfferBundleSelection> selections, int amount)
+    public void Grant(GrantContext work, IEnumerable<OfferBundleSelection> selections, int amount)
     {
-        var contents = work.Deeper(this) with { SourceTID = m_offerBundleID };
+        var contents = work.ForContents(this) with { SourceTID = m_offerBundleID };
         foreach (var pick in selections)
             contents.Grant(pick.ProductID, int.CreateSaturating((long)pick.Quantity * amount));
     }

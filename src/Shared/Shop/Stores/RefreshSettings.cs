@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>When a store gets new things by itself, and what it costs to have it do so at once. All times are UTC.</summary>
 [DataSheetObject("refreshSettings")]
-public sealed class RefreshSettings : IChecked
+public sealed class RefreshSettings : IValidatable
 {
     /// <summary>What a refresh costs that isn't to be had.</summary>
     public const int UNAFFORDABLE = int.MaxValue;

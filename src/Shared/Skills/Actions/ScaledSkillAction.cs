@@ -27,12 +27,12 @@ public abstract class ScaledSkillAction : SkillAction
     }
 
     /// <summary>Tells the participant of the action's values while it runs, unless an outer action already does.</summary>
-    protected LentData Announce(SkillActionInstanceInfo context) =>
+    protected EventDataScope AddEventData(SkillActionInstanceInfo context) =>
         context.Participant.GetDataByType<SkillInstanceEventData>() == null
-            ? new LentData(context.Participant, m_eventData ??= CreateEventData())
+            ? new EventDataScope(context.Participant, m_eventData ??= CreateEventData())
             : default;
 
     /// <summary>The equation's value for a description: without a target; null when the action has nobody to work on.</summary>
-    protected float? Foresee(SkillActionInstanceInfo context, SkillEquationComponent? equation) =>
+    protected float? EvaluateForDescription(SkillActionInstanceInfo context, SkillEquationComponent? equation) =>
         context.CurrentTargets?.GetTargetsCount(ActionTarget) > 0 ? equation.Evaluate(this, context, target: null) : null;
 }

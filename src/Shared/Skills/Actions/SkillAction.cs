@@ -129,7 +129,7 @@ public abstract class SkillAction : PolymorphicListEntry
     }
 
     /// <summary>The fighters that the action works on: caster, primary, secondary and dice targets, in this order.</summary>
-    protected TargetWalk Targets(SkillActionInstanceInfo context) => new(context.CurrentTargets, context.GetActionTarget(this));
+    protected TargetEnumerable Targets(SkillActionInstanceInfo context) => new(context.CurrentTargets, context.GetActionTarget(this));
 
     /// <summary><see cref="CheckResist"/>, and says so over the target when it does.</summary>
     protected bool Resists(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target)

@@ -16,7 +16,7 @@ public sealed class UpdateTargetingSkillAction : SkillAction
             return;
         }
 
-        using var candidates = Scratch<CombatantInstance>.CopyOf(context.Combat.AllCombatants);
+        using var candidates = PooledList<CombatantInstance>.CopyOf(context.Combat.AllCombatants);
         rule.FilterList(session, caster, candidates.Items, targets);
 
         for (var group = CombatTargetSelector.Caster; group <= CombatTargetSelector.EnvironmentVFX; group++)
@@ -24,7 +24,7 @@ public sealed class UpdateTargetingSkillAction : SkillAction
             if (!context.GetActionTarget(this).ContainsSelector(group))
                 continue;
 
-            using var picked = Scratch<CombatantInstance>.CopyOf(candidates.Items);
+            using var picked = PooledList<CombatantInstance>.CopyOf(candidates.Items);
             rule.SelectTargets(session, caster, null, group, null, picked.Items);
             targets.SetTargets(picked.Items, group);
         }

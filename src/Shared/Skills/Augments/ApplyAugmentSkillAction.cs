@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Puts an effect on the targets.</summary>
-public class ApplyAugmentSkillAction : SkillAction, INamesAugment
+public class ApplyAugmentSkillAction : SkillAction, IHasAugmentTID
 {
     public const string AUGMENT_GDS_NAME = "param1";
     public const string TURN_COUNT_GDS_NAME = "param2";
@@ -41,7 +41,7 @@ public class ApplyAugmentSkillAction : SkillAction, INamesAugment
     }
 
     public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle) =>
-        AugmentPriority.OfApplying(session, new TargetWalk(targets, ActionTarget).AnyWithAugment(m_augmentTID, carries: false));
+        AugmentPriority.OfApplying(session, new TargetEnumerable(targets, ActionTarget).AnyWithAugment(m_augmentTID, carries: false));
 
     public override float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) =>
         candidate == null ? 0 : AugmentPriority.OfTarget(session, lacksIt: !candidate.HasAugmentOfType(m_augmentTID));

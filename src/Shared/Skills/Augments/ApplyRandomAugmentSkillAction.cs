@@ -44,7 +44,7 @@ public sealed class ApplyRandomAugmentSkillAction : SkillAction
     public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle)
     {
         var isOfUse = false;
-        foreach (var target in new TargetWalk(targets, ActionTarget))
+        foreach (var target in new TargetEnumerable(targets, ActionTarget))
             isOfUse |= LacksOne(target);
         return AugmentPriority.OfApplying(session, isOfUse);
     }

@@ -70,7 +70,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
     public void InvertOnApplyActions()
     {
         // An effect can end in the middle of answering a hit; it must still be undone on its holder, not on the attacker.
-        using var aim = new Aim(Participant, TargetData);
+        using var aim = new TargetScope(Participant, TargetData);
         foreach (var group in Template.AugmentActions)
         {
             if (group.Moment != AugmentMoment.Apply)
@@ -118,7 +118,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     private bool Run(AugmentMoment moment, CombatTargetData? targets)
     {
-        using var aim = new Aim(Participant, targets);
+        using var aim = new TargetScope(Participant, targets);
         return Run(moment);
     }
 
@@ -148,12 +148,12 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
     }
 
     /// <summary>Puts other targets in the place of a participant's until it is disposed.</summary>
-    private readonly struct Aim : IDisposable
+    private readonly struct TargetScope : IDisposable
     {
         private readonly EventParticipant m_participant;
         private readonly CombatTargetData? m_before;
 
-        public Aim(EventParticipant participant, CombatTargetData? targets)
+        public TargetScope(EventParticipant participant, CombatTargetData? targets)
         {
             m_participant = participant;
             var before = participant.GetDataByType<CombatTargetData>();

@@ -12,7 +12,7 @@ internal static class AugmentPriority
         : session.CombatSettings.m_augmentRemovalSkillPenalty;
 
     /// <summary>Copying is of use when a source has the kind and a recipient lacks it.</summary>
-    public static float OfCopying(GameSession session, int descriptorTID, TargetWalk sources, TargetWalk recipients) =>
+    public static float OfCopying(GameSession session, int descriptorTID, TargetEnumerable sources, TargetEnumerable recipients) =>
         OfApplying(session, sources.AnyWithAugment(descriptorTID) && recipients.AnyWithAugment(descriptorTID, carries: false));
 
     public static float OfTarget(GameSession session, bool lacksIt) => lacksIt

@@ -7,7 +7,7 @@ public sealed class ChangeRandomAugmentDurationSkillAction : ChangeAugmentDurati
 {
     protected override void Change(SkillActionInstanceInfo context, int count, int change)
     {
-        using var pool = Scratch<AugmentInstance>.Rent();
+        using var pool = PooledList<AugmentInstance>.Rent();
         foreach (var target in Targets(context))
         {
             foreach (var augment in target.Augments)

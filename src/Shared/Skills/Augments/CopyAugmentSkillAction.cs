@@ -11,7 +11,7 @@ public sealed class CopyAugmentSkillAction : AffectingAugmentTypeSkillAction
 
     public override void Execute(SkillActionInstanceInfo context)
     {
-        using var recipients = new TargetWalk(context.CurrentTargets, m_copyTargets).Gather();
+        using var recipients = new TargetEnumerable(context.CurrentTargets, m_copyTargets).Gather();
         foreach (var source in Targets(context))
             source.CopyAugmentsCount(AugmentTypeDescriptorTID, AtMost(m_copyCount), recipients.Items);
     }

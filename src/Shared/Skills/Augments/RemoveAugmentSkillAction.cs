@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Takes effects of a kind off each target, the oldest first.</summary>
-public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, INamesAugment
+public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, IHasAugmentTID
 {
     public const string REMOVE_COUNT_GDS_NAME = "param2";
     public const string RUN_ON_REMOVE_GDS_NAME = "param3";
@@ -24,7 +24,7 @@ public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, INamesA
     }
 
     public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle) =>
-        AugmentPriority.OfRemoving(session, new TargetWalk(targets, ActionTarget).AnyWithAugment(AugmentTypeDescriptorTID));
+        AugmentPriority.OfRemoving(session, new TargetEnumerable(targets, ActionTarget).AnyWithAugment(AugmentTypeDescriptorTID));
 
     public override float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) =>
         AugmentPriority.OfSource(session, candidate, AugmentTypeDescriptorTID);

@@ -15,7 +15,7 @@ public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
     public override void Execute(SkillActionInstanceInfo context)
     {
         using var sources = Targets(context).Gather();
-        using var recipients = new TargetWalk(context.CurrentTargets, m_moveToTargets).Gather();
+        using var recipients = new TargetEnumerable(context.CurrentTargets, m_moveToTargets).Gather();
         var count = m_moveCount.AtLevel(context.Progress, ALL);
         if (count != 0 && sources.Items.Count > 0 && recipients.Items.Count > 0)
             Transfer(context, sources.Items, recipients.Items, count);
@@ -23,7 +23,7 @@ public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
 
     public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle) =>
         AugmentPriority.OfRemoving(session,
-            new TargetWalk(targets, ActionTarget).AnyWithAugment(AugmentTypeDescriptorTID, carries: false));
+            new TargetEnumerable(targets, ActionTarget).AnyWithAugment(AugmentTypeDescriptorTID, carries: false));
 
     public override float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) =>
         AugmentPriority.OfSource(session, candidate, AugmentTypeDescriptorTID);

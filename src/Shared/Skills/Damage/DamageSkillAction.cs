@@ -28,7 +28,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
     public override void Execute(SkillActionInstanceInfo context)
     {
         var caster = context.Caster;
-        using var announced = Announce(context);
+        using var announced = AddEventData(context);
         var isNamed = false;
         foreach (var target in Targets(context))
         {
@@ -60,7 +60,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
     }
 
     public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args) =>
-        args.Add(EXECUTE_AMT, Foresee(context, GetDamageEquation(context.Session)));
+        args.Add(EXECUTE_AMT, EvaluateForDescription(context, GetDamageEquation(context.Session)));
 
     private void Hit(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target)
     {
@@ -76,7 +76,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
 
         // Even a dodged hit: whoever looks for the next one would find it instead.
         participant.RemoveData(hit);
-        context.Combat.IdleHits.Push(hit);
+        context.Combat.HitPool.Push(hit);
     }
 
     private void Land(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, SingleHitDamageData hit)

@@ -10,7 +10,7 @@ public sealed class DetonateSkillAction : SkillAction
         {
             var hit = new SingleHitDamageData(
                 caster, target, false, 1, 0, 0, DamageSourceType.Detonate, target.CurrentHealth + target.TotalShields);
-            using var lent = new LentData(context.Participant, hit);
+            using var lent = new EventDataScope(context.Participant, hit);
             context.ApplyDamageDirect(caster, target, hit);
         }
     }

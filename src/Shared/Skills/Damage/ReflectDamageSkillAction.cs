@@ -25,7 +25,7 @@ public sealed class ReflectDamageSkillAction : SkillAction
             blow.Target, blow.Caster, false, m_bypassShieldsPerc, 0, blow.DamageSourceIconTID, DamageSourceType.Reflect, amount);
 
         participant.RemoveData(blow);
-        using (new LentData(participant, answer))
+        using (new EventDataScope(participant, answer))
             context.ApplyDamage(answer.Caster, answer.Target, answer);
         participant.AddData(blow);
     }

@@ -48,7 +48,7 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
     internal static SingleHitDamageData Begin(SkillActionInstanceInfo context, CombatantInstance? caster,
         CombatantInstance target, float bypassShieldsPerc, DamageSourceType source)
     {
-        if (!context.Combat.IdleHits.TryPop(out var hit))
+        if (!context.Combat.HitPool.TryPop(out var hit))
             return new SingleHitDamageData(caster, target, false, bypassShieldsPerc, 0, context.SourceIconTID, source, 0);
 
         hit.Caster = caster;

@@ -15,7 +15,7 @@ public sealed class PerTargetKilledEquation : SkillEquationComponent
             CombatTargetSelectionFlags.PrimaryTargets | CombatTargetSelectionFlags.SecondaryTargets;
 
         var fallen = 0;
-        foreach (var target in new TargetWalk(input.Find<CombatTargetData>(), groups))
+        foreach (var target in new TargetEnumerable(input.Find<CombatTargetData>(), groups))
             fallen += target.IsAlive ? 0 : 1;
         return fallen;
     }

@@ -17,7 +17,7 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
         if (player.Participant.GetDataByType<DieRollOutcomeSet>() is not { } roll)
             return;
 
-        using var handled = Scratch<int>.Rent();
+        using var handled = PooledList<int>.Rent();
         for (var die = 0; die < roll.NumOutcomes; die++)
         {
             if (roll.GetOutcomeForDieIndex(die) is not { } outcome || handled.Items.Contains(outcome.FaceTypeTID)
@@ -37,7 +37,7 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
         if (targets.Caster is not { } caster || player.Session.Loader.LoadAsset<TargetingRule>(m_targetingRuleTID) is not { } rule)
             return;
 
-        using var fighters = Scratch<CombatantInstance>.CopyOf(player.Combat.AllCombatants);
+        using var fighters = PooledList<CombatantInstance>.CopyOf(player.Combat.AllCombatants);
         rule.FilterList(player.Session, caster, fighters.Items, targets);
         for (var group = CombatTargetSelector.PrimaryTargets; group <= CombatTargetSelector.DiceTargets; group++)
         {

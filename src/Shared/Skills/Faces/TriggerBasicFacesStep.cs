@@ -15,7 +15,7 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
 
     public override StepResult Execute(SkillSequenceStepPlayer player, SkillSequenceInstance sequence)
     {
-        if (player.GetStepData<BasicFaceShow>(this) is { } running)
+        if (player.GetStepData<BasicFaceAnimation>(this) is { } running)
             return running.Update() ? StepResult.Succeeded : StepResult.InProgress;
 
         var participant = player.Participant;
@@ -28,7 +28,7 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
             return StepResult.Failed;
         player.Combat.Log?.Invoke("Outcomes: " + roll.GenerateDebugString(player.Session.Loader));
 
-        using var faces = Scratch<DieRollOutcome>.Rent();
+        using var faces = PooledList<DieRollOutcome>.Rent();
         FindBasicFaces(roll, faces.Items);
         if (player.IsSimulated)
         {
@@ -37,7 +37,7 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
             return StepResult.Succeeded;
         }
 
-        player.SetStepData(this, new BasicFaceShow(player, [.. faces.Items]));
+        player.SetStepData(this, new BasicFaceAnimation(player, [.. faces.Items]));
         return StepResult.InProgress;
     }
 

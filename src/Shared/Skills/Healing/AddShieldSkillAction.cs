@@ -14,7 +14,7 @@ public sealed class AddShieldSkillAction : ScaledSkillAction
     {
         var caster = context.Caster;
         var face = context.ActiveFaceValue;
-        using var announced = Announce(context);
+        using var announced = AddEventData(context);
         foreach (var target in Targets(context))
         {
             if (Resists(context, caster, target))

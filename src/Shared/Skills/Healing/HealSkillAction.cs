@@ -18,7 +18,7 @@ public sealed class HealSkillAction : ScaledSkillAction
     public override void Execute(SkillActionInstanceInfo context)
     {
         var caster = context.Caster;
-        using var announced = Announce(context);
+        using var announced = AddEventData(context);
         foreach (var target in Targets(context))
         {
             if (!Resists(context, caster, target))
@@ -29,7 +29,7 @@ public sealed class HealSkillAction : ScaledSkillAction
     public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle)
     {
         var settings = session.CombatSettings;
-        using var patients = new TargetWalk(targets, ActionTarget).Gather();
+        using var patients = new TargetEnumerable(targets, ActionTarget).Gather();
         if (battle is { Verbose: true })
             LogHealth(battle, patients.Items);
 
@@ -52,7 +52,7 @@ public sealed class HealSkillAction : ScaledSkillAction
 
     public override void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args)
     {
-        if (Foresee(context, GetHealEquation(context.Session)) is { } amount)
+        if (EvaluateForDescription(context, GetHealEquation(context.Session)) is { } amount)
             args.Add(EXECUTE_AMT, CombatEquations.Round(amount));
     }
 

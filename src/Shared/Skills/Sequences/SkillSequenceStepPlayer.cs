@@ -47,7 +47,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     internal static SkillSequenceStepPlayer Start(CombatInstance combat, EventParticipant participant, SkillInstance? skill,
         int sequenceTID)
     {
-        if (combat.IdlePlayers.TryPop(out var player))
+        if (combat.SequencePlayerPool.TryPop(out var player))
             player.Bind(participant);
         else
             player = new SkillSequenceStepPlayer(combat, participant);
@@ -154,8 +154,8 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         m_addedLists.Clear();
         m_stepData?.Clear();
         m_turnedActions?.Clear();
-        if (!Combat.IdlePlayers.Contains(this))
-            Combat.IdlePlayers.Push(this);
+        if (!Combat.SequencePlayerPool.Contains(this))
+            Combat.SequencePlayerPool.Push(this);
     }
 
     public void SetStepData(SkillSequenceStep step, object data) => (m_stepData ??= [])[step] = data;
@@ -223,7 +223,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         if (previous >= m_executionLength)
             return;
 
-        using var timed = Scratch<SkillAction>.Rent();
+        using var timed = PooledList<SkillAction>.Rent();
         foreach (var action in m_allActions)
         {
             if (action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime)
@@ -244,7 +244,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     {
         while (m_atEndActions.Count > 0)
         {
-            using var due = Scratch<SkillAction>.CopyOf(m_atEndActions);
+            using var due = PooledList<SkillAction>.CopyOf(m_atEndActions);
             m_atEndActions.Clear();
             foreach (var action in due)
                 Run(action);

@@ -37,7 +37,7 @@ public abstract class DailyDungeonUI : DungeonUI
         m_attemptsResetText.SetEndTime(today.GetDailyAttemptsResetTime(Session));
     }
 
-    public void OnIncreaseAttemptsButtonClicked() => Today?.OfferPatronageForAttempts();
+    public void OnIncreaseAttemptsButtonClicked() => Today?.OfferVipForAttempts();
 
     /// <summary>The service is told later.</summary>
     public static void DoMarkDungeonGroupSeen(int groupID) => PlayerDataManager.Instance.MarkDungeonGroupSeen(groupID, seen: true);

@@ -178,7 +178,7 @@ public class DungeonDifficultyListUI : Component
 
     private void OnAutoWinSuccess() => RefreshAttemptsDisplay();
 
-    private void OnIncreaseAttemptsButtonClicked() => Template?.OfferPatronageForAttempts();
+    private void OnIncreaseAttemptsButtonClicked() => Template?.OfferVipForAttempts();
 
     private void OnInfoButtonClicked()
     {

@@ -49,7 +49,7 @@ public sealed class FactionStrongholdsHomeUIEntry : DungeonEntry
 
     public void OnContinueBtnClicked() => EnterBoard();
 
-    public void OnDisabledBtnClicked() => BountyBoardHomeUIEntry.OfferPatronageForTries();
+    public void OnDisabledBtnClicked() => BountyBoardHomeUIEntry.OfferVipForAttempts();
 
     protected override void OnCreated()
     {

@@ -31,7 +31,7 @@ public sealed class FactionStrongholdsMapAppearanceVisual : AppearanceVisual
         foreach (var (place, host) in m_places.Zip(m_hostTIDs))
         {
             var portrait = Session.Loader.LoadAsset<CombatantTemplate>(host)?.Appearance?.SpriteTID ?? tid.NULL;
-            PaperFigure.Stand(place, AssetFactory.Instance.FindAssetPath(portrait) ?? "");
+            PaperFigure.AddStatic(place, AssetFactory.Instance.FindAssetPath(portrait) ?? "");
         }
     }
 }

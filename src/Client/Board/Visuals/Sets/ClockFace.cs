@@ -11,9 +11,9 @@ public sealed class ClockFace : Component
     protected override void OnCreated()
     {
         var (mesh, squash) = (new MeshBuilder(), Matrix4x4.CreateScale(1, 1, m_radius.Y / m_radius.X));
-        var ivory = Finishes.Pot("linen").Mix(Finishes.Pot("snow"), 0.3f);
-        var night = Finishes.Pot("navy");
-        var brass = Finishes.Pot("brass");
+        var ivory = SceneMaterials.Paint("linen").Mix(SceneMaterials.Paint("snow"), 0.3f);
+        var night = SceneMaterials.Paint("navy");
+        var brass = SceneMaterials.Paint("brass");
         Disc(0, HEIGHT + 0.04f, m_radius.X, brass);
         Disc(0, HEIGHT + 0.045f, m_radius.X - 0.16f, night);
         Disc(0, HEIGHT + 0.05f, m_radius.X - 0.62f, ivory);
@@ -34,20 +34,20 @@ public sealed class ClockFace : Component
             { (-4.6f, 3.5f, 0.75f, 12), (4.75f, 3.45f, 0.6f, 10), (-5.15f, -2.95f, 0.7f, 13), (5.1f, -2.85f, 0.55f, 9) })
             Gear(new(x, 0, z), radius, teeth);
 
-        mesh.At(new(0, HEIGHT, 0)).Turned(0.2f, 0.16f, 0.12f, new(brass));
-        Owner.AddModel("Face", mesh.ToMesh(), Finishes.Matt());
+        mesh.At(new(0, HEIGHT, 0)).Cylinder(0.2f, 0.16f, 0.12f, new(brass));
+        Owner.AddModel("Face", mesh.ToMesh(), SceneMaterials.Matt());
 
         void Disc(float from, float height, float radius, Color paint)
         {
             mesh.Place = Matrix4x4.CreateTranslation(0, from, 0) * squash;
-            mesh.Turned(height, radius, radius - 0.02f, new(paint), 0.03f, 96);
+            mesh.Cylinder(height, radius, radius - 0.02f, new(paint), 0.03f, 96);
         }
 
         void Gear(Vector3 middle, float radius, int teeth)
         {
-            var metal = new Skin(brass.Mix(Finishes.Pot("copper"), teeth % 3 * 0.25f));
-            mesh.At(middle).Turned(0.1f, radius * 0.82f, radius * 0.8f, metal, 0.02f, 36);
-            mesh.At(middle).Turned(0.16f, radius * 0.3f, radius * 0.28f, new(night), 0.02f, 20);
+            var metal = new Skin(brass.Mix(SceneMaterials.Paint("copper"), teeth % 3 * 0.25f));
+            mesh.At(middle).Cylinder(0.1f, radius * 0.82f, radius * 0.8f, metal, 0.02f, 36);
+            mesh.At(middle).Cylinder(0.16f, radius * 0.3f, radius * 0.28f, new(night), 0.02f, 20);
             for (var tooth = 0; tooth < teeth; tooth++)
             {
                 var turn = tooth * MathF.Tau / teeth;

@@ -7,10 +7,10 @@ public sealed class ClockHands : Component
 
     protected override void OnCreated()
     {
-        var (mesh, paint) = (new MeshBuilder(), new Skin(Finishes.Pot("navy")));
+        var (mesh, paint) = (new MeshBuilder(), new Skin(SceneMaterials.Paint("navy")));
         Hand(1.15f, 0.035f, m_minute / 60f);
         Hand(0.75f, 0.075f, (m_hour + m_minute / 60f) / 12);
-        Owner.AddModel("Hands", mesh.ToMesh(), Finishes.Matt());
+        Owner.AddModel("Hands", mesh.ToMesh(), SceneMaterials.Matt());
 
         void Hand(float length, float wide, float turn)
         {

@@ -9,7 +9,7 @@ public sealed class WoodenBox : Component
     /// <summary>Of the walls: far, near, left and right. 0: none.</summary>
     private readonly Vector4 m_heights = new(1, 0.4f, 0.7f, 0.7f);
 
-    private readonly Color m_paint = Finishes.Pot("chestnut");
+    private readonly Color m_paint = SceneMaterials.Paint("chestnut");
     private readonly float m_thickness = 0.12f;
 
     /// <summary>On the near wall.</summary>
@@ -28,8 +28,8 @@ public sealed class WoodenBox : Component
         {
             mesh.Place = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(
                 (knob - (m_knobs - 1) / 2f) * m_size.X / 2, m_heights.Y * 0.5f, -half.Y - 2 * m_thickness);
-            mesh.Turned(0.1f, 0.06f, 0.05f, new(Finishes.Pot("brass")));
-            mesh.Turned(0.2f, 0.05f, 0.16f, new(Finishes.Pot("brass")), 0.03f);
+            mesh.Cylinder(0.1f, 0.06f, 0.05f, new(SceneMaterials.Paint("brass")));
+            mesh.Cylinder(0.2f, 0.05f, 0.16f, new(SceneMaterials.Paint("brass")), 0.03f);
         }
 
         Owner.AddModel("Box", mesh.ToMesh(), Tiles.Material);

@@ -1,4 +1,4 @@
-using static MORV.Client.Finishes;
+using static MORV.Client.SceneMaterials;
 
 namespace MORV.Client;
 
@@ -51,14 +51,14 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
         var paper = new MeshBuilder();
         var flap = new MeshBuilder();
         var light = new MeshBuilder();
-        paper.Block(new(HALF_WIDTH, HALF_HEIGHT, 0.03f), 0.028f, new Skin(Pot("linen").Mix(Pot("tan"), 0.25f)));
-        paper.At(new(0, -HALF_HEIGHT + 0.02f, -0.04f)).Gable(new(HALF_WIDTH - 0.03f, 0.56f, 0.012f), new(Pot("linen")));
+        paper.Block(new(HALF_WIDTH, HALF_HEIGHT, 0.03f), 0.028f, new Skin(Paint("linen").Mix(Paint("tan"), 0.25f)));
+        paper.At(new(0, -HALF_HEIGHT + 0.02f, -0.04f)).Gable(new(HALF_WIDTH - 0.03f, 0.56f, 0.012f), new(Paint("linen")));
         flap.Place = Matrix4x4.CreateRotationZ(MathF.PI);
-        flap.Gable(new(HALF_WIDTH - 0.02f, 0.62f, 0.018f), new(Pot("linen")));
+        flap.Gable(new(HALF_WIDTH - 0.02f, 0.62f, 0.018f), new(Paint("linen")));
 
         // What shines out of it lies beneath the flap.
         light.Place = Matrix4x4.CreateRotationZ(MathF.PI) * Matrix4x4.CreateTranslation(0, HALF_HEIGHT - 0.08f, -0.035f);
-        light.Gable(new(HALF_WIDTH - 0.3f, 0.46f, 0.004f), new(Pot("lampglow")));
+        light.Gable(new(HALF_WIDTH - 0.3f, 0.46f, 0.004f), new(Paint("lampglow")));
         m_paper.AddModel("Envelope", paper.ToMesh(), Glowing(0.2f));
         m_paper.AddModel("Light", light.ToMesh(), Glowing());
         m_flap.AddModel("Flap", flap.ToMesh(), Glowing(0.55f));
@@ -70,13 +70,13 @@ public sealed class SummoningScrollAppearanceVisual : HasRenderersAppearanceVisu
         const int DROPS = 7;
         var wax = new MeshBuilder { Place = sm_facing };
         var skin = new Skin(paint);
-        var sign = new Skin(Pot("linen"));
-        wax.Turned(0.07f, 0.33f, 0.29f, skin, 0.02f, 32);
+        var sign = new Skin(Paint("linen"));
+        wax.Cylinder(0.07f, 0.33f, 0.29f, skin, 0.02f, 32);
         for (var drop = 0; drop < DROPS; drop++)
         {
             var (sin, cos) = MathF.SinCos(drop * MathF.Tau / DROPS + drop % 3 * 0.2f);
             wax.Place = sm_facing * Matrix4x4.CreateTranslation(cos * 0.22f, sin * 0.22f, 0);
-            wax.Turned(0.04f, 0.15f + drop % 2 * 0.03f, 0.13f, skin);
+            wax.Cylinder(0.04f, 0.15f + drop % 2 * 0.03f, 0.13f, skin);
         }
 
         wax.At(new(0, -0.04f, -0.07f)).Block(new(0.014f, 0.11f, 0.012f), 0.006f, sign);

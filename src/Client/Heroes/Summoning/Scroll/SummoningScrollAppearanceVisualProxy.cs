@@ -3,20 +3,20 @@ namespace MORV.Client;
 /// <inheritdoc/>
 public sealed class SummoningScrollAppearanceVisualProxy : AppearanceVisualProxy
 {
-    private SummoningScrollAppearanceVisual? Letter => Visual as SummoningScrollAppearanceVisual;
+    private SummoningScrollAppearanceVisual? ScrollVisual => Visual as SummoningScrollAppearanceVisual;
 
     [AnimatorEvent]
-    public void OnScrollArrivalComplete() => Letter?.OnScrollArrivalComplete();
+    public void OnScrollArrivalComplete() => ScrollVisual?.OnScrollArrivalComplete();
 
     [AnimatorEvent]
-    public void OnVFXComplete() => Letter?.OnVFXComplete();
+    public void OnVFXComplete() => ScrollVisual?.OnVFXComplete();
 
     [AnimatorEvent]
-    public void OnEndComplete() => Letter?.OnEndComplete();
+    public void OnEndComplete() => ScrollVisual?.OnEndComplete();
 
     [AnimatorEvent]
-    public void ActivateSkipButton() => Letter?.ActivateSkipButton();
+    public void ActivateSkipButton() => ScrollVisual?.ActivateSkipButton();
 
     [AnimatorEvent]
-    public void DeactivateSkipButton() => Letter?.DeactivateSkipButton();
+    public void DeactivateSkipButton() => ScrollVisual?.DeactivateSkipButton();
 }

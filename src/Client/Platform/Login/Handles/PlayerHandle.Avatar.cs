@@ -3,7 +3,7 @@ namespace Platform.Login;
 // The picture of one player, and the catalogue of those that can be chosen.
 public partial class PlayerHandle
 {
-    private const float RETRY_SECONDS = 10, MOST_RETRY_SECONDS = 60;
+    private const float RETRY_SECONDS = 10, MAX_RETRY_SECONDS = 60;
 
     /// <summary>The address of each picture by its key.</summary>
     private static readonly SortedDictionary<string, string> sm_availableAvatars = new(new AvatarSorter());
@@ -44,7 +44,7 @@ public partial class PlayerHandle
         {
             using var request = WWWManager.RequestContentsAsTexture(url);
             yield return request;
-            if (HasSucceeded(request) || waited >= MOST_RETRY_SECONDS)
+            if (HasSucceeded(request) || waited >= MAX_RETRY_SECONDS)
             {
                 onDownloadComplete(request);
                 yield break;
@@ -117,7 +117,7 @@ public partial class PlayerHandle
         callback?.Invoke(IsImageLoaded(parameters));
     }
 
-    private void TakeImageNews(PlayerHandle source)
+    private void UpdateImageFrom(PlayerHandle source)
     {
         if (source.Image is { } picture)
         {

@@ -78,7 +78,7 @@ public partial class PlayerHandle : ISocialProfile, IUserProfileExt
         }
 
         m_isFriend |= source.IsFriend;
-        TakeImageNews(source);
+        UpdateImageFrom(source);
         ID = source.ID;
         UserName = source.UserName;
         m_accountInfo = source.m_accountInfo;

@@ -125,7 +125,7 @@ public abstract partial class LoginManager : MonoSingleton<LoginManager>, ILogin
             SuppressConflictWarning();
             LoginIDs.CID = "";
         }
-        if (LoginClient.Instance.TakeBackOwner())
+        if (LoginClient.Instance.RestoreOwnerIDs())
             SuppressConflictWarning();
         StartLogin(m_wantsNewCID);
     }

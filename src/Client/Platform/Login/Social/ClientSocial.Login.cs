@@ -221,7 +221,7 @@ public sealed partial class ClientSocial
         if (result != LR_OK)
             yield break;
 
-        LoginClient.Instance.TakeIDs(json!);
+        LoginClient.Instance.StoreIDs(json!);
         LocalUser.FirstLogin = json!.Flag("firstLogin");
         sm_log.Status($"Successfully authenticated with DRELK using a {provider.GetDescription()} account [CID={LoginIDs.CID}].");
         (MasterProviderID, ResetCID) = (provider, false);

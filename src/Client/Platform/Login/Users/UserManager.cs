@@ -24,7 +24,7 @@ public abstract partial class UserManager : MonoSingleton<UserManager>, IUserMan
     {
         (handleName, accountName) = (null, user?.GetAccountUserName(provider));
         if (user?.PlayerHandle is { HasNickName: true } handle)
-            (handleName, accountName) = (Inhabitants.Translate(handle.UserName), user.IsAccountFriend(provider) ? accountName : null);
+            (handleName, accountName) = (InhabitantTranslator.Translate(handle.UserName), user.IsAccountFriend(provider) ? accountName : null);
         else if (string.IsNullOrEmpty(accountName))
             (handleName, accountName) = user?.UserName is { Length: > 0 } own ? (null, own) : (AnonymousUsername.Text, (string?)null);
     }

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>All whose faces lie on top of each other on a track, side by side, so that one can be picked.</summary>
-public sealed class PvPTournamentAvatarListPanel : Component, IStepsBack
+public sealed class PvPTournamentAvatarListPanel : Component, IBackHandler
 {
     [TemplateIDField] private readonly int m_normalEntryTID;
     [TemplateIDField] private readonly int m_localPlayerEntryTID;

@@ -1,14 +1,14 @@
 namespace MORV.Client;
 
 /// <summary>The board of the season, on which the trophies of all hosts count. The player's own row is always in view.</summary>
-public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentRanking
+public sealed class PvPTournamentsGlobalLeaderboardUI : TournamentLeaderboardScreen
 {
     /// <summary>Outside the list.</summary>
     private readonly PvPTournamentPlayerEntry? m_playerEntry;
 
     private readonly Label m_noPlaceText = null!;
 
-    /// <inheritdoc cref="TournamentRanking.Initialize"/>
+    /// <inheritdoc cref="TournamentLeaderboardScreen.Initialize"/>
     public static PvPTournamentsGlobalLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsGlobalLeaderboardUI>(MORVUISettings.Instance.m_pvpTournamentsGlobalLeaderboardUITID);

@@ -1,7 +1,7 @@
 namespace MORV.Client;
 
 /// <summary>Those of a league whom the player knows or plays near: guild mates and others, each with their place among all of the host's.</summary>
-public sealed class PvPTournamentsLeaguePlayersUI : TournamentBoard
+public sealed class PvPTournamentsLeaguePlayersUI : TournamentPlayerListScreen
 {
     private readonly Label m_playerScoreText = null!, m_groupNameText = null!;
     private readonly Image m_groupIcon = null!;

@@ -1,13 +1,13 @@
 namespace MORV.Client;
 
 /// <summary>The host's own board, and how long it can still change.</summary>
-public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentRanking
+public sealed class PvPTournamentsLegendsLeaderboardUI : TournamentLeaderboardScreen
 {
     private readonly Label? m_titleText;
     private readonly SceneObject m_timerRoot = null!;
     private readonly CountdownTimer m_timer = null!;
 
-    /// <inheritdoc cref="TournamentRanking.Initialize"/>
+    /// <inheritdoc cref="TournamentLeaderboardScreen.Initialize"/>
     public static PvPTournamentsLegendsLeaderboardUI? OpenUI(PvPTournamentLeagueInfo? league, TournamentLeaderboardContainer? data)
     {
         var screen = UIManager.OpenTracked<PvPTournamentsLegendsLeaderboardUI>(MORVUISettings.Instance.m_pvpTournamentsLegendsLeaderboardUITID);

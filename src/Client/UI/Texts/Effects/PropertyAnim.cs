@@ -4,7 +4,7 @@ namespace MORV.Client;
 public sealed class PropertyAnim
 {
     /// <summary>What is left of a letter at the scale 0, so that it keeps a direction.</summary>
-    private const float LEAST_SCALE = 0.001f;
+    private const float MIN_SCALE = 0.001f;
 
     public AnimProperty m_property;
 
@@ -51,7 +51,7 @@ public sealed class PropertyAnim
         m_curve.After = m_after;
         var value = m_curve.At(time);
         var (across, up) = (glyph.LowerRight - glyph.LowerLeft, glyph.UpperLeft - glyph.LowerLeft);
-        var growth = (value == 0 ? LEAST_SCALE : value) - 1;
+        var growth = (value == 0 ? MIN_SCALE : value) - 1;
         var upPivot = float.Lerp(basePivot, 1, m_pivot);
         var channel = (int)(Math.Clamp(value, 0, 1) * 255) / 255f;
         return m_property switch

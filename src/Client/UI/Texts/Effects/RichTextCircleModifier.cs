@@ -17,10 +17,10 @@ public sealed class RichTextCircleModifier : RichTextModifier
         if (m_radius <= 0)
             return;
 
-        Bend((glyph, _) =>
+        TransformGlyphs((glyph, _) =>
         {
             var angle = -(glyph.LowerLeft.X + glyph.LowerRight.X) / 2 / m_radius;
-            return Stand(glyph, OnCircle(glyph.LowerLeft, angle), OnCircle(glyph.LowerRight, angle), angle * m_applyNormal);
+            return PlaceGlyph(glyph, OnCircle(glyph.LowerLeft, angle), OnCircle(glyph.LowerRight, angle), angle * m_applyNormal);
         });
     }
 

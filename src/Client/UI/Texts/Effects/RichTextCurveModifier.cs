@@ -26,7 +26,7 @@ public sealed class RichTextCurveModifier : RichTextModifier
         if (width == 0)
             return;
 
-        Bend((glyph, character) =>
+        TransformGlyphs((glyph, character) =>
         {
             var foot = new Vector2((glyph.LowerLeft.X + glyph.LowerRight.X) / 2, character.Baseline);
             var along = (foot.X - left) / width;
@@ -34,7 +34,7 @@ public sealed class RichTextCurveModifier : RichTextModifier
             var angle = MathF.Atan2(m_curve.At(along + STEP) - height, width * STEP);
 
             Vector2 Lifted(Vector2 corner) => foot + new Vector2(0, height) + Turn(corner - foot, angle);
-            return Stand(glyph, Lifted(glyph.LowerLeft), Lifted(glyph.LowerRight), angle * m_applyNormal);
+            return PlaceGlyph(glyph, Lifted(glyph.LowerLeft), Lifted(glyph.LowerRight), angle * m_applyNormal);
         });
     }
 }

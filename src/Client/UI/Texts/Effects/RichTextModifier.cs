@@ -35,7 +35,7 @@ public abstract class RichTextModifier : Component
     }
 
     /// <summary>Shows each visible letter as the function gives it.</summary>
-    protected void Bend(Func<GlyphLook, TextCharacter, GlyphLook> bend)
+    protected void TransformGlyphs(Func<GlyphLook, TextCharacter, GlyphLook> bend)
     {
         if (Label is not { } label)
             return;
@@ -50,7 +50,7 @@ public abstract class RichTextModifier : Component
     }
 
     /// <summary>Stands a letter on two new lower corners, leaning by an angle.</summary>
-    protected static GlyphLook Stand(GlyphLook glyph, Vector2 lowerLeft, Vector2 lowerRight, float radians) => glyph with
+    protected static GlyphLook PlaceGlyph(GlyphLook glyph, Vector2 lowerLeft, Vector2 lowerRight, float radians) => glyph with
     {
         LowerLeft = lowerLeft,
         LowerRight = lowerRight,

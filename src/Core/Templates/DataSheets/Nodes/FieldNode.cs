@@ -27,7 +27,7 @@ public class FieldNode : ObjectNode, IFieldNode
         else if (slot.Type.IsPrimitive)
             slot.Set(Convert.ChangeType(Data, slot.Type, CultureInfo.InvariantCulture));
         else
-            slot.Set(PlainValues.Read(new JValue(Data), slot.Type, null));
+            slot.Set(ContentValueReader.Read(new JValue(Data), slot.Type, null));
     }
 }
 

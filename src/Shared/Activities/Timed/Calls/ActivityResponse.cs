@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 /// <summary>An answer of the activity service.</summary>
 [Tagged]
-public class ActivityResponse(ActivityErrorCode errorCode = ActivityErrorCode.None) : IRefusable, IHoldsModifications
+public class ActivityResponse(ActivityErrorCode errorCode = ActivityErrorCode.None) : IRefusable, IHasModifications
 {
     public ActivityErrorCode ErrorCode { get; set; } = errorCode;
 
@@ -10,7 +10,7 @@ public class ActivityResponse(ActivityErrorCode errorCode = ActivityErrorCode.No
 
     Enum? IRefusable.RefusedWith => ErrorCode == ActivityErrorCode.None ? null : ErrorCode;
 
-    InventoryModifyingResponseMessage? IHoldsModifications.Modifications
+    InventoryModifyingResponseMessage? IHasModifications.Modifications
     {
         get => ModificationMessage;
         set => ModificationMessage = value;

@@ -17,10 +17,10 @@ public sealed class GetTournamentOpponentsResponse : InventoryModifyingResponseM
     {
         base.Apply(session, call);
         if (call.Request is GetTournamentOpponentsRequest asked)
-            Deal(session, asked);
+            StoreOpponents(session, asked);
     }
 
-    public void Deal(GameSession session, GetTournamentOpponentsRequest asked)
+    public void StoreOpponents(GameSession session, GetTournamentOpponentsRequest asked)
     {
         session.TournamentSaveData.SetRequestedOpponents(asked.HostTID, RequestedOpponents);
         if (asked.UseCardRefreshCost)

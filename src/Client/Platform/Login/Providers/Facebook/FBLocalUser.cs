@@ -73,7 +73,7 @@ public sealed class FBLocalUser : FBUser, ISocialLocalUser, ILocalUserExt
         else
             LoginAnalytics.LogEvent("FB_PERMISSIONS", HasPermission(Permission.email) ? LoginAnalytics.IfConsented(Email) : "");
         if (BusinessToken.Length > 0)
-            LoginAnalytics.LogEvent("FB_BUSINESSTOKEN", LoginAnalytics.Disguised(BusinessToken), ID);
+            LoginAnalytics.LogEvent("FB_BUSINESSTOKEN", LoginAnalytics.Hash(BusinessToken), ID);
     }
 
     public void LoadName() => Bridge.Get("me/?fields=first_name", result =>

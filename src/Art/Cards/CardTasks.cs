@@ -1,0 +1,28 @@
+namespace MORV.Art;
+
+/// <summary>The pictures of cards, quests and boards. Those of one board lie in a folder of its name.</summary>
+internal static class CardTasks
+{
+    private const int Width = 600, Height = 816;
+
+    public static IEnumerable<BuildTask> All(Descriptions content)
+    {
+        var common = BuildTask.SourceHash("Cards") + BuildTask.SourceHash("Figures") + ThemeColors.Recipe;
+        foreach (var path in content.Names("art/cards").Select(name => $"art/cards/{name}"))
+        {
+            var card = content.Read<CardLook>(path);
+            var shown = card.Show.SelectMany(subject => Files(content, subject)).Select(content.Text);
+            yield return new(path, common + content.Text(path) + string.Concat(shown), output => output.Picture(path, Width, Height, canvas =>
+            {
+                canvas.Scale(Width / CardPainter.Width, Height / CardPainter.Height);
+                new CardPainter(canvas, content).Draw(card, variety: path.Aggregate(0, (sum, letter) => (sum * 31 + letter) % 9973));
+            }));
+        }
+    }
+
+    /// <summary>The descriptions that a subject is drawn from, the undermost first.</summary>
+    public static IEnumerable<string> Files(Descriptions content, string subject) =>
+        subject.StartsWith("props/") && content.Read<PropLook>($"art/{subject}").On is { } under
+            ? [.. Files(content, $"props/{under}"), $"art/{subject}"]
+            : [$"art/{subject}"];
+}

@@ -1,0 +1,23 @@
+namespace MORV.Client;
+
+/// <summary>Who gives a fight its face on a screen.</summary>
+public static class EnemyFinder
+{
+    /// <summary>The one whom the last wave marks out, or else the one who stands farthest back.</summary>
+    /// <param name="tile">Whoever stands on it already goes first.</param>
+    public static CombatantTemplate? GetLeadingEnemy(this GameSession session, int encounterTID, TileTemplate? tile = null)
+    {
+        var wave = session.Loader.LoadAsset<EncounterCardTemplate>(encounterTID)?.Waves.LastOrDefault();
+        var foes = wave?.Combatants.OfType<WaveDataCombatant>().Where(foe => foe.m_combatantTID != tid.NULL).ToList() ?? [];
+        var leader = foes.Find(StandsThere) ?? foes.FindLast(foe => foe.m_highLightInUI) ?? foes.LastOrDefault();
+        return Load(leader);
+
+        CombatantTemplate? Load(WaveDataCombatant? foe) => session.Loader.LoadAsset<CombatantTemplate>(foe?.m_combatantTID ?? tid.NULL);
+
+        bool StandsThere(WaveDataCombatant foe) =>
+            tile?.BlockadeDisplay is AnimatedFaceOffDisplayType gate && Load(foe)?.Appearance?.m_visualTID == gate.m_opponentVisualTID;
+    }
+
+    public static CombatantTemplate? GetBountyTarget(this GameSession session, BountyBoardSaveData.BountySaveData bounty) =>
+        session.Loader.LoadAsset<CombatantTemplate>(CombatantHelpers.GetBackLineCombatant(bounty.m_bountyTileTID));
+}

@@ -1,0 +1,28 @@
+namespace MORV.Client;
+
+/// <summary>Who waits at the end of a depth, for both screens that show it.</summary>
+internal static class TwilightHallsEnemyFinder
+{
+    /// <returns>The template of the boss, 0 if none is marked, and the whole company; null: that depth has no such battle.</returns>
+    public static (int BossTID, CombatTeam Team)? GetBossWave(MORVActivityInstance? activity, int difficultyIndex)
+    {
+        if (CombatPhaseInitInfo.CreateTwilightHallsFightInitInfo(Session, activity, difficultyIndex) is not { EncounterCard: { } card } initInfo)
+            return null;
+        var index = card.GetDisplayWaveIndex(initInfo);
+        return card.GetWave(index) is { } wave && initInfo.EnemyTeam?.GetCombatTeam(Session, initInfo, index, null, includeDead: false) is { } team
+            && team.IsValid() ? (wave.Combatants.FirstOrDefault(enemy => enemy is { m_highLightInUI: true })?.m_combatantTID ?? tid.NULL, team) : null;
+    }
+
+    /// <summary>A hero or foe under an anchor, from its pool.</summary>
+    public static CharacterEntry? CreateEntry(
+        int entryTID, SceneObject anchor, CombatantSaveData hero, Action<CharacterEntry>? onClicked, Action? onHeld = null)
+    {
+        if (GameObjectPool.GetFromPool<CharacterEntry>(entryTID, anchor) is not { } entry)
+            return null;
+        var hidden = CharacterEntryUIElementsFlagsHelpers.FromBools(false, hideShards: false, hideAlerts: true, hideHealth: true, false);
+        entry.Owner.Box.FullReset();
+        entry.Owner.IsActive = true;
+        entry.Initialize(new(hero, hideFlags: hidden, inventory: [.. Session.ItemSaveDatas]), onClicked, onHeld);
+        return entry;
+    }
+}

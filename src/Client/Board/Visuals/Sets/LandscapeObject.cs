@@ -1,0 +1,17 @@
+namespace MORV.Client;
+
+/// <summary>One of <see cref="Landscape"/>'s things by itself, so that it can come and go.</summary>
+public sealed class LandscapeObject : Component
+{
+    private readonly string m_letter = "t";
+    private readonly float m_size = 1;
+    private readonly int m_luck;
+    private readonly List<string> m_roofs = ["madder"];
+
+    protected override void OnCreated()
+    {
+        var landscape = new Landscape(m_size) { Roofs = m_roofs };
+        landscape.AddObjects(m_letter[0], Vector3.Zero, m_luck);
+        landscape.Show(Owner);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Text.RegularExpressions;
+
+namespace MORV.Client;
+
+/// <summary>The effects that a text names, and other words of a fight, so that a player reads beside it what they do.</summary>
+public static class EffectGlossary
+{
+    /// <summary>Attack, defence and health speak for themselves.</summary>
+    private static readonly (string Name, string Meaning)[] sm_terms =
+    [
+        ("EFFECT_INITIATIVE_NAME", "EFFECT_INITIATIVE_DESC"),
+        ("STAT_SPEED_NAME", "STAT_SPEED_DESC"),
+        ("STAT_ACCURACY_NAME", "STAT_ACCURACY_DESC"),
+        ("STAT_RESISTANCE_NAME", "STAT_RESISTANCE_DESC"),
+    ];
+
+    private static GameSession Session => GameManager.Session;
+
+    /// <summary>In the order of the text.</summary>
+    public static IEnumerable<AugmentTemplate> FindIn(string? text) =>
+        from effect in Session.GameSettings.m_augmentTIDs.Select(Session.Loader.Require<AugmentTemplate>)
+        let word = Find(effect.Appearance!.Name, text)
+        where word.Success
+        orderby word.Index
+        select effect;
+
+    /// <summary>The text, and after it: "(Blunt: Attack -30%.)"</summary>
+    public static string WithExplanations(string? text)
+    {
+        var meanings = FindIn(text).Select(static effect => Explain(effect.Appearance!.Name, effect.Appearance.Desc)).ToList();
+        meanings.AddRange(
+            from term in sm_terms
+            where Find(term.Name, text, RegexOptions.IgnoreCase).Success
+            select Explain(term.Name, term.Meaning));
+        return string.Join(' ', meanings) is { Length: > 0 } all ? $"{text} ({all})" : text ?? "";
+    }
+
+    private static Match Find(LocalizationText name, string? text, RegexOptions options = default) =>
+        Regex.Match(text ?? "", $@"\b{Regex.Escape(name.Text)}\b", options);
+
+    private static string Explain(LocalizationText name, LocalizationText? meaning) =>
+        new LocalizationText("EFFECT_EXPLAINED").GetStringWithFormat(MadlibBlock.With("NAME", name).AddArg("TEXT", meaning));
+}

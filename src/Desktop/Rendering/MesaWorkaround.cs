@@ -1,0 +1,36 @@
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Desktop.Rendering;
+
+/// <summary>
+/// Mesa's renderer on the processor frees the lock of a pass as soon as that is drawn. One of its threads may still be about to open it,
+/// and then writes into memory that is no longer its own, which can end the game without a word. While somebody holds a sync object of the
+/// pass, its lock stays. Copies that the driver makes within a pass remain at risk.
+/// </summary>
+internal static unsafe class MesaWorkaround
+{
+    /// <summary>Those of the last twenty frames or so.</summary>
+    private const int Held = 1024;
+
+    private const int CommandsComplete = 0x9117;
+
+    private static readonly delegate* unmanaged<int, uint, void> sm_bind = (delegate* unmanaged<int, uint, void>)SDL_GL_GetProcAddress("glBindFramebuffer");
+    private static readonly delegate* unmanaged<int, int, nint> sm_hold = (delegate* unmanaged<int, int, nint>)SDL_GL_GetProcAddress("glFenceSync");
+    private static readonly delegate* unmanaged<nint, void> sm_release = (delegate* unmanaged<nint, void>)SDL_GL_GetProcAddress("glDeleteSync");
+    private static readonly nint[] sm_held = new nint[Held];
+    private static int sm_next;
+
+    /// <summary>Stands in for "glBindFramebuffer", with which each pass begins.</summary>
+    public static nint Begin => (nint)(delegate* unmanaged<int, uint, void>)&HoldLast;
+
+    [UnmanagedCallersOnly]
+    private static void HoldLast(int target, uint frame)
+    {
+        ref var oldest = ref sm_held[sm_next];
+        if (oldest != 0) sm_release(oldest);
+        oldest = sm_hold(CommandsComplete, 0);
+        sm_next = (sm_next + 1) % Held;
+        sm_bind(target, frame);
+    }
+}

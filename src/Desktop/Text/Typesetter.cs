@@ -1,0 +1,62 @@
+using Engine;
+using Topten.RichTextKit;
+
+namespace Desktop.Text;
+
+/// <summary>Sets texts in the theme's real fonts.</summary>
+internal sealed class Typesetter : ITypesetter
+{
+    private readonly Dictionary<string, Style> m_styles = [];
+
+    /// <summary>PERF: the first text takes far longer than all others. This one is set, and forgotten, while the window opens.</summary>
+    private readonly Task m_firstText = Task.Run(static () =>
+    {
+        var block = new TextBlock();
+        block.AddText("Aa", new Style());
+        block.Layout();
+    });
+
+    private Fonts? m_fonts;
+
+    public TypesetText Set(in TypesetRequest order)
+    {
+        m_fonts ??= LoadFonts();
+        var style = StyleOf(order.Style);
+        var block = new TextBlock
+        {
+            FontMapper = m_fonts,
+            MaxWidth = order.Width > 0 ? order.Width : null,
+            MaxLines = order.MaxLines > 0 ? order.MaxLines : null,
+            Alignment = order.Align switch { 0 => TextAlignment.Left, 1 => TextAlignment.Right, _ => TextAlignment.Center }
+        };
+        foreach (var run in order.Text.Runs)
+        {
+            var part = new Style
+            {
+                FontFamily = style.FontFamily, FontItalic = run.IsItalic,
+                FontWeight = run.IsBold ? Math.Clamp(style.FontWeight + 200, 700, 900) : style.FontWeight,
+                FontSize = run.SizeIn(order.FontSize), LineHeight = style.LineHeight, LetterSpacing = style.LetterSpacing
+            };
+            block.AddText(order.Text.Plain.AsSpan(run.First, run.Length), part);
+        }
+        block.Layout();
+        return new DrawableText(block, order);
+    }
+
+    private Style StyleOf(string name)
+    {
+        if (m_styles.TryGetValue(name, out var style)) return style;
+        var type = Theme.Type(name);
+        return m_styles[name] = new() { FontFamily = type.Family, FontWeight = type.Weight, LineHeight = type.Line, LetterSpacing = type.Tracking };
+    }
+
+    private Fonts LoadFonts()
+    {
+        m_firstText.Wait();
+        var fonts = new Fonts(Theme.FontChains);
+        FontFallback.CharacterMatcher = fonts;
+        var faces = Theme.TypeNames.Select(Theme.Type).Select(type => (type.Family, type.Weight)).Distinct().ToList();
+        Task.Run(() => faces.ForEach(face => fonts.Open(face.Family, face.Weight)));
+        return fonts;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Engine;
+
+/// <summary>All that can be heard, and how loud each sound is at the moment.</summary>
+internal sealed class SoundModule : AppModule
+{
+    /// <summary>How much of its way the music comes down in a second.</summary>
+    private const float DuckSpeed = 4;
+
+    static SoundModule()
+    {
+        foreach (var extension in (string[])["wav", "flac"]) Content.AddReader(extension, (stream, _) => SoundClip.Read(stream), onAnyThread: true);
+    }
+
+    public readonly Dictionary<string, SoundSet> Sets = [];
+    public readonly List<Playlist> Playlists = [];
+    public readonly Dictionary<string, float> Buses = [];
+    public readonly List<Voice> Voices = [];
+    public readonly List<MusicPlayer> Players = [];
+    public readonly List<SoundListener> Listeners = [];
+    public bool IsSilenced;
+    private float m_ducked, m_unduckSpeed;
+
+    public event Action<string, SceneObject?>? Fired;
+    public event Action<string>? Played;
+
+    public void TellPlayed(string set) => Played?.Invoke(set);
+
+    public void Fire(string name, SceneObject? from)
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(Fired)) ExceptionGuard.Call(from, () => subscriber(name, from));
+    }
+
+    public override void Animate()
+    {
+        var seconds = Clock.RealDelta;
+        Duck(seconds);
+        foreach (var voice in Voices)
+        {
+            if (voice.Follows is { IsDestroyed: true }) voice.Stop();
+            voice.Step(seconds, Loudness(voice));
+        }
+        Voices.RemoveAll(voice => voice.IsDone);
+        // From the end: what hears of a song's end may switch its player off.
+        for (var i = Players.Count - 1; i >= 0; i--) Players[i].Step();
+    }
+
+    public override void Close()
+    {
+        foreach (var voice in Voices) voice.Stop();
+    }
+
+    /// <summary>Before the voice's own fading, 0 to 1 and over.</summary>
+    public float Loudness(Voice voice)
+    {
+        if (IsSilenced) return 0;
+        if (voice.Set is not { } set) return Mixer.MusicMuted ? 0 : voice.Volume * Mixer.MusicVolume * (1 - m_ducked);
+        return Mixer.SoundMuted ? 0 : voice.Volume * set.Volume * Buses.GetValueOrDefault(set.Bus, 1) * Mixer.SoundVolume * Distance(voice);
+    }
+
+    private void Duck(float seconds)
+    {
+        var ducks = 0f;
+        foreach (var voice in Voices)
+        {
+            // What can't be heard makes no room for itself.
+            if (voice.Set is not { } set || set.Ducks <= ducks || voice.IsPaused || Mixer.SoundMuted) continue;
+            if (voice.Progress < set.DucksUntil) (ducks, m_unduckSpeed) = (set.Ducks, set.Ducks / MathF.Max(set.UnduckSeconds, 0.01f));
+        }
+        m_ducked += Math.Clamp(ducks - m_ducked, -m_unduckSpeed * seconds, DuckSpeed * seconds);
+    }
+
+    private float Distance(Voice voice)
+    {
+        var near = voice.Set!.Near;
+        if ((voice.Follows.OrNone()?.Position ?? voice.At) is not { } at || Listeners.Count == 0 || near <= 0) return 1;
+        return near / MathF.Max(near, Vector3.Distance(at, Listeners[^1].Owner.Position));
+    }
+}

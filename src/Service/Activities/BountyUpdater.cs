@@ -1,0 +1,97 @@
+using static MORV.Shared.BountyBoardSaveData;
+
+namespace MORV.Service;
+
+/// <summary>Pins up the notices of the bounty board, and takes them down when their time is over.</summary>
+[Polls]
+internal sealed class BountyUpdater(Call call)
+{
+    private const long SECONDS_A_DAY = 86_400;
+
+    private BountyBoardSettings Settings => call.Session.BountyBoardSettings;
+
+    public UpdateBountyBoardStateResponse PollForBountyBoardUpdate(BountyBoardUpdatePollRequest asked)
+    {
+        var data = call.Session.BoardSaveData.BountyBoardData;
+        if (!call.Session.AreBountyBoardsUnlocked || Settings.m_bountyRefreshTime < 1)
+            return new() { NewBountyBoardData = data };
+
+        foreach (var left in data.m_bounties.Where(bounty => bounty.m_state == BountyState.InSession
+            && bounty.m_boardTID != asked.CurrentBoardTID))
+            left.m_state = BountyState.Started;
+        data.ClampNextRefresh(Settings, call.UtcNow);
+        if (call.UtcNow >= data.NextRefreshTime)
+            BeginGeneration(data);
+        return Fill(data, asked);
+    }
+
+    /// <summary>As if the time for new notices had come.</summary>
+    internal UpdateBountyBoardStateResponse Refresh(BountyBoardUpdatePollRequest asked)
+    {
+        var data = call.Session.BoardSaveData.BountyBoardData;
+        BeginGeneration(data);
+        return Fill(data, asked);
+    }
+
+    private UpdateBountyBoardStateResponse Fill(BountyBoardSaveData data, BountyBoardUpdatePollRequest asked)
+    {
+        // Only a bounty that is being played outlives its generation, and keeps its set from posting another.
+        var outdated = data.m_bounties.FindAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
+        foreach (var left in outdated.Where(bounty => bounty.IsUnderWay))
+            UnclaimedRewards.SendStash(call, left.m_boardTID);
+        data.m_bounties.RemoveAll(outdated.Contains);
+        foreach (var (index, set) in Settings.m_boardSets.Index())
+        {
+            if (data.m_bounties.Exists(bounty => set.ContainsBoard(bounty.m_boardTID)))
+                continue;
+            data.m_bounties.Add(Post(set, index, data.m_generation));
+            call.Changes.Apply(new AlertsModifications { UnseenBountyBoard = true });
+        }
+
+        return new() { NewBountyBoardData = data };
+    }
+
+    private void BeginGeneration(BountyBoardSaveData data)
+    {
+        long now = call.UtcNow.ToUnixSeconds(), interval = (long)Settings.m_bountyRefreshTime;
+        var isNewDay = (data.m_nextRefreshTime - interval) / SECONDS_A_DAY < now / SECONDS_A_DAY;
+        if (isNewDay)
+            data.m_attemptsRemaining = Math.Max(data.m_attemptsRemaining, Settings.GetMaxAttempts(call.Session));
+        data.m_generation++;
+        data.m_nextRefreshTime = (now / interval + 1) * interval;
+    }
+
+    private BountySaveData Post(BountyBoardSettings.BoardSet set, int place, long generation)
+    {
+        Refusal.Unless(Settings.m_blockadeBountyTileTIDs.Count > 0, PlayerDataResponseStatus.NoBountyTiles);
+        var participant = new EventParticipant(call.Session);
+
+        // Nobody hangs there twice while there are others.
+        var wanted = Settings.BlockadeBountyTileTIDsWorkList;
+        wanted.RemoveAll(tile => call.Session.BoardSaveData.BountyBoardData.m_bounties.Exists(other => other.m_bountyTileTID == tile));
+        var bounty = new BountySaveData
+        {
+            m_id = $"{generation}-{place}",
+            m_generation = generation,
+            m_boardTID = Pick(set.m_boardTIDs),
+            m_bountyTileTID = Pick(wanted is [] ? Settings.m_blockadeBountyTileTIDs : wanted),
+            m_rewards = [.. FindLoot(place + generation, participant) ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
+
+            // Having none is one more possibility.
+            m_sideQuestIndex = call.RNG.Next(-1, Settings.m_sideQuests.Count),
+        };
+        if (bounty.m_sideQuestIndex != -1)
+            bounty.m_sideQuestRewards = [.. Settings.GetSideQuestLoot(participant) ?? []];
+        return bounty;
+    }
+
+    /// <summary>The search begins at another set for each notice, so that they pay differently.</summary>
+    private IReadOnlyList<SKUAmount>? FindLoot(long notice, EventParticipant participant)
+    {
+        var sets = Settings.m_bountyLootSets;
+        var first = (int)(notice % Math.Max(1, sets.Count));
+        return BountyBoardSettings.SelectLootSet(sets.Skip(first).Concat(sets.Take(first)), participant);
+    }
+
+    private int Pick(List<int> templateTIDs) => templateTIDs[call.RNG.Next(templateTIDs.Count)];
+}

@@ -1,0 +1,81 @@
+namespace MORV.Service;
+
+/// <summary>Opens and closes the tower by its schedule.</summary>
+[Polls]
+internal sealed class TowerUpdater(Call call)
+{
+    public UpdateTowerResponseMessage PollForTowerModeUpdate()
+    {
+        return new() { CurrentTowerFloor = FloorOf(Update(call)) };
+    }
+
+    internal static (bool IsValid, int FloorIndex) FloorOf(TowerStateSaveData tower) => (tower.m_sessionActive, tower.m_currentSessionFloorIndex);
+
+    /// <summary>Brings the player's tower up to the time of the call. A run doesn't outlast the opening that it began in.</summary>
+    internal static TowerStateSaveData Update(Call call)
+    {
+        var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
+        tower.m_lastTowerModeReset = ClockBounds.Stamp(tower.m_lastTowerModeReset, call.UtcNow.ToUnixSeconds());
+        var opened = settings.m_schedule.GetStartTime(call.UtcNow);
+        if (tower.LastTowerModeResetDate < opened)
+            BeginOpening(call, unchecked((int)opened.ToUnixSeconds()));
+        tower.m_towerOpen = !tower.m_csrClosed && call.UtcNow < tower.GetTowerEndTime(settings, call.UtcNow);
+        if (tower.m_sessionActive && !tower.m_towerOpen)
+            EndRun(call);
+        return tower;
+    }
+
+    /// <summary>Deals the floors anew, and the first rewards with them. One that was earned and never fetched comes by mail.</summary>
+    internal static void BeginOpening(Call call, int seed)
+    {
+        var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
+        if (tower.m_sessionActive)
+            EndRun(call);
+        (tower.m_lastTowerModeReset, tower.m_version) = (call.UtcNow.ToUnixSeconds(), TowerStateSaveData.CURRENT_VERSION);
+        tower.m_csrClosed = false;
+        UnclaimedRewards.Send(call, tower.m_firstClearUnclaimedFloors.Select(settings.GetFirstClearReward).OfType<SKUAmount>());
+        tower.m_firstClearUnclaimedFloors.ToList().ForEach(floor => tower.SetFirstClearRewardClaimed(floor, settings));
+        tower.m_firstClearClaimedFloors.Clear();
+        tower.m_towerSectionData = GenerateSections(call.Session, new RNGContainer(seed));
+        if (!settings.IsTowerUnlocked(call.Session))
+            return;
+
+        var missing = settings.m_resetCurrencies.Select(sku => new SKUAmount(sku.ID, sku.Amount - call.Session.GetBalance(sku.ID)));
+        call.Changes.Grant(missing, AccountingHelpers.RESET_TOWER);
+    }
+
+    internal static void EndRun(Call call)
+    {
+        UnclaimedRewards.SendStash(call, call.Session.CurrentTowerBoardTID);
+        call.Session.BoardSaveData.TowerState.m_enemyHealthPerc.Clear();
+        call.Session.EndTowerSession();
+        TowerParty.Disband(call.Changes);
+    }
+
+    // The seed is the opening's, so all players climb the same tower.
+    private static Dictionary<int, TowerSectionSaveData> GenerateSections(GameSession session, RNGContainer random)
+    {
+        var settings = session.TowerSettings;
+        var sections = new Dictionary<int, TowerSectionSaveData>();
+        for (var floor = 0; settings.GetFinalFloorOfSection(floor) < settings.NumFloors; floor += settings.m_numBoardsPerSection)
+        {
+            var boards = settings.m_boardTemplates.Distinct().ToList();
+            boards.Shuffle(random.SystemRNG);
+            var top = settings.m_topFloorBoardTemplates[random.Next(settings.m_topFloorBoardTemplates.Count)];
+            sections[floor] = new TowerSectionSaveData
+            {
+                m_floorData = [.. boards.Take(settings.m_numBoardsPerSection - 1).Append(top)
+                    .Select(boardTID => new TowerFloorData { m_boardTID = boardTID, m_seed = random.Next(int.MaxValue) })],
+                m_bossEncounterTID = FindBossEncounter(session, top),
+            };
+        }
+
+        return sections;
+    }
+
+    private static int FindBossEncounter(GameSession session, int boardTID) =>
+        session.Loader.Require<BoardTemplate>(boardTID).m_boardStorySteps[^1].m_tiles
+            .Select(session.Loader.LoadAsset<TileTemplate>)
+            .FirstOrDefault(tile => tile?.m_descriptorTIDs.Contains(session.BoardSettings.m_towerBossTileDescriptorTID) == true)
+            ?.GetFirstCardTID(session.Loader) ?? 0;
+}

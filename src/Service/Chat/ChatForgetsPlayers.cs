@@ -1,9 +1,0 @@
-namespace MORV.Service;
-
-/// <summary>A deleted player's lines go with them, and so does what was written to them alone, or told of them.</summary>
-internal sealed class ChatForgetsPlayers : IForgetsPlayers
-{
-    public void Forget(Transaction transaction, Account account) =>
-        transaction.Database.Execute(
-            "DELETE FROM chat WHERE ?1 IN (AuthorID, RecipientID) OR AuthorID = '' AND instr(Text, ?1) > 0", account.PlayerID);
-}

@@ -1,0 +1,44 @@
+using Platform.Mailbox;
+
+namespace MORV.Service;
+
+/// <summary>The letters with which the members of a guild get what its ziggurat brings.</summary>
+internal static class ZigguratMailer
+{
+    private static readonly int sm_consolationTID = tid.Of("mail/stair-consolation");
+
+    /// <summary>Each gets a ticket. The game takes it out by itself.</summary>
+    public static void SendStart(Transaction transaction, Guild guild, ZigguratSettings settings) =>
+        SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_START, settings.m_startRewards, Message.AUTOMATIC_CATEGORY);
+
+    public static void SendStage(Transaction transaction, Guild guild, ZigguratSettings settings, List<SKUAmount> rewards) =>
+        SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_STAGE_COMPLETE, rewards);
+
+    /// <param name="bestID">Who has hurt the last enemy most. They may have left the guild.</param>
+    public static void SendComplete(Transaction transaction, Guild guild, ZigguratSettings settings, string? bestID)
+    {
+        SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_COMPLETE, settings.m_stage3CompleteRewards);
+        if (bestID is not null)
+            Send(transaction, bestID, settings, MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE, settings.m_stage3HighestDamageRewards);
+    }
+
+    /// <summary>For a guild that hasn't come up the first stair.</summary>
+    public static void SendConsolation(Transaction transaction, Guild guild, ZigguratSettings settings)
+    {
+        foreach (var member in guild.Members)
+            new Mailbox(transaction, member.PlayerID).Send(sm_consolationTID, settings.m_consolationRewards);
+    }
+
+    private static void SendToAll(
+        Transaction transaction, Guild guild, ZigguratSettings settings, string subject, List<SKUAmount> rewards, string? category = null)
+    {
+        foreach (var member in guild.Members)
+            Send(transaction, member.PlayerID, settings, subject, rewards, category);
+    }
+
+    private static void Send(
+        Transaction transaction, string playerID, ZigguratSettings settings, string subject, List<SKUAmount> rewards, string? category = null) =>
+        new Mailbox(transaction, playerID).Send(
+            new Message { Category = category, Subject = subject, Icon = "guild", Attachments = [GiftAttachmentAdapter.Wrap(rewards)] },
+            (int)Math.Ceiling(settings.m_rewardMailboxMessageTime / TimeHelpers.SECONDS_PER_DAY));
+}

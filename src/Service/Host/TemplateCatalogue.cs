@@ -1,0 +1,75 @@
+using System.Collections.Concurrent;
+using Platform.GameDataSheet;
+
+namespace MORV.Service;
+
+/// <summary>The templates as the service sees them. Players of the same segments share theirs.</summary>
+internal sealed class TemplateCatalogue
+{
+    private readonly ContentLibrary m_authored;
+    private readonly Lazy<GameDataSheetManager> m_sheets;
+    private readonly Lazy<AvatarCatalogue> m_avatars;
+    private readonly Lazy<NewsCatalogue> m_news;
+    private readonly ConcurrentDictionary<string, AssetLoader> m_loaders = [];
+
+    /// <param name="publishedSheets">The data file that clients download in place of their own; null: there is none.</param>
+    public TemplateCatalogue(ContentLibrary authored, string? publishedSheets)
+    {
+        m_authored = authored;
+        m_sheets = new(() => ReadSheets(publishedSheets));
+        m_avatars = new(() => new(NewSession(new(), [], DateTime.UnixEpoch, seed: 0), authored.Index));
+        m_news = new(() => new(authored));
+    }
+
+    /// <summary>The templates of those who are in no segment, and of what all players share.</summary>
+    public AssetLoader Loader => LoaderFor([]);
+
+    public AvatarCatalogue Avatars => m_avatars.Value;
+
+    public NewsCatalogue News => m_news.Value;
+
+    /// <summary>Without containers.</summary>
+    /// <param name="utcNow">The session's clock stands still at this time.</param>
+    public GameSession NewSession(Account account, IReadOnlyList<string> segments, DateTime utcNow, int seed)
+    {
+        var session = new GameSession(LoaderFor(segments), ServiceClock.StoppedAt(utcNow)) { RNG = new(seed) };
+        (session.Identity.PlayerHandleID, session.Identity.Segments) = (account.PlayerID, segments);
+        var switches = FeatureSwitches.NewPollAnswer();
+        session.EnablePvPService(switches.PvPEnabled);
+        session.CMAControlledFeatures.EnableServices(switches);
+        return session;
+    }
+
+    /// <summary>Sets a player up who is never stored, and fights for nobody: compiles the code that the first calls need.</summary>
+    public void WarmUp(DateTime utcNow)
+    {
+        SerializerBridge.Copy(PlayerSetUp.Prepare(new(NewSession(new(), [], utcNow, seed: 0))));
+        Fight(NewSession(new(), [], utcNow, seed: 0));
+    }
+
+    /// <summary>Two teams of nobody, by the computer's rules.</summary>
+    private static void Fight(GameSession rules)
+    {
+        rules.TeamsSaveData.UpdateSeed(1);
+        var (teams, luck) = (new TeamMaker(rules), new StableRandom());
+        var strength = TeamMakerSettings.MAX_STRENGTH / 2;
+        var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(rules, null, teams.Make(strength, luck.For(1)), opponentIndex: 0, inventoryIDs: null);
+        setUp.PlayerTeam = teams.Make(strength, luck.For(2));
+        CombatSimulator.StartSimulation(setUp, null, rules);
+    }
+
+    private AssetLoader LoaderFor(IReadOnlyList<string> segments) => m_loaders.GetOrAdd(string.Join('\n', segments), _ =>
+    {
+        var sheets = m_sheets.Value;
+        return new(sheets.ChangedTIDs(segments).Any() ? new SegmentTemplates(m_authored, sheets, segments) : m_authored);
+    });
+
+    private GameDataSheetManager ReadSheets(string? published)
+    {
+        var text = published is null ? m_authored.Index.ReadText(SegmentDataAsset.FILE_PATH)
+            : File.Exists(published) ? File.ReadAllText(published)
+            : null;
+        SerializerBridge.TryFromJson(text, out SegmentDataAsset? data);
+        return new(m_authored.Get<SheetTemplate>(SheetTemplate.FACTORY_FILE_PATH), data);
+    }
+}

@@ -1,0 +1,84 @@
+using Microsoft.AspNetCore.Http;
+using Platform.GameDataSheet;
+
+namespace MORV.Service;
+
+/// <summary>Serves files: the probe, and what lies in the folder <c>published</c> (versions, updates, data sheets, pictures).</summary>
+internal sealed class ContentEndpoint
+{
+    public const string FOLDER = "published";
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ContentEndpoint));
+
+    private readonly string m_folder;
+
+    /// <summary>The root bundle of the release that the service plays by; null: it plays by the shipped content.</summary>
+    private readonly string? m_rootInForce;
+
+    /// <summary>Goes by the first line of the version file: "VERSION RELEASE SHEETS".</summary>
+    public ContentEndpoint(string dataFolder, ContentLibrary shipped)
+    {
+        m_folder = Path.GetFullPath(Path.Combine(dataFolder, FOLDER)) + Path.DirectorySeparatorChar;
+        var versions = Path.Combine(m_folder, BundleNames.VERSION_FILE);
+        var line = File.Exists(versions) ? File.ReadLines(versions).FirstOrDefault() : null;
+        var fields = line?.Split([' ', '/'], StringSplitOptions.RemoveEmptyEntries) ?? [];
+        var release = fields is [_, var name and not "r0", ..] && BundleNames.IsPlain(name) ? name : "";
+
+        DataSheets = fields is [_, _, var sheets, ..] ? Path.Combine(m_folder, release, sheets, SegmentDataAsset.FILE_NAME) : null;
+        Content = shipped;
+        var root = Path.Combine(m_folder, release, BundleNames.ROOT_BUNDLE);
+        if (release.Length > 0 && File.Exists(root) && OpenRelease(release, shipped.Index) is { } updated)
+            (Content, m_rootInForce) = (new(updated), root);
+    }
+
+    /// <summary>With the published update laid over it, if there is one that fits.</summary>
+    public ContentLibrary Content { get; }
+
+    /// <summary>The data file that clients download in place of their own; null: there is none.</summary>
+    public string? DataSheets { get; }
+
+    public async Task Answer(string[] path, HttpContext context)
+    {
+        var response = context.Response;
+        if (path is [ServiceRoutes.PROBE_FILE])
+        {
+            await response.WriteAsync(ServiceRoutes.PROBE_MARKER);
+            return;
+        }
+
+        var file = new FileInfo(Path.Combine([m_folder, .. path]));
+
+        // No game may play by other rules than the service: a release that isn't in force here doesn't exist.
+        var isWithheld = file.Name == BundleNames.ROOT_BUNDLE && file.FullName != m_rootInForce;
+        if (!file.FullName.StartsWith(m_folder, StringComparison.Ordinal) || !file.Exists || isWithheld)
+        {
+            response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+
+        // The header knows whole seconds only: a file of the same second may be newer than the copy.
+        if (file.LastWriteTimeUtc < context.Request.GetTypedHeaders().IfModifiedSince)
+        {
+            response.StatusCode = StatusCodes.Status304NotModified;
+            return;
+        }
+        response.ContentLength = file.Length;
+        await response.SendFileAsync(file.FullName);
+    }
+
+    private ContentIndex? OpenRelease(string name, ContentIndex shipped)
+    {
+        try
+        {
+            var updated = Release.Open(Path.Combine(m_folder, name), shipped);
+            if (updated is null)
+                sm_log.Warning($"The release {name} is left aside: it was made over other content.");
+            return updated;
+        }
+        catch (Exception fault) when (ManifestFormat.IsDamage(fault) || fault is UnauthorizedAccessException)
+        {
+            sm_log.Warning($"The release {name} is left aside", fault);
+            return null;
+        }
+    }
+}

@@ -1,8 +1,0 @@
-namespace MORV.Service;
-
-/// <summary>A deleted player's place on the board stays empty.</summary>
-internal sealed class LeaguesForgetPlayers : IForgetsPlayers
-{
-    public void Forget(Transaction transaction, Account account) =>
-        transaction.Database.Execute("DELETE FROM league_places WHERE PlayerID = ?", account.PlayerID);
-}

@@ -1,0 +1,140 @@
+using static MORV.Shared.AccountingHelpers;
+
+namespace MORV.Service;
+
+/// <summary>Leads a player from one phase of the tournaments into the next: attacks on them, final places, and what fight cards are paid with.</summary>
+internal sealed class TournamentUpdater(Call call)
+{
+    private readonly TournamentPlayer m_player = new(call);
+
+    private TournamentBoards Boards => m_player.Boards;
+    private TournamentSettings Settings => m_player.Settings;
+
+    /// <summary>For who has just sat down.</summary>
+    public static void UpdateAtStart(Call call)
+    {
+        if (!call.Session.CMAControlledFeatures.EnableTournaments || !call.Session.HasUnlockedTournaments)
+            return;
+        var clock = new TournamentUpdater(call);
+        clock.Advance();
+        clock.ResetCardLimit();
+    }
+
+    /// <summary>The game takes the same step by the answer.</summary>
+    /// <returns>What the game is to be told.</returns>
+    public TournamentStatus Advance()
+    {
+        CatchUp();
+        var before = m_player.SaveData.TournamentStatus;
+        var status = new TournamentStatus
+        {
+            SeasonID = Boards.Season.ID,
+            SeasonIndex = Boards.Season.Index,
+            State = Boards.IsPaused ? TournamentState.INACTIVE : TournamentState.ACTIVE,
+            ActiveHosts = Boards.IsPaused ? [] : [.. Boards.Season.Hosts.Select(host => host.PhaseAt(call.UtcNow)).OfType<TournamentHostPhaseInfo>()],
+            AvailableRewards = [.. UnpaidPlaces().Select(place => new TournamentHostRewardInfo(place.HostTID, place.Trophies, place.DivisionTID, place.FinalPlace))],
+        };
+        m_player.SaveData.UpdateTournamentStatus(status);
+        if (before?.SeasonID != status.SeasonID
+            || before.GetHostTIDInPhase(TournamentHostPhase.Available) != status.GetHostTIDInPhase(TournamentHostPhase.Available))
+            ResetKeys();
+        return status;
+    }
+
+    /// <summary>Plays the attacks on the player, and settles the places of hosts who have closed.</summary>
+    public void CatchUp()
+    {
+        var places = call.Database.Query<TournamentPlaceRow>("SELECT * FROM tournament_places WHERE PlayerID = ?", call.PlayerID);
+        if (places.Count == 0)
+            return;
+        if (places.Exists(place => !place.IsOver))
+        {
+            call.Transaction.World.BringUpToDate(new TournamentAttackSimulation(m_player));
+            SettleHosts();
+        }
+        SettleSeasons();
+        TournamentRewards.SendOldByMail(call, Settings);
+        ThrowAwayOld();
+    }
+
+    /// <returns>When the count begins again, in Unix seconds; 0: the game's own count is still good.</returns>
+    public long ResetCardLimit()
+    {
+        var saveData = m_player.SaveData;
+        long now = call.UtcNow.ToUnixSeconds(), period = (long)Settings.m_cardRefreshResetTime, due = saveData.m_cardRefreshLimitResetTime;
+        if (due <= now || due > now + period)
+            saveData.UpdateFightCardRefreshLimitResetTime((now / period + 1) * period);
+
+        // With nothing counted the game may hear of it twice: the first answer could have been lost.
+        return saveData.CardRefreshCount == 0 ? saveData.m_cardRefreshLimitResetTime : 0;
+    }
+
+    /// <summary>Those whose rewards wait: one for each host, and one for the season.</summary>
+    private List<TournamentPlaceRow> UnpaidPlaces() => call.Database.Query<TournamentPlaceRow>(
+        "SELECT * FROM tournament_places WHERE PlayerID = ? AND IsOver AND NOT IsPaid ORDER BY Season, Row", call.PlayerID);
+
+    private void SettleHosts()
+    {
+        foreach (var place in call.Database.Query<TournamentPlaceRow>("SELECT * FROM tournament_places WHERE PlayerID = ? AND NOT IsOver", call.PlayerID))
+        {
+            var season = Boards.SeasonAt(TimeHelpers.DateTimeForUnixSeconds(place.Season));
+            var host = season.Find(place.HostTID);
+            if (host is not null && (call.UtcNow < host.Closes || IsAwaitingFights(season, host)))
+                continue;
+            (place.IsOver, place.FinalPlace) = (true, host is null ? -1 : PlaceIn(Boards.Rank(season, host)));
+            call.Database.Update(place);
+        }
+    }
+
+    /// <summary>A real player's fight that was begun in time may still move everybody's place.</summary>
+    private bool IsAwaitingFights(TournamentSeason season, TournamentSeason.HostRun host) =>
+        call.UtcNow < host.Closes + Settings.HostGracePeriodDuration
+        && call.Database.QueryScalars<string>(
+            "SELECT PlayerID FROM tournament_places WHERE Season = ? AND HostTID = ?", season.Start.ToUnixSeconds(), host.HostTID)
+            .Exists(playerID => call.FindPlayer(playerID)?.Session.TournamentSaveData
+                .CountOpponentsInState(host.HostTID, TournamentOpponentData.State.AttackInProgress) > 0);
+
+    /// <summary>A season that is over pays for all its hosts together.</summary>
+    private void SettleSeasons()
+    {
+        var seasons = call.Database.QueryScalars<long>(
+            "SELECT DISTINCT Season FROM tournament_places WHERE PlayerID = ?1 AND Season < ?2"
+                + " AND Season NOT IN (SELECT Season FROM tournament_places WHERE PlayerID = ?1 AND HostTID = 0)",
+            call.PlayerID, Boards.Season.Start.ToUnixSeconds());
+        foreach (var start in seasons)
+        {
+            var board = Boards.RankSeason(Boards.SeasonAt(TimeHelpers.DateTimeForUnixSeconds(start)));
+            var index = PlaceIn(board);
+            call.Database.Insert(new TournamentPlaceRow
+            {
+                PlayerID = call.PlayerID,
+                Season = start,
+                Joined = start,
+                Trophies = index < 0 ? 0 : board[index].Trophies,
+                IsOver = true,
+                FinalPlace = index,
+            });
+        }
+    }
+
+    /// <summary>Whole seasons, so that none is settled again.</summary>
+    private void ThrowAwayOld() => call.Database.Execute(
+        "DELETE FROM tournament_places WHERE PlayerID = ?1 AND Season < ?2"
+            + " AND Season NOT IN (SELECT Season FROM tournament_places WHERE PlayerID = ?1 AND NOT IsPaid)",
+        call.PlayerID, (Boards.Season.Start - 2 * Settings.m_seasonSchedule.StartInterval).ToUnixSeconds());
+
+    private int PlaceIn(List<Standing> board) => board.FindIndex(standing => standing.PlayerID == call.PlayerID);
+
+    /// <summary>Each host begins with a full set, and what is left when they close is of no use to the next.</summary>
+    private void ResetKeys()
+    {
+        if (Settings.m_entryCost is not { } key || call.Session.ItemFactory.GetCreator<MORVCurrencyCreator>(key.ID)?.GetTemplate(call.Session.Loader)
+            is not RegeneratingCurrencyTemplate template)
+            return;
+        var missing = template.GetCapacity(call.Session) - (call.Session.GetCurrencySaveData(key.ID)?.Balance ?? 0);
+        if (missing > 0)
+            call.Changes.Grant([new SKUAmount(key.ID, missing)], TOURNAMENT_ENTRY_CURRENCY_RESTORE);
+        else if (missing < 0)
+            call.Changes.Charge([new SKUAmount(key.ID, -missing)], TOURANEMNT_ENTRY_CURRENCY_FORFEIT);
+    }
+}

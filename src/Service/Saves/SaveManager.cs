@@ -1,0 +1,194 @@
+namespace MORV.Service;
+
+/// <summary>Opens the save, copies it, and puts it right as the player decides.</summary>
+/// <remarks>While it can't be opened, each request tries again.</remarks>
+internal sealed class SaveManager : IDisposable
+{
+    /// <summary>More than any had.</summary>
+    private const int ACCOUNTS_PER_STORE = 1000;
+
+    private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveManager));
+    private static readonly TimeSpan sm_firstCopyAfter = TimeSpan.FromSeconds(30), sm_copyEvery = TimeSpan.FromMinutes(10);
+
+    private readonly Lock m_lock = new();
+    private readonly ServiceOptions m_options;
+    private readonly TemplateCatalogue m_catalogue;
+    private readonly SaveBackups m_copies;
+    private readonly Timer? m_copyTimer;
+
+    private SaveFolder? m_folder;
+    private Players? m_players;
+    private int m_rowsAtLastCopy;
+    private bool m_isDisposed;
+
+    public SaveManager(ServiceOptions options, TemplateCatalogue catalogue)
+    {
+        m_options = options;
+        m_catalogue = catalogue;
+        m_copies = new(options.DataFolder);
+        Try(() => _ = Players);
+        if (options.MakesBackups)
+            m_copyTimer = new(_ => BackUp(), null, sm_firstCopyAfter, sm_copyEvery);
+    }
+
+    /// <exception cref="SaveFaultException">The save can't be opened.</exception>
+    public Players Players
+    {
+        get
+        {
+            lock (m_lock)
+                return m_players ??= Open();
+        }
+    }
+
+    private DateTime UtcNow => m_options.Clock.UtcNow;
+
+    /// <inheritdoc cref="SaveFaultException.FaultOf"/>
+    public SaveFault FaultOf(Exception thrown) => SaveFaultException.FaultOf(thrown, m_options.DataFolder);
+
+    /// <summary>Does what the game asks for, if the save is lost and that game's own, and tells how the save stands then.</summary>
+    /// <param name="wish">One of those of <see cref="SaveReport"/>.</param>
+    public SaveReport Answer(string wish, string deviceID, bool hasPlayed)
+    {
+        lock (m_lock)
+        {
+            var report = new SaveReport(Try(() => Check(deviceID, hasPlayed)));
+            if (!report.IsLost)
+                return report;
+
+            // The player may put a file of their own in its place.
+            Close();
+            var copy = m_copies.FindNewestGood();
+            var mayDecide = OwnDevice.Is(deviceID, m_options.DataFolder);
+            var fault = wish switch
+            {
+                SaveReport.RESTORE when mayDecide && copy is not null => Replace(() => m_folder!.Restore(copy.File, UtcNow), deviceID),
+                SaveReport.BEGIN_ANEW when mayDecide => Replace(() => m_copies.MoveInto(m_folder!.SetStoreAside(UtcNow)), deviceID),
+                _ => mayDecide ? report.Fault : SaveFault.OwnerMustChoose,
+            };
+            if (wish == SaveReport.RESTORE && fault == SaveFault.None)
+                Try(() => NotifyPlayers(Players));
+            return new(fault, fault == SaveFault.None ? null : copy?.Time);
+        }
+    }
+
+    /// <summary>Leaves a copy of the game as it ended.</summary>
+    public void Dispose()
+    {
+        lock (m_lock)
+        {
+            m_copyTimer?.Dispose();
+            BackUp();
+            Close();
+            m_folder?.Dispose();
+            m_isDisposed = true;
+        }
+    }
+
+    private Players Open()
+    {
+        ObjectDisposedException.ThrowIf(m_isDisposed, this);
+        try
+        {
+            m_folder ??= new(m_options.DataFolder);
+            if (m_folder.HasOrphanedJournal)
+                m_folder.SetStoreAside(UtcNow);
+            var store = new SaveStore(m_options.DataFolder);
+            try
+            {
+                return Open(store);
+            }
+            catch
+            {
+                store.Dispose();
+                throw;
+            }
+        }
+        catch (Exception thrown) when (thrown is not SaveFaultException)
+        {
+            throw new SaveFaultException(FileFaultOf(thrown), thrown.Message, thrown);
+        }
+    }
+
+    private Players Open(SaveStore store)
+    {
+        var players = new Players(m_options, store, new(store, m_options.Clock, m_folder!.StoresSetAside * ACCOUNTS_PER_STORE), m_catalogue);
+
+        // Whoever logged in now, from whatever device, would begin a new game in place of the lost one.
+        if (players.Accounts.IsEmpty && m_copies.Exist)
+            throw new SaveFaultException(SaveFault.Missing, "The store is empty, but there are copies of it.");
+        if (store.HasLostCommits)
+        {
+            sm_log.Warning("The journal was lost, and with it the last things that happened.");
+            NotifyPlayers(players);
+        }
+        m_rowsAtLastCopy = 0;
+        return players;
+    }
+
+    private void Close()
+    {
+        m_players?.Store.Dispose();
+        m_players = null;
+    }
+
+    /// <summary>Writes something and reads all players, so that what is wrong shows before the login and not in the game.</summary>
+    private void Check(string deviceID, bool hasPlayed)
+    {
+        var players = Players;
+        if (deviceID.Length == 0)
+            throw new IOException("The game can't write its device's id.");
+        if (OwnDevice.Is(deviceID, m_options.DataFolder))
+            players.Store.Write(database => OwnDevice.RecordStart(database, players.Accounts, deviceID, hasPlayed));
+
+        // Also those of other installations: only the owner of this folder can choose a copy for them.
+        players.Transact(transaction => players.Accounts.All.Select(transaction.Open).ToList());
+    }
+
+    /// <summary>To all players: what they did last is gone.</summary>
+    private static void NotifyPlayers(Players players) => players.Transact(transaction =>
+    {
+        foreach (var account in players.Accounts.All)
+            new Mailbox(transaction, account.PlayerID).NotifyProgressLost();
+        return true;
+    });
+
+    private SaveFault Replace(Action replaceStore, string deviceID) => Try(() =>
+    {
+        replaceStore();
+        Check(deviceID, hasPlayed: false);
+    });
+
+    private void BackUp()
+    {
+        lock (m_lock)
+        {
+            if (!m_options.MakesBackups || m_players?.Store is not { } store || store.RowsWritten == m_rowsAtLastCopy)
+                return;
+            var rows = store.RowsWritten;
+            if (Try(() => m_copies.Make(store, UtcNow)) == SaveFault.None)
+                m_rowsAtLastCopy = rows;
+        }
+    }
+
+    private SaveFault Try(Action work)
+    {
+        try
+        {
+            work();
+            return SaveFault.None;
+        }
+        catch (Exception thrown)
+        {
+            var fault = FileFaultOf(thrown);
+            sm_log.Warning($"{fault} in {m_options.DataFolder}", thrown);
+            return fault;
+        }
+    }
+
+    /// <summary>In here, every file is one of the save's, and what isn't the fault of a file is the game's own.</summary>
+    private SaveFault FileFaultOf(Exception thrown) =>
+        thrown is IOException or UnauthorizedAccessException ? SaveFaultException.WhyUnwritable(m_options.DataFolder)
+        : FaultOf(thrown) is not SaveFault.None and var fault ? fault
+        : SaveFault.NotUnderstood;
+}

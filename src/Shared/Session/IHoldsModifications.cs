@@ -1,8 +1,0 @@
-namespace MORV.Shared;
-
-/// <summary>An answer of another family than <see cref="InventoryModifyingResponseMessage"/> that holds one as a member.</summary>
-public interface IHoldsModifications
-{
-    /// <summary>The service fills it in when the call's method has returned.</summary>
-    InventoryModifyingResponseMessage? Modifications { get; set; }
-}

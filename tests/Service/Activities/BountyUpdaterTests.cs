@@ -1,0 +1,53 @@
+using static MORV.Shared.PlayerDataResponseStatus;
+
+namespace MORV.Tests;
+
+public sealed class BountyUpdaterTests : Wire
+{
+    [Fact]
+    public void Notices_that_hang_side_by_side_differ_in_who_is_wanted_and_in_what_is_paid()
+    {
+        Rig.Arrange(Player, call => call.Session.FinishBoards());
+        for (var generation = 0; generation < 3; generation++)
+        {
+            Rig.Clock.Advance(TimeSpan.FromSeconds(Session.BountyBoardSettings.m_bountyRefreshTime));
+            var notices = Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest())
+                .NewBountyBoardData!.Bounties;
+
+            Assert.Equal(4, notices.DistinctBy(notice => notice.BountyTileTID).Count());
+            Assert.Equal(4, notices.DistinctBy(notice => notice.Rewards![0].ID).Count());
+        }
+    }
+
+    [Fact]
+    public void A_drawer_that_is_full_when_the_notice_of_a_hunt_is_taken_down_comes_by_mail()
+    {
+        Rig.Arrange(Player, call => call.Session.FinishBoards());
+        Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());
+        var hunt = Session.BoardSaveData.BountyBoardData.Bounties[0];
+        Ask<EnterBountyBoardResponse>(new EnterBountyBoardRequest { BountyID = hunt.ID });
+        Rig.Arrange(Player, call => new BoardConsoleCalls(call).CSRAddStashXP(new() { BoardTID = hunt.BoardTID, Amount = 100 }));
+        foreach (var (board, letters) in new[] { (hunt.BoardTID, 0), (0, 1), (0, 1) })
+        {
+            Rig.Clock.Advance(TimeSpan.FromSeconds(Session.BountyBoardSettings.m_bountyRefreshTime));
+            Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest { CurrentBoardTID = board });
+            Assert.Equal(letters, LettersWithLeftRewards);
+        }
+    }
+
+    [Fact]
+    public void Nobody_is_hunted_where_nobody_can_stand_and_no_notice_is_pinned_up_without_a_face()
+    {
+        Rig.Arrange(Player, call => call.Session.FinishBoards());
+        Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());
+        Rig.Arrange(Player, call => call.Session.BoardSaveData.BountyBoardData.m_bounties[0].m_boardTID = TestContent.Id("boards/candle-row"));
+        Ask<EnterBountyBoardResponse>(
+            new EnterBountyBoardRequest { BountyID = Session.BoardSaveData.BountyBoardData.m_bounties[0].m_id }, BountyProxyTileNotFound);
+
+        Rig.Arrange(Player.ContactID, call =>
+        {
+            call.Session.UseSettings(new BountyBoardSettings { m_boardSets = call.Session.BountyBoardSettings.m_boardSets, m_bountyRefreshTime = 1 });
+            Assert.Equal(NoBountyTiles, Assert.Throws<Refusal>(() => new BountyUpdater(call).Refresh(new())).Code);
+        });
+    }
+}

@@ -1,0 +1,158 @@
+namespace MORV.Tests;
+
+public sealed class SaveManagerTests
+{
+    [Fact]
+    public void The_last_three_days_of_play_have_a_copy_each_and_the_newest_good_one_is_offered()
+    {
+        using var rig = new ServiceRig(adjust: options => options with { MakesBackups = true });
+        var player = rig.NewPlayer();
+
+        // Twice on one day, and once with a clock that is a year ahead.
+        foreach (var days in new[] { 0, 1, 365, -360, 0.1, 3 })
+        {
+            rig.Clock.Advance(TimeSpan.FromDays(days));
+            rig.Arrange(player, Purchase.Afford(1));
+            rig.Restart();
+        }
+
+        var folder = Path.Combine(rig.Folder, "service");
+        var copies = Directory.GetFiles(Path.Combine(folder, SaveBackups.FOLDER)).Order().ToList();
+        Assert.Equal(["2031-01-02_1200", "2030-01-07_1424", "2030-01-10_1424"], copies.Select(file => Path.GetFileName(file)[7..^3]));
+        File.WriteAllBytes(copies[2], File.ReadAllBytes(copies[2])[..9000]);
+        Assert.Equal(copies[1], new SaveBackups(folder).FindNewestGood()?.File);
+    }
+
+    [Fact]
+    public void A_save_of_the_first_release_goes_to_the_new_id_in_its_folder_and_to_no_other_installation()
+    {
+        const string own = "the new id in this very folder", other = "the id of a second installation";
+        using var rig = ServiceRig.OnOldSave("first-release");
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), own);
+
+        foreach (var (wish, device) in new[] { (SaveReport.CHECK, other), (SaveReport.BEGIN_ANEW, own), (SaveReport.CHECK, other) })
+            Wish(rig, wish, device);
+
+        Assert.Equal(("1000002", "1000001"), (new WirePlayer(rig, other).ContactID, new WirePlayer(rig, own).ContactID));
+    }
+
+    [Fact]
+    public void Where_nobody_can_tell_whose_a_save_is_a_new_id_begins_no_new_game()
+    {
+        const string own = "the new id in this very folder";
+        using var rig = ServiceRig.OnOldSave("first-release");
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), own);
+        rig.Query(database => database.Execute("UPDATE own_device SET DeviceHash = '?'"));
+
+        Assert.Equal(SaveFault.Missing, Wish(rig, SaveReport.CHECK, own));
+    }
+
+    [Fact]
+    public void While_a_lost_store_has_copies_nobody_begins_a_new_game_before_its_owner_has_chosen()
+    {
+        using var rig = new ServiceRig(adjust: options => options with { MakesBackups = true });
+        var (owner, guest) = (rig.NewPlayer(), rig.NewPlayer());
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
+        rig.Restart(() => File.Delete(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME)));
+
+        Assert.Equal(SaveFault.OwnerMustChoose, Wish(rig, SaveReport.CHECK, guest.DeviceID));
+        Assert.Equal(SaveFault.OwnerMustChoose, Wish(rig, SaveReport.BEGIN_ANEW, guest.DeviceID));
+        Assert.Contains($"{SaveFault.Missing}", $"{guest.Rest(AUTH_SERVICE, "loginV2", ("deviceId", guest.DeviceID), ("authenticator", "ANONYMOUS"))}");
+
+        Assert.Equal(SaveFault.Missing, Wish(rig, SaveReport.CHECK, owner.DeviceID));
+        Assert.Equal(SaveFault.None, Wish(rig, SaveReport.RESTORE, owner.DeviceID));
+        Assert.Equal(guest.ContactID, new WirePlayer(rig, guest.DeviceID).ContactID);
+        Assert.Equal(2, LettersOfApology(rig));
+    }
+
+    [Fact]
+    public void After_a_new_game_nobody_gets_the_number_of_a_lost_one()
+    {
+        using var rig = new ServiceRig();
+        var (owner, guest) = (rig.NewPlayer(), rig.NewPlayer());
+        File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
+        rig.Restart(() => File.WriteAllText(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME), "garbage, and more than a few letters of it"));
+
+        Assert.Equal(SaveFault.None, Wish(rig, SaveReport.BEGIN_ANEW, owner.DeviceID));
+
+        Assert.DoesNotContain(new WirePlayer(rig, guest.DeviceID).ContactID, new[] { owner.ContactID, guest.ContactID });
+    }
+
+    [Fact]
+    public void The_copies_of_another_store_are_kept()
+    {
+        using var rig = new ServiceRig(adjust: options => options with { MakesBackups = true });
+        rig.NewPlayer();
+        rig.Stop();
+        var folder = Path.Combine(rig.Folder, "service", SaveBackups.FOLDER);
+        var first = Assert.Single(Directory.GetFiles(folder));
+
+        // Somebody puts a store of their own in its place.
+        using (var other = new ServiceRig())
+        {
+            other.NewPlayer();
+            other.Stop();
+            File.Copy(Path.Combine(other.Folder, "service", SaveStore.FILE_NAME), Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME), overwrite: true);
+        }
+        foreach (var _ in new[] { 1, 2 })
+        {
+            rig.Restart();
+            rig.NewPlayer();
+            rig.Stop();
+        }
+
+        Assert.Equal([first[^23..^19], "0003"], Directory.GetFiles(folder).Order().Select(file => file[^23..^19]));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void Players_are_told_if_a_killed_game_has_lost_its_journal(bool isLost, int letters)
+    {
+        using var killed = new ServiceRig(adjust: options => options with { MakesBackups = true });
+        killed.NewPlayer();
+        killed.Restart();
+        killed.NewPlayer();
+
+        using var next = new ServiceRig(adjust: options =>
+        {
+            Directory.CreateDirectory(options.DataFolder);
+            foreach (var file in Directory.GetFiles(Path.Combine(killed.Folder, "service"), "Service.*"))
+            {
+                if (Path.GetExtension(file) != ".lock" && !(isLost && file.EndsWith("-wal")))
+                    File.Copy(file, Path.Combine(options.DataFolder, Path.GetFileName(file)));
+            }
+            return options;
+        });
+
+        Assert.Equal(letters, LettersOfApology(next));
+    }
+
+    [Theory]
+    [InlineData(5_000_000, "application/x-www-form-urlencoded")]
+    [InlineData(10, "multipart/form-data")]
+    [InlineData(10, "multipart/form-data; boundary=never")]
+    public void A_form_that_cant_be_read_is_refused(int length, string type)
+    {
+        using var rig = new ServiceRig();
+        var form = new StringContent($"a_data={new string('x', length)}", System.Net.Http.Headers.MediaTypeHeaderValue.Parse(type));
+
+        Assert.Contains("the form can't be read", Post(rig, $"MORV/v1/{Purchase.API}/{Purchase.CALL}", form));
+    }
+
+    private static int LettersOfApology(ServiceRig rig) => rig.Query(database =>
+        database.ExecuteScalar<int>("SELECT COUNT(*) FROM mail WHERE LetterTID = ?", tid.Of("mail/we-were-closed")));
+
+    private static SaveFault Wish(ServiceRig rig, string wish, string device)
+    {
+        var form = new FormUrlEncodedContent([new(SaveReport.DEVICE_ID_FIELD, device)]);
+        return SerializerBridge.FromJson<SaveReport>(Post(rig, $"{SaveReport.ROUTE}/{wish}", form))!.Fault;
+    }
+
+    private static string Post(ServiceRig rig, string route, HttpContent form)
+    {
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var response = web.Send(new(HttpMethod.Post, $"{rig.Address}/{route}") { Content = form }).EnsureSuccessStatusCode();
+        return new StreamReader(response.Content.ReadAsStream()).ReadToEnd();
+    }
+}
