@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Desktop;
 
 /// <summary>
-/// A screen without a window, for pictures in tests: canvases with real fonts, drawn by the processor. The 3D world stays
-/// empty and nothing is heard.
+/// A virtual screen for screenshots in tests. It draws canvases with real fonts on the processor. There is no 3D world and no sound.
 /// </summary>
 public sealed class ScreenshotDesktop(int width = 1280, int height = 720) : IDesktop, IGraphics
 {
@@ -18,7 +17,7 @@ public sealed class ScreenshotDesktop(int width = 1280, int height = 720) : IDes
     public IGraphics Pictures => this;
     public string Clipboard { get; set; } = "";
 
-    /// <summary>What stands where the world would be; null: the sky's colour.</summary>
+    /// <summary>The picture that is shown in place of the 3D world. If null, the colour of the sky.</summary>
     public Texture? Behind { get; set; }
 
     public void Begin(App app) { }

@@ -1,26 +1,26 @@
 namespace MORV.Game;
 
-/// <summary>What the command line says.</summary>
+/// <summary>The options from the command line.</summary>
 internal sealed record GameOptions(string DataFolder, int? Seed = null, int Width = 1280, int Height = 720, bool Developer = false,
     string? Script = null, string? Language = null, bool ServiceOnly = false, string? Board = null)
 {
     public const string USAGE = """
         usage: ./play [OPTION]...
-          --data FOLDER   where the saved game lies
-          --size WxH      the window, as 1280x720
-          --language CODE in place of the machine's, as de-DE; one that was chosen in the options goes first
-          --seed NUMBER   the same moves then give the same dice
-          --developer     there is a console, whose commands the service obeys; the options offer logins with test
-                          accounts, and there are videos to watch
-          --board NAME    only shows a board of content/boards: the arrow keys look around, Page Up and Page Down turn
-                          the steps of its story, Home and End the boards of the campaign
-          --service       no window: only the game service, for several installations; it prints its address
-          --script FILE   plays by itself ("-": from standard input, to its end), one step a line:
+          --data FOLDER   the folder of the saved game
+          --size WxH      the size of the window, such as 1280x720
+          --language CODE a language such as de-DE instead of the system's; one chosen in the options takes precedence
+          --seed NUMBER   makes the dice repeatable: the same moves get the same rolls
+          --developer     adds a console, whose commands the service accepts, logins with test accounts in the options,
+                          and reward videos
+          --board NAME    only shows a board from content/boards: the arrow keys move the view, Page Up and Page Down
+                          switch between the steps of its story, Home and End between the boards of the campaign
+          --service       starts only the game service, for several installations, and prints its address; opens no window
+          --script FILE   plays the steps in the file, one on each line, or those from standard input if FILE is "-":
                           until HomeUI/play, click HomeUI/play, press Back, wait 2, shot home.png, look, quit;
-                          with --developer also any line of the console: console SetTimeScale 4
+                          with --developer also any console command: console SetTimeScale 4
         """;
 
-    /// <returns>Null: these are no options of the game.</returns>
+    /// <returns>Null if the arguments aren't valid.</returns>
     public static GameOptions? Parse(string[] arguments)
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
@@ -48,7 +48,7 @@ internal sealed record GameOptions(string DataFolder, int? Seed = null, int Widt
 
     private static GameOptions? Refuse(string name)
     {
-        Console.Error.WriteLine($"{name}: there is no such option, or what follows doesn't fit it.");
+        Console.Error.WriteLine($"{name}: unknown option, or its value is missing or invalid.");
         return null;
     }
 

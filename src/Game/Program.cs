@@ -18,22 +18,23 @@ internal static class Program
 
         StartProfile.Use(options.DataFolder);
         log.TextFileReactor.DefaultTriggerLevel = options.Developer ? LogLevel.All : LogLevel.Warning;
-        log.TextFileReactor.WriteInto(options.DataFolder);
+        log.TextFileReactor.SetFolder(options.DataFolder);
 
-        // The program lies in artifacts/publish/Game/release, or in artifacts/bin/Game/CONFIGURATION.
+        // The program is in artifacts/publish/Game/release or in artifacts/bin/Game/CONFIGURATION.
         var artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
-        var (content, art) = (Path.GetFullPath(Path.Combine(artifacts, "../content")), Path.Combine(artifacts, "art"));
-        // The last of what ./play makes.
+        var content = Path.GetFullPath(Path.Combine(artifacts, "../content"));
+        var art = Path.Combine(artifacts, "art");
+        // This is the last file that ./play creates.
         if (!File.Exists(Path.Combine(art, BundleNames.PLAYER_ROOT_BUNDLE)))
         {
-            Console.Error.WriteLine("There are no pictures and sounds yet. ./play makes them, once.");
+            Console.Error.WriteLine("The pictures and sounds haven't been made yet. Start the game with ./play, which makes them.");
             return 1;
         }
 
         if (options.Board is { } board)
             return ShowBoard(board, content, art, options);
 
-        // Opening a window takes its time: the service starts and the lists of the content are read meanwhile.
+        // Opening a window takes time. Meanwhile the service starts, and the content index is read.
         var running = options.ServiceOnly ? null : ClientConfig.FindRunningService(options.DataFolder);
         using var service = running is null ? new ServiceProcess(content, art, options.DataFolder, options.Seed, options.Developer) : null;
         if (options.ServiceOnly)
@@ -72,14 +73,14 @@ internal static class Program
     private static void Report(LogEntry entry) =>
         sm_engineLog.Log(entry.IsError ? LogLevel.Error : LogLevel.Warning, entry.Text, entry.Exception);
 
-    /// <summary>Needs no service, and touches no save.</summary>
+    /// <summary>Shows a board without starting the service or using a save.</summary>
     private static int ShowBoard(string board, string content, string art, GameOptions options)
     {
         var index = ContentIndex.OfShipped(content, art);
         if (!index.IsTemplate($"boards/{board}"))
         {
             var boards = index.Paths.Where(path => path.StartsWith("boards/", StringComparison.Ordinal)).Select(path => path["boards/".Length..]);
-            Console.Error.WriteLine($"There is no board \"{board}\". There are: {string.Join(", ", boards.Order(StringComparer.Ordinal))}");
+            Console.Error.WriteLine($"There is no board \"{board}\". Choose one of: {string.Join(", ", boards.Order(StringComparer.Ordinal))}");
             return 2;
         }
         var script = options.Script is null ? null : new Script(options.Script);
@@ -92,7 +93,7 @@ internal static class Program
         return script is { HasFailed: true } ? 1 : 0;
     }
 
-    /// <summary>Until this program is ended from outside; the service then ends with it.</summary>
+    /// <summary>Runs only the service, until this program is ended from outside.</summary>
     private static int Serve(ServiceProcess service)
     {
         if (service.Address is not { } address)

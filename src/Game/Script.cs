@@ -2,7 +2,10 @@ using System.Collections.Concurrent;
 
 namespace MORV.Game;
 
-/// <summary>Plays the game from lines of text, one between two frames: the steps of <see cref="Hand.Do"/>, "until", "look", "console" and "quit".</summary>
+/// <summary>
+/// Plays the game from a script, one line between two frames: the steps of <see cref="UiDriver.Do"/>, "until", "look", "console" and
+/// "quit".
+/// </summary>
 internal sealed class Script
 {
     private const double PATIENCE_SECONDS = 60;
@@ -10,7 +13,7 @@ internal sealed class Script
     private readonly ConcurrentQueue<string> m_lines = [];
     private Func<bool>? m_isReady;
 
-    /// <param name="file">"-": standard input, as the lines come; its end ends the game.</param>
+    /// <param name="file">"-" reads lines from standard input as they arrive. When it ends, the game ends too.</param>
     public Script(string file)
     {
         var reader = file == "-" ? Console.In : File.OpenText(file);
@@ -18,13 +21,13 @@ internal sealed class Script
         {
             while (reader.ReadLine() is { } line)
                 m_lines.Enqueue(line);
-            // Who gave the lines is gone, perhaps killed, and would leave a window behind.
+            // The program that sent the lines has ended or was killed. Without this, the window would stay open.
             if (file == "-")
                 m_lines.Enqueue("quit");
         }) { IsBackground = true }.Start();
     }
 
-    /// <summary>A step couldn't be done. The game was ended, unless it was a line for the console: that one only answers.</summary>
+    /// <summary>Whether a step has failed. This ends the game, except for console commands, which only print their error.</summary>
     public bool HasFailed { get; private set; }
 
     public void Step()
@@ -34,12 +37,12 @@ internal sealed class Script
             if (m_isReady?.Invoke() == false)
                 return;
 
-            // Also while no line is waiting: what has been waited for is over, and mustn't be asked, or done, again.
+            // Reset this even if there is no next line, otherwise the condition would be evaluated again.
             m_isReady = null;
             if (m_lines.TryDequeue(out var line))
                 Do(line);
         }
-        catch (HandException fault)
+        catch (UiDriverException fault)
         {
             Console.Error.WriteLine(fault.Message);
             HasFailed = true;
@@ -47,7 +50,7 @@ internal sealed class Script
         }
     }
 
-    /// <summary>While the game starts, or loads the player anew, there are no commands, or they would find nobody to obey them for.</summary>
+    /// <summary>Console commands need a player, so they have to wait while the game starts or reloads the player.</summary>
     private static bool IsPlayerLoaded() => GameManager.HasInstance && GameManager.Instance is { CurrentGamePhase: not null, IsReloading: false };
 
     private void Type(string typed)
@@ -66,11 +69,11 @@ internal sealed class Script
                 m_isReady = () => Clock.RealNow >= start + seconds;
                 break;
             case ["until", var path]:
-                m_isReady = () => Hand.Look().Exists(sight => sight.IsControl && sight.Is(path))
-                    || (Clock.RealNow > start + PATIENCE_SECONDS ? throw new HandException($"\"{path}\" never came") : false);
+                m_isReady = () => UiDriver.Look().Exists(sight => sight.IsControl && sight.Is(path))
+                    || (Clock.RealNow > start + PATIENCE_SECONDS ? throw new UiDriverException($"\"{path}\" didn't appear within {PATIENCE_SECONDS} seconds") : false);
                 break;
             case ["look"]:
-                Console.WriteLine(SerializerBridge.ToJson(Hand.Look()));
+                Console.WriteLine(SerializerBridge.ToJson(UiDriver.Look()));
                 break;
             case ["console", ..]:
                 var typed = line.Trim()["console".Length..].TrimStart();
@@ -86,7 +89,7 @@ internal sealed class Script
                 App.Current.Quit();
                 break;
             default:
-                Hand.Do(line);
+                UiDriver.Do(line);
                 break;
         }
     }

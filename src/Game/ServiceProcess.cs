@@ -3,15 +3,15 @@ using MORV.Shared;
 
 namespace MORV.Game;
 
-/// <summary>The game service's process: started with the game, started again if it dies, ended with the game.</summary>
+/// <summary>The process of the game service. It starts and ends with the game, and is restarted if it crashes.</summary>
 public sealed class ServiceProcess : IDisposable
 {
-    /// <summary>A service that dies more often than this will go on dying; the game then tells of the lost connection.</summary>
+    /// <summary>A service that crashes more often than this will go on crashing. The game then reports the lost connection.</summary>
     private const int MAX_RESTARTS = 5;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ServiceProcess));
 
-    /// <summary>It needs a fraction of a second, but a busy machine may keep it waiting.</summary>
+    /// <summary>How long the service may take to shut down. It needs a fraction of a second, but longer on a busy machine.</summary>
     private static readonly TimeSpan sm_timeToFinish = TimeSpan.FromSeconds(10);
 
     private readonly Lock m_lock = new();
@@ -20,7 +20,7 @@ public sealed class ServiceProcess : IDisposable
     private Process m_process;
     private bool m_isDisposed;
 
-    /// <summary>Returns at once: the service gets ready while the window opens.</summary>
+    /// <summary>Starts the service without waiting for it, so that it gets ready while the window opens.</summary>
     public ServiceProcess(string contentFolder, string artFolder, string dataFolder, int? seed = null, bool developer = false)
     {
         m_arguments = ["--content", contentFolder, "--art", artFolder, "--data", Path.Combine(dataFolder, "service")];
@@ -34,7 +34,7 @@ public sealed class ServiceProcess : IDisposable
         _ = Watch();
     }
 
-    /// <summary>Waits until the service listens. Null: it didn't start, and has said why on standard error.</summary>
+    /// <summary>The service's address. Waits until it is listening; null if it didn't start, which it has reported on standard error.</summary>
     public string? Address => m_address.Result;
 
     public int ProcessID => m_process.Id;
@@ -52,7 +52,7 @@ public sealed class ServiceProcess : IDisposable
 
     private Process Start(string? address)
     {
-        // The two programs lie side by side: Game/release and Service/release.
+        // Both programs are in sibling folders: Game/release and Service/release.
         var own = new DirectoryInfo(AppContext.BaseDirectory);
         var program = Path.Combine(own.Parent!.Parent!.FullName, "Service", own.Name, OperatingSystem.IsWindows() ? "Service.exe" : "Service");
         var start = new ProcessStartInfo(program, m_arguments) { RedirectStandardInput = true, RedirectStandardOutput = true };
@@ -68,7 +68,7 @@ public sealed class ServiceProcess : IDisposable
         return address;
     }
 
-    /// <summary>PERF: the first request of all takes both programs a tenth of a second. This one is under way while the window opens.</summary>
+    /// <summary>PERF: the very first request takes both programs a tenth of a second, so this one is sent while the window opens.</summary>
     private static async Task WarmUp(string address)
     {
         try
@@ -79,7 +79,7 @@ public sealed class ServiceProcess : IDisposable
         }
         catch (HttpRequestException)
         {
-            // The game asks again, and tells the player.
+            // The game will try again, and tell the player if that fails.
         }
     }
 

@@ -4,34 +4,35 @@ using SkiaSharp;
 namespace Desktop.Canvases;
 
 /// <summary>
-/// PERF: without a graphics card, the table and the screens on it take half a second to draw. Behind a full screen they are dark and far
-/// out of focus. So all that lies there is kept as one picture until a screen comes or goes there. What only moves is drawn anew after 4
-/// seconds, then after 8 more, and so on. Behind a plain colour, as the loading screen has, nothing is drawn at all.
+/// PERF: caches the background of full screens. Without a graphics card, the table and the screens on it take half a second to draw, but
+/// behind a full screen they are dark and blurred. They are therefore kept as one picture until a screen opens or closes there. If
+/// something only moves, the picture is updated after 4 seconds, then after 8 more, and so on. Behind a plain colour, as on the loading
+/// screen, nothing is drawn at all.
 /// </summary>
 internal sealed class BackgroundCache : IDisposable
 {
     private const double FirstRest = 4;
 
-    /// <summary>From the backdrop that ends the picture up to its canvas.</summary>
+    /// <summary>The object that hides the background, and its parents up to the root.</summary>
     private readonly List<SceneObject> m_way = [];
 
     private SKSurface? m_window;
     private SKImage? m_picture;
     private SceneObject? m_backdrop, m_blur;
 
-    /// <summary>The plain colour over the whole window, if one lay over all that blurs in the last frame.</summary>
+    /// <summary>The plain colour that covered the whole window in the last frame, if it was above everything that blurs.</summary>
     private SceneObject? m_lid;
 
     private double m_drawnAt, m_rest;
     private int m_screens;
 
-    /// <summary>The picture stands for all that comes now, until its backdrop has its turn; or nobody sees it, until the lid has.</summary>
+    /// <summary>Whether objects are skipped now, up to the backdrop of the cached picture or the plain colour that hides them.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Something lies over the whole window that puts all behind it out of focus: a smaller picture of the table will do.</summary>
+    /// <summary>Whether something blurs the whole window, so that the table can be drawn at a lower resolution.</summary>
     public bool IsBlurred { get; private set; }
 
-    /// <summary>Before anything of a frame is drawn.</summary>
+    /// <summary>Must be called before anything is drawn in a frame.</summary>
     public void Begin(SKSurface window)
     {
         if (m_window != window) Forget();
@@ -58,19 +59,19 @@ internal sealed class BackgroundCache : IDisposable
         m_picture = null;
     }
 
-    /// <summary>Whether an object with all that is in it can be left out.</summary>
+    /// <summary>Whether an object and its children can be skipped.</summary>
     public bool CanSkip(SceneObject it) => IsShown && !m_way.Contains(it);
 
-    /// <summary>Before an object is drawn.</summary>
+    /// <summary>Must be called before an object is drawn.</summary>
     public void Reach(SceneObject it) => IsShown &= it != m_lid;
 
-    /// <summary>After a plain colour was drawn over the whole window.</summary>
+    /// <summary>Must be called after a plain colour was drawn over the whole window.</summary>
     public void Close(SceneObject lid)
     {
         if (!IsShown && HidesBackground(lid)) m_lid = lid;
     }
 
-    /// <summary>When something that blurs the whole window has its turn, after it was drawn.</summary>
+    /// <summary>Must be called after an object that blurs the whole window was reached. Draws the cached picture, or caches a new one.</summary>
     public void Pass(SceneObject blur)
     {
         m_lid = null;
@@ -96,7 +97,7 @@ internal sealed class BackgroundCache : IDisposable
 
     public void Dispose() => Forget();
 
-    /// <summary>Nothing behind it shines through, and its canvas is drawn.</summary>
+    /// <summary>Whether the object hides everything behind it: it is opaque, and its canvas is visible.</summary>
     private bool HidesBackground(SceneObject blur)
     {
         m_way.Clear();
@@ -109,7 +110,7 @@ internal sealed class BackgroundCache : IDisposable
         return true;
     }
 
-    /// <summary>One number for those that are open: they lie beside the backdrop, or on the layers below its own.</summary>
+    /// <summary>Returns a hash of the open screens behind the backdrop, which are its siblings and those on lower layers.</summary>
     private int ScreensBehind()
     {
         var open = new HashCode();

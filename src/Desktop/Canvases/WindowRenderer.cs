@@ -3,31 +3,31 @@ using SkiaSharp;
 
 namespace Desktop.Canvases;
 
-/// <summary>One picture of the window: what cameras see, the canvases over it, then the overlay.</summary>
+/// <summary>Draws the window's contents: the views of the cameras, the canvases on top, and finally the developer overlay.</summary>
 internal sealed unsafe class WindowRenderer : IGraphics, IDisposable
 {
     private readonly GRContext m_context = GRContext.CreateGl(GRGlInterface.CreateOpenGl(FindFunction));
     private readonly WorldPainter m_world = new(Gl.IsSoftware ? Quality.Low : Quality.High);
     private readonly BlitPainter m_blits = new();
     private readonly CanvasPainter m_canvases;
-    private readonly BackgroundCache? m_kept = Gl.IsSoftware ? new() : null;
+    private readonly BackgroundCache? m_background = Gl.IsSoftware ? new() : null;
     private readonly OverlayPainter m_overlay = new();
     private readonly List<Camera> m_cameras = [], m_group = [];
     private readonly List<RenderTarget> m_targets = [];
     private SKSurface? m_surface;
     private (int Width, int Height) m_size;
 
-    public WindowRenderer() => m_canvases = new(m_context, m_kept);
+    public WindowRenderer() => m_canvases = new(m_context, m_background);
 
     public void Draw(int width, int height)
     {
         GpuDeletionQueue.Delete();
         OpenSurface(width, height);
-        m_kept?.Begin(m_surface!);
+        m_background?.Begin(m_surface!);
         SortCameras();
-        // Pictures within pictures first: whoever shows them does so in the same frame.
+        // Off-screen pictures come first, because other objects show them in the same frame.
         foreach (var target in m_targets) Draw(target, target.Width, target.Height);
-        if (m_kept is not { IsShown: true } && !Draw(null, width, height)) Clear(width, height);
+        if (m_background is not { IsShown: true } && !Draw(null, width, height)) Clear(width, height);
         DrawCanvases(width, height);
     }
 
@@ -45,26 +45,26 @@ internal sealed unsafe class WindowRenderer : IGraphics, IDisposable
 
     public void SaveScreenshot(string file)
     {
-        m_kept?.Forget();
+        m_background?.Forget();
         Draw(m_size.Width, m_size.Height);
         using var image = m_surface!.Snapshot();
         File.WriteAllBytes(file, Pixels.ToPng(image.ToRasterImage()));
-        // It may be the same picture, which ends here.
-        m_kept?.Forget();
+        // The cached picture may be the same object, which is disposed at the end of this method.
+        m_background?.Forget();
     }
 
     public void Dispose()
     {
         m_canvases.Dispose();
-        m_kept?.Dispose();
+        m_background?.Dispose();
         m_surface?.Dispose();
         m_context.Dispose();
     }
 
-    /// <summary>X11 hands out an address for any name, also for EGL's functions, which Skia would then call.</summary>
+    /// <summary>X11 returns an address for any name, so EGL functions must be excluded; otherwise Skia would call them.</summary>
     private static nint FindFunction(string name) => name.StartsWith("egl") ? 0 : Gl.Find(name);
 
-    /// <summary>Those of the UI see no world: canvases are drawn here.</summary>
+    /// <summary>Sorts the cameras by depth. Those of the UI are left out, because canvases are drawn separately.</summary>
     private void SortCameras()
     {
         m_cameras.Clear();
@@ -80,7 +80,7 @@ internal sealed unsafe class WindowRenderer : IGraphics, IDisposable
             if (camera.Target.OrNone() is { } target && !m_targets.Contains(target)) m_targets.Add(target);
     }
 
-    /// <returns>False: no camera draws there.</returns>
+    /// <returns>False if no camera draws to this target.</returns>
     private bool Draw(RenderTarget? target, int width, int height)
     {
         m_group.Clear();
@@ -92,7 +92,7 @@ internal sealed unsafe class WindowRenderer : IGraphics, IDisposable
             hasChanged |= camera.TakeChange();
         }
         var isWindow = target == null;
-        if (hasChanged) m_world.Draw(m_group, target, width, height, isWindow, isBlurred: isWindow && m_kept is { IsBlurred: true });
+        if (hasChanged) m_world.Draw(m_group, target, width, height, isWindow, isBlurred: isWindow && m_background is { IsBlurred: true });
         return m_group.Count > 0;
     }
 

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Desktop.Devices;
 
-/// <summary>Keeps frames from coming faster than they are wanted.</summary>
+/// <summary>Limits the frame rate.</summary>
 internal sealed class FrameLimiter
 {
     private const ulong Second = 1_000_000_000, Millisecond = 1_000_000;
@@ -13,8 +13,8 @@ internal sealed class FrameLimiter
     private ulong m_lastEnd, m_lastPicture;
 
     /// <summary>
-    /// PERF: the launch has more frames than the screen can show, and each picture takes the time of several of them. So one that would
-    /// come much too soon after the last is left out.
+    /// Whether to draw in this frame. PERF: during the launch there are more frames than the screen can show, and drawing takes as long as
+    /// several of them. If the last picture was drawn only a moment ago, this one is skipped.
     /// </summary>
     public bool ShouldDraw(DeviceFacts device)
     {
@@ -24,7 +24,7 @@ internal sealed class FrameLimiter
         return true;
     }
 
-    /// <summary>After the picture is shown. An answer of the service needn't wait for the full time: the next frame takes it at once.</summary>
+    /// <summary>Waits after a picture was shown until the next frame is due. An answer from the service ends the wait early.</summary>
     public void Wait(App app, DeviceFacts device, bool isSeen)
     {
         if (m_wantsSync != device.VerticalSync)
@@ -33,12 +33,12 @@ internal sealed class FrameLimiter
             m_hasSync = SDL_GL_SetSwapInterval(device.VerticalSync ? 1 : 0);
         }
 
-        // The screen sets the pace only where the driver lets it, and only for a window that it shows.
+        // Vertical sync only limits the frame rate if the driver supports it and the window is visible.
         var isUnpaced = !isSeen || device.VerticalSync && !m_hasSync;
         var rate = device.TargetFrameRate > 0 ? device.TargetFrameRate : isUnpaced ? device.RefreshRate : 0;
         var now = SDL_GetTicksNS();
         m_lastEnd = Math.Max(now, rate > 0 ? m_lastEnd + Second / (ulong)rate : 0);
-        // That wait isn't exact, so the last of the time is left to the window's library.
+        // This wait isn't exact, so SDL waits for the rest of the time.
         if (m_lastEnd >= now + 2 * Millisecond && app.WaitForPost((int)((m_lastEnd - now) / Millisecond) - 1))
         {
             m_lastEnd = SDL_GetTicksNS();

@@ -5,7 +5,7 @@ using static SDL.SDL_Scancode;
 
 namespace Desktop.Devices;
 
-/// <summary>The engine's names for the keys.</summary>
+/// <summary>Maps the system's keys to those of the engine.</summary>
 internal static class Keyboard
 {
     private const SDL_Keymod Commands = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_LALT | SDL_Keymod.SDL_KMOD_GUI;
@@ -48,19 +48,22 @@ internal static class Keyboard
         }
     }
 
-    /// <returns><see cref="Key.None"/>: the engine has no name for it.</returns>
+    /// <returns><see cref="Key.None"/> if the engine doesn't support the key.</returns>
     public static Key At(SDL_Scancode place) => sm_keys.GetValueOrDefault(place);
 
-    /// <summary>With Control, Alt or Super a key means something to the desktop: many change their keyboard's layout by Super and Space.</summary>
+    /// <summary>
+    /// Whether the key is pressed together with Control, the left Alt key or Super. Such combinations belong to the desktop, as for
+    /// switching the layout.
+    /// </summary>
     public static bool IsShortcut(in SDL_KeyboardEvent press) =>
         (press.mod & Commands) != 0 && At(press.scancode) is not (Key.Shift or Key.Control or Key.Alt or Key.Super);
 
-    /// <summary>These go by the letter on the key, wherever the layout puts it.</summary>
-    /// <returns><see cref="Key.None"/>: the press is none of these commands.</returns>
+    /// <summary>Returns the editing command of a key press, such as copying. Depends on the key's letter, not on its position.</summary>
+    /// <returns><see cref="Key.None"/> if the key press isn't an editing command.</returns>
     public static Key CommandKey(in SDL_KeyboardEvent press)
     {
         var command = OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL;
-        // Windows sends the right Alt, which types letters, as Control and Alt.
+        // Windows reports the right Alt key, which types characters, as Control and Alt.
         if ((press.mod & command) == 0 || (press.mod & SDL_Keymod.SDL_KMOD_ALT) != 0) return Key.None;
         return press.key switch
         {
@@ -73,10 +76,10 @@ internal static class Keyboard
     }
 
     /// <summary>
-    /// What a key writes, for the moment before the system writes into a field itself: it alone knows accents and scripts that take
-    /// several keys.
+    /// Returns the character that a key types. Only used until the system's text input has started, because only that supports accents and
+    /// scripts that need several keys.
     /// </summary>
-    /// <returns>Null: nothing.</returns>
+    /// <returns>Null if the key doesn't type anything.</returns>
     public static string? Letter(in SDL_KeyboardEvent press)
     {
         var code = (uint)SDL3.SDL_GetKeyFromScancode(press.scancode, press.mod, false);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Desktop.Devices;
 
 /// <summary>
-/// Where the graphics driver and the painter of canvases keep their pictures. Linux's C library holds on to what is freed there,
-/// and the holes grow with each change of phase.
+/// The native memory in which the graphics driver and Skia keep their pictures. On Linux, the C library doesn't return freed memory to the
+/// system, and the unused part grows with each change of the game phase.
 /// </summary>
 internal static unsafe class NativeHeap
 {
@@ -12,7 +12,7 @@ internal static unsafe class NativeHeap
         OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)
         && NativeLibrary.TryGetExport(library, "malloc_trim", out var trim) ? trim : 0;
 
-    /// <summary>Gives the holes back to the system. Does nothing where the system sees to that itself.</summary>
+    /// <summary>Returns unused memory to the system. A no-op where this happens automatically.</summary>
     public static void Trim()
     {
         if (sm_trim != 0) ((delegate* unmanaged<nuint, int>)sm_trim)(0);

@@ -6,22 +6,22 @@ using static SDL.SDL3;
 namespace Desktop.Devices;
 
 /// <summary>
-/// When the mouse was pressed and let go. Under X11 the window's library notes only when it read that, which is once a frame: here a
-/// click in a slow frame would look like a hold. The screen's server knows the time itself.
+/// Determines when the mouse was pressed and released. On X11, SDL only knows when it has read the event, which happens once per frame, so
+/// a click in a slow frame would look like a hold. The X server knows the actual time.
 /// </summary>
 internal static unsafe class PressTimes
 {
-    /// <summary>An event of the server's extension for input devices, and where its parts lie, in bytes.</summary>
+    /// <summary>The type of events from the X server's input extension, and the byte offsets of their fields.</summary>
     private const int GenericEvent = 35, Kind = 36, Data = 48, Time = 40;
 
     private const int ButtonPress = 4, ButtonRelease = 5;
 
     private const ulong Millisecond = 1_000_000;
 
-    /// <summary>That of the event which is being read; 0: the server doesn't tell.</summary>
+    /// <summary>The time of the event that is being read, or 0 if it is unknown.</summary>
     private static ulong sm_time;
 
-    /// <summary>After the window's library has started.</summary>
+    /// <summary>Must be called after SDL was initialised.</summary>
     public static void Watch()
     {
         if (SDL_GetCurrentVideoDriver() != "x11") return;
@@ -29,10 +29,10 @@ internal static unsafe class PressTimes
         SDL_SetEventFilter(&Correct, 0);
     }
 
-    /// <returns>In seconds; null: nobody knows.</returns>
+    /// <returns>The time in seconds, or null if it is unknown.</returns>
     public static double? Of(in SDL_MouseButtonEvent e) => e.timestamp == 0 ? null : e.timestamp / 1e9;
 
-    /// <summary>Sees each event before the window's library does.</summary>
+    /// <summary>Called for each event of the X server, before SDL handles it.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Note(nint _, nint e)
     {
@@ -41,7 +41,7 @@ internal static unsafe class PressTimes
         return true;
     }
 
-    /// <summary>Sees what the library has made of it, before it is queued.</summary>
+    /// <summary>Called for each event of SDL, before it is queued.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Correct(nint _, SDL_Event* e)
     {

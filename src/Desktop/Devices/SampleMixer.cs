@@ -3,48 +3,48 @@ using Engine;
 
 namespace Desktop.Devices;
 
-/// <summary>Adds up all that sounds. <see cref="Start"/> belongs to the game's thread, <see cref="Fill"/> to the device's.</summary>
+/// <summary>Mixes all sounds. <see cref="Start"/> is called on the game's thread, <see cref="Fill"/> on that of the sound device.</summary>
 internal sealed class SampleMixer : ISoundOutput, IDisposable
 {
     public const int Rate = 44100;
 
-    /// <summary>No sample gets louder than this. Between two of them the speaker swings a little further.</summary>
+    /// <summary>The maximum level of a sample. Between two samples the actual signal may be slightly higher.</summary>
     private const float Ceiling = 0.84f;
 
-    /// <summary>The part of its way back that a lowered sum takes with each frame: most of it in a fifth of a second.</summary>
+    /// <summary>How much of a volume reduction is undone with each frame of samples. Most of it is gone after a fifth of a second.</summary>
     private const float Release = 10f / Rate;
 
     private readonly ConcurrentQueue<StreamedSound> m_started = new();
-    private readonly List<StreamedSound> m_tapes = [];
+    private readonly List<StreamedSound> m_playing = [];
     private float m_gain = 1;
 
     public IPlayingSound? Start(SoundClip clip, bool loops)
     {
-        if (StreamedSound.Open(clip, loops) is not { } tape) return null;
-        m_started.Enqueue(tape);
-        return tape;
+        if (StreamedSound.Open(clip, loops) is not { } sound) return null;
+        m_started.Enqueue(sound);
+        return sound;
     }
 
-    /// <param name="samples">Left and right by turns.</param>
+    /// <param name="samples">The left and right samples, alternating.</param>
     public void Fill(Span<float> samples)
     {
-        while (m_started.TryDequeue(out var tape)) m_tapes.Add(tape);
+        while (m_started.TryDequeue(out var sound)) m_playing.Add(sound);
         samples.Clear();
-        for (var i = m_tapes.Count - 1; i >= 0; i--)
+        for (var i = m_playing.Count - 1; i >= 0; i--)
         {
-            if (m_tapes[i].AddTo(samples)) continue;
-            m_tapes[i].Dispose();
-            m_tapes.RemoveAt(i);
+            if (m_playing[i].AddTo(samples)) continue;
+            m_playing[i].Dispose();
+            m_playing.RemoveAt(i);
         }
         Limit(samples);
     }
 
     public void Dispose()
     {
-        foreach (var tape in m_tapes.Concat(m_started)) tape.Dispose();
+        foreach (var sound in m_playing.Concat(m_started)) sound.Dispose();
     }
 
-    /// <summary>Five blows at once add up to more than a speaker can give: the sum is turned down for a moment, not cut off.</summary>
+    /// <summary>Lowers the volume for a moment if several loud sounds coincide. Cutting off the peaks would distort them.</summary>
     private void Limit(Span<float> samples)
     {
         for (var i = 0; i < samples.Length; i += 2)

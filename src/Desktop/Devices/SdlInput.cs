@@ -5,23 +5,23 @@ using static SDL.SDL_EventType;
 
 namespace Desktop.Devices;
 
-/// <summary>Turns what keyboard, mouse and fingers do into input events: each one, in its order, however many fall into a frame.</summary>
+/// <summary>Converts keyboard, mouse and touch events to input events, keeping all of them in order, however many a frame has.</summary>
 internal sealed unsafe class SdlInput(SDL_Window* window)
 {
     private readonly Dictionary<(SDL_TouchID Screen, SDL_FingerID Finger), int> m_fingers = [];
     private TextField? m_field;
 
-    /// <summary>Before the window opens.</summary>
+    /// <summary>Must be called before the window opens.</summary>
     public static void Prepare()
     {
-        // A finger is a pointer of its own, and a pen is the mouse: neither shall count twice.
+        // Fingers are separate pointers and a pen acts as the mouse, so neither should cause additional events.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
-        // The click that brings the window to the front counts too.
+        // The click that activates the window counts as a click in the game, too.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     }
 
-    /// <param name="size">Of the window, in pixels.</param>
+    /// <param name="size">The size of the window in pixels.</param>
     public void Take(in SDL_Event e, Vector2 size)
     {
         switch (e.Type)
@@ -29,7 +29,7 @@ internal sealed unsafe class SdlInput(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 Input.Feed(new(Key.None, false, Place(e.motion.x, e.motion.y, size)));
                 break;
-            // Not every system tells where the mouse went. One that drags is still followed.
+            // Not every system reports where the mouse has gone. While dragging, the mouse is still tracked.
             case SDL_EVENT_WINDOW_MOUSE_LEAVE when SDL_GetMouseState(null, null) == 0:
                 Input.Feed(new(Key.None, false, new(-9999, -9999)));
                 break;
@@ -51,7 +51,7 @@ internal sealed unsafe class SdlInput(SDL_Window* window)
         }
     }
 
-    /// <summary>While a field has the keys, the system composes letters of any script, and shows its choices beside the field.</summary>
+    /// <summary>Starts the system's text input while a field has the focus. It supports all scripts, and shows suggestions.</summary>
     public void UpdateTextInput(TextField? field)
     {
         if (field == m_field) return;
@@ -78,7 +78,7 @@ internal sealed unsafe class SdlInput(SDL_Window* window)
         _ => Key.None,
     };
 
-    /// <summary>The system counts in units of the desktop, which may be larger than pixels, from the upper left.</summary>
+    /// <summary>Converts a position from desktop units, which may be larger than pixels and are counted from the upper left.</summary>
     private Vector2 Place(float x, float y, Vector2 size)
     {
         var density = SDL_GetWindowPixelDensity(window);
@@ -90,7 +90,8 @@ internal sealed unsafe class SdlInput(SDL_Window* window)
         Span<Vector3> corners = stackalloc Vector3[4];
         box.WorldCorners(corners);
         var density = SDL_GetWindowPixelDensity(window);
-        var (upperLeft, lowerRight) = (camera.ToScreen(corners[1]) / density, camera.ToScreen(corners[3]) / density);
+        var upperLeft = camera.ToScreen(corners[1]) / density;
+        var lowerRight = camera.ToScreen(corners[3]) / density;
         return new()
         {
             x = (int)upperLeft.X,
@@ -103,7 +104,7 @@ internal sealed unsafe class SdlInput(SDL_Window* window)
     private void TakeFinger(in SDL_TouchFingerEvent e, Vector2 size)
     {
         var finger = (e.touchID, e.fingerID);
-        // Fingers on a touchpad move the mouse; they aren't on the picture.
+        // Fingers on a touchpad move the mouse instead of touching the screen.
         if (e.type == SDL_EVENT_FINGER_DOWN && SDL_GetTouchDeviceType(e.touchID) <= SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)
             m_fingers.TryAdd(finger, Enumerable.Range(1, m_fingers.Count + 1).Except(m_fingers.Values).First());
         if (!m_fingers.TryGetValue(finger, out var id)) return;
@@ -121,13 +122,13 @@ internal sealed unsafe class SdlInput(SDL_Window* window)
             Input.Feed(new(command, true, default));
             Input.Feed(new(command, false, default));
         }
-        // Only a field wants a held key again and again: the Escape that leaves a page must not close the screen as well.
+        // Key repeat is only useful in text fields. Elsewhere, an Escape that closes a page must not close the next one as well.
         else if (Keyboard.At(e.scancode) is var key and not Key.None && (m_field != null || !e.down || !(e.repeat || Keyboard.IsShortcut(e))))
         {
             Input.Feed(new(key, e.down, default));
         }
 
-        // A click on a field may wait for this very frame, with these letters behind it.
+        // A click earlier in this frame may be about to focus a text field, which must then receive this character.
         if (m_field == null && e.down && Keyboard.Letter(e) is { } letter) Input.Feed(new(Key.None, false, default, letter));
     }
 }

@@ -3,14 +3,14 @@ using Engine;
 namespace Desktop.Devices;
 
 /// <summary>
-/// One clip being played, read from its file piece by piece. The game's thread only leaves wishes here; all else is the
-/// device's thread's.
+/// A sound clip that is being played, read from its file in pieces. The game's thread only sets the requested values; everything else
+/// happens on the device's thread.
 /// </summary>
 internal sealed class StreamedSound : IPlayingSound, IDisposable
 {
     private const int PieceFrames = 4096;
 
-    /// <summary>How far the loudness moves with one frame: all the way in 5 ms. A jump would be heard as a click.</summary>
+    /// <summary>The maximum change of volume per frame of samples, 5 ms for the full range. A jump would be heard as a click.</summary>
     private const float Glide = 200f / SampleMixer.Rate;
 
     private readonly ISamples m_samples;
@@ -31,7 +31,7 @@ internal sealed class StreamedSound : IPlayingSound, IDisposable
         m_piece = new short[(PieceFrames + 1) * format.Channels];
     }
 
-    /// <returns>Null: its samples aren't of 16 bits, or its file is gone.</returns>
+    /// <returns>Null if the clip is empty, its samples don't have 16 bits, or its file can't be opened.</returns>
     public static StreamedSound? Open(SoundClip clip, bool loops)
     {
         if (clip.Format is not { Bits: 16, Frames: > 0 }) return null;
@@ -51,14 +51,14 @@ internal sealed class StreamedSound : IPlayingSound, IDisposable
 
     public void Stop() => m_isStopped = true;
 
-    /// <param name="samples">Left and right by turns.</param>
-    /// <returns>False: it is over.</returns>
+    /// <param name="samples">The left and right samples, alternating.</param>
+    /// <returns>False if the clip has ended.</returns>
     public bool AddTo(Span<float> samples)
     {
         var isStopped = m_isStopped;
         var isPaused = m_isPaused;
         var wished = m_wishedLoudness;
-        // It waits until the mixer has said how loud, and then begins with its full attack.
+        // The clip waits until its volume is set for the first time. It then starts at that volume, without fading in.
         if (wished < 0) return !isStopped;
         var goal = isStopped || isPaused ? 0 : wished;
         if (m_loudness < 0) m_loudness = goal;
@@ -78,7 +78,7 @@ internal sealed class StreamedSound : IPlayingSound, IDisposable
 
     public void Dispose() => m_samples.Dispose();
 
-    /// <summary>Between the frame before the position and the one after it.</summary>
+    /// <summary>Returns the sample at the current position, interpolated between two frames.</summary>
     private float Sample(int channel)
     {
         var frame = (long)m_position;
@@ -86,8 +86,8 @@ internal sealed class StreamedSound : IPlayingSound, IDisposable
         return float.Lerp(m_piece[at], m_piece[at + m_format.Channels], (float)(m_position - frame)) / 32768;
     }
 
-    /// <summary>Sees to it that the piece holds this frame and the next, which after the last one of a loop is the first.</summary>
-    /// <returns>False: the file can't be read any more.</returns>
+    /// <summary>Ensures that this frame and the next one are loaded. After the last frame of a loop, the next one is the first.</summary>
+    /// <returns>False if the file can no longer be read.</returns>
     private bool Reach(long frame)
     {
         if (frame >= m_pieceStart && frame < m_pieceStart + PieceFrames) return true;

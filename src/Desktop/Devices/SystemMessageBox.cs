@@ -5,13 +5,13 @@ using static SDL.SDL3;
 
 namespace Desktop.Devices;
 
-/// <summary>The system's own plain message box.</summary>
+/// <summary>A simple message box of the operating system.</summary>
 internal static unsafe partial class SystemMessageBox
 {
     /// <returns>The index of the chosen button, or -1.</returns>
     public static int Show(string title, string text, string[] captions)
     {
-        // Not every system breaks long lines.
+        // Not every system wraps long lines.
         var lines = LongLine().Replace(text, "$1\n");
         nint[] texts = [.. new[] { title, lines }.Concat(captions).Select(Marshal.StringToCoTaskMemUTF8)];
         var buttons = stackalloc SDL_MessageBoxButtonData[captions.Length];

@@ -6,26 +6,26 @@ using static SDL.SDL3;
 namespace Desktop.Devices;
 
 /// <summary>
-/// Whether anybody sees the window. On Wayland few desktops tell of minimising or of another workspace. But each says when the next
-/// picture is wanted, and that only while the window is seen.
+/// Detects whether the window is visible. On Wayland, few desktops report that a window is minimised or on another workspace. But all of
+/// them signal when they want the next frame, which they only do while the window is visible.
 /// </summary>
 internal static unsafe class WindowVisibility
 {
     private const string Wayland = "libwayland-client.so.0";
 
-    /// <summary>"frame" among the requests of a surface.</summary>
+    /// <summary>The number of the request "frame" of a Wayland surface.</summary>
     private const uint Frame = 3;
 
-    /// <summary>A busy desktop lets the answer wait, too.</summary>
+    /// <summary>After how many nanoseconds without a signal the window counts as hidden. A busy desktop may also need some time.</summary>
     private const ulong Timeout = 2_000_000_000;
 
     private static nint sm_surface, sm_answerKind, sm_question;
     private static nint* sm_listener;
 
-    /// <summary>0: the game hasn't looked for the answer yet.</summary>
+    /// <summary>Since when the game has been waiting for the signal, or 0 if it hasn't checked yet.</summary>
     private static ulong sm_waitsSince;
 
-    /// <summary>After the events are read. Elsewhere than on Wayland it is always there.</summary>
+    /// <summary>Whether the window is visible. Only valid after the events were processed. Always true except on Wayland.</summary>
     public static bool IsVisible
     {
         get
@@ -45,7 +45,7 @@ internal static unsafe class WindowVisibility
         *sm_listener = (nint)(delegate* unmanaged[Cdecl]<nint, nint, uint, void>)&TakeAnswer;
     }
 
-    /// <summary>Right before a picture is shown.</summary>
+    /// <summary>Requests a signal for the next frame. Must be called directly before a frame is shown.</summary>
     public static void RequestSignal()
     {
         if (sm_surface == 0 || sm_question != 0) return;
@@ -55,7 +55,7 @@ internal static unsafe class WindowVisibility
         _ = wl_proxy_add_listener(sm_question, sm_listener, 0);
     }
 
-    /// <summary>While events are read.</summary>
+    /// <summary>Receives the signal while events are being processed.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void TakeAnswer(nint _, nint question, uint time)
     {

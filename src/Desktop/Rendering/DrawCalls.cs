@@ -1,6 +1,6 @@
 namespace Desktop.Rendering;
 
-/// <summary>What the graphics card was asked to draw since the start, for measurements.</summary>
+/// <summary>Counts the draw calls for meshes since the start, for measurements.</summary>
 public static class DrawCalls
 {
     public static long Count { get; internal set; }

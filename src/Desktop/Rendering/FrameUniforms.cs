@@ -2,12 +2,12 @@ using Engine;
 
 namespace Desktop.Rendering;
 
-/// <summary>Works out what all shaders need to know of a camera's picture, and sends it to the card.</summary>
+/// <summary>Calculates the values of a camera's picture that all shaders need, and uploads them.</summary>
 internal sealed unsafe class FrameUniforms
 {
     public const float LampNear = 2, LampFar = 40, LampWidth = 0.95f;
 
-    /// <summary>The maps of shadow and ground reach this far around the point that the lamp looks at.</summary>
+    /// <summary>How far the ground map extends around the point that the lamp is aimed at.</summary>
     public const float GroundHalf = 8;
 
     private readonly uint m_buffer;
@@ -20,7 +20,7 @@ internal sealed unsafe class FrameUniforms
 
     public Matrix4x4 LampView => m_values.LampView;
 
-    /// <param name="groundTexels">Side of the ground map.</param>
+    /// <param name="groundTexels">The side length of the ground map.</param>
     public void Send(Camera camera, List<Light> lights, int width, int height, int groundTexels)
     {
         FillCamera(camera, width / (float)height, height);
@@ -44,7 +44,8 @@ internal sealed unsafe class FrameUniforms
 
     private void FillCamera(Camera camera, float aspect, int height)
     {
-        var (at, angle) = (camera.Owner.Position, camera.FieldOfView * MathF.PI / 180);
+        var at = camera.Owner.Position;
+        var angle = camera.FieldOfView * MathF.PI / 180;
         m_values.CameraView = Matrix4x4.CreateLookAtLeftHanded(at, at + camera.Owner.Forward, camera.Owner.Up) * (camera.IsOrthographic
             ? Matrix4x4.CreateOrthographicLeftHanded(2 * camera.OrthographicSize * aspect, 2 * camera.OrthographicSize, camera.Near, camera.Far) * OpenGlDepth
             : Perspective(angle, aspect, camera.Near, camera.Far));
@@ -57,12 +58,13 @@ internal sealed unsafe class FrameUniforms
 
     private void FillLamp(Light lamp, Vector4 power, int groundTexels)
     {
-        var (at, forward) = (lamp.Owner.Position, lamp.Owner.Forward);
+        var at = lamp.Owner.Position;
+        var forward = lamp.Owner.Forward;
         m_values.LampAt = new(at, lamp.Radius);
         m_values.LampPower = power with { W = LampNear };
         m_values.LampAxis = new(-forward, LampWidth);
         m_values.LampView = Matrix4x4.CreateLookAtLeftHanded(at, at + forward, lamp.Owner.Up) * Perspective(2 * MathF.Atan(LampWidth), 1, LampNear, LampFar);
-        // A lamp that doesn't look down has no middle on the table.
+        // A lamp that doesn't point down isn't aimed at any point of the table.
         FillGround(forward.Y < -0.1f ? at - forward * (at.Y / forward.Y) : at, groundTexels);
     }
 
@@ -72,7 +74,7 @@ internal sealed unsafe class FrameUniforms
         m_values.GroundView = new(1 / GroundHalf, 0, 0, 0, 0, 0, -0.2f, 0, 0, 1 / GroundHalf, 0, 0, -middle.X / GroundHalf, -middle.Z / GroundHalf, 0.8f, 1);
     }
 
-    /// <summary>System.Numerics counts depth from 0 to 1, OpenGL from -1 to 1.</summary>
+    /// <summary>Converts the depth range of System.Numerics, 0 to 1, to that of OpenGL, -1 to 1.</summary>
     private static Matrix4x4 OpenGlDepth => new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
 
     private static Matrix4x4 Perspective(float angle, float aspect, float near, float far) =>

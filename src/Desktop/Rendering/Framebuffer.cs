@@ -1,6 +1,6 @@
 namespace Desktop.Rendering;
 
-/// <summary>Something to draw into: a texture, a depth map, or a smoothed picture that has to be resolved into one.</summary>
+/// <summary>A framebuffer to draw to: a texture, a depth map, or a multisampled picture that must be resolved into a texture.</summary>
 internal sealed unsafe class Framebuffer : IDisposable
 {
     private uint m_frame, m_texture, m_color, m_depth;
@@ -12,12 +12,13 @@ internal sealed unsafe class Framebuffer : IDisposable
 
     private Framebuffer(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         fixed (uint* id = &m_frame) Gl.GenFramebuffers(1, id);
         Gl.BindFramebuffer(Gl.Framebuffer, m_frame);
     }
 
-    /// <param name="format">Gl.Rgba8, Gl.Rgba16F, or Gl.Depth24 for a map of depths alone.</param>
+    /// <param name="format">Gl.Rgba8, Gl.Rgba16F, or Gl.Depth24 for a depth map.</param>
     public static Framebuffer Map(int width, int height, int format, bool withDepth = false)
     {
         var target = new Framebuffer(width, height);
@@ -68,7 +69,7 @@ internal sealed unsafe class Framebuffer : IDisposable
         Gl.BindTexture(Gl.Texture2D, m_texture);
     }
 
-    /// <summary>Smooths into a target of the same size.</summary>
+    /// <summary>Resolves the samples into a target of the same size.</summary>
     public void ResolveTo(Framebuffer other, int what = Gl.ColorBit)
     {
         Gl.BindFramebuffer(Gl.ReadFramebuffer, m_frame);

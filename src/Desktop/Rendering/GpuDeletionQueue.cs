@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Desktop.Rendering;
 
 /// <summary>
-/// What the graphics card still holds of things that are gone. Nobody may talk to the card but the thread that draws,
-/// and things that nobody holds any more are found by another one.
+/// Resources on the graphics card whose owners no longer exist. Only the drawing thread may access the graphics card, but finalizers run on
+/// another one. They therefore leave the deletion to this class.
 /// </summary>
 internal static class GpuDeletionQueue
 {
@@ -12,7 +12,7 @@ internal static class GpuDeletionQueue
 
     public static void Add(Action delete) => sm_waiting.Enqueue(delete);
 
-    /// <summary>Once a frame, with the window's context.</summary>
+    /// <summary>Deletes the resources. Called once per frame, while the window's context is active.</summary>
     public static void Delete()
     {
         while (sm_waiting.TryDequeue(out var delete)) delete();

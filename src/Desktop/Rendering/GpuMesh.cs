@@ -3,7 +3,7 @@ using Engine;
 
 namespace Desktop.Rendering;
 
-/// <summary>A mesh on the graphics card: sent once, and again when it has been set anew.</summary>
+/// <summary>A mesh on the graphics card. It is uploaded once, and again whenever the mesh has changed.</summary>
 internal sealed unsafe class GpuMesh : IDisposable
 {
     private readonly uint m_array, m_vertices, m_indices;
@@ -25,17 +25,17 @@ internal sealed unsafe class GpuMesh : IDisposable
         }
     }
 
-    ~GpuMesh() => Leave();
+    ~GpuMesh() => DeleteLater();
 
     public static void Draw(Mesh mesh)
     {
-        var card = (GpuMesh)(mesh.GpuCopy ??= new GpuMesh());
-        if (card.m_version != mesh.Version) card.Send(mesh.Points, mesh.Triangles, Gl.StaticDraw);
-        card.m_version = mesh.Version;
-        card.Draw();
+        var copy = (GpuMesh)(mesh.GpuCopy ??= new GpuMesh());
+        if (copy.m_version != mesh.Version) copy.Send(mesh.Points, mesh.Triangles, Gl.StaticDraw);
+        copy.m_version = mesh.Version;
+        copy.Draw();
     }
 
-    /// <summary>A mesh of the window side itself, filled anew for each picture.</summary>
+    /// <summary>Creates a temporary mesh, which the renderer fills for each picture.</summary>
     public static GpuMesh Scratch() => new();
 
     public void Draw(List<Vertex> points, List<int> triangles)
@@ -46,7 +46,7 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     public void Dispose()
     {
-        Leave();
+        DeleteLater();
         GC.SuppressFinalize(this);
     }
 
@@ -66,7 +66,7 @@ internal sealed unsafe class GpuMesh : IDisposable
         fixed (int* data = triangles) Gl.BufferData(Gl.ElementArrayBuffer, triangles.Length * sizeof(int), data, use);
     }
 
-    private void Leave()
+    private void DeleteLater()
     {
         var ids = (m_array, m_vertices, m_indices);
         GpuDeletionQueue.Add(() =>

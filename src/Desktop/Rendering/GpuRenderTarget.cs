@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Desktop.Rendering;
 
-/// <summary>What a <see cref="RenderTarget"/> is on the graphics card. Its colours are multiplied by their cover, as the UI wants them.</summary>
+/// <summary>The graphics card's side of a <see cref="RenderTarget"/>. Its colours have premultiplied alpha, as the UI needs them.</summary>
 internal sealed class GpuRenderTarget : IDisposable
 {
     private readonly Framebuffer m_target;
@@ -11,17 +11,17 @@ internal sealed class GpuRenderTarget : IDisposable
 
     private GpuRenderTarget(RenderTarget target) => m_target = Framebuffer.Map(target.Width, target.Height, Gl.Rgba8);
 
-    ~GpuRenderTarget() => Leave();
+    ~GpuRenderTarget() => DeleteLater();
 
     public static Framebuffer Of(RenderTarget target) => From(target).m_target;
 
-    /// <summary>The same pixels as a picture of the UI, without a copy.</summary>
+    /// <summary>Returns the same pixels as a picture for the UI, without copying them.</summary>
     public static SKImage ImageOf(RenderTarget target, GRContext context)
     {
-        var card = From(target);
-        if (card.m_image != null) return card.m_image;
+        var copy = From(target);
+        if (copy.m_image != null) return copy.m_image;
         using var texture = TextureOf(target);
-        return card.m_image = SKImage.FromTexture(context, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+        return copy.m_image = SKImage.FromTexture(context, texture, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
 
     public static GRBackendTexture TextureOf(RenderTarget target) =>
@@ -29,15 +29,16 @@ internal sealed class GpuRenderTarget : IDisposable
 
     public void Dispose()
     {
-        Leave();
+        DeleteLater();
         GC.SuppressFinalize(this);
     }
 
     private static GpuRenderTarget From(RenderTarget target) => (GpuRenderTarget)(target.GpuCopy ??= new GpuRenderTarget(target));
 
-    private void Leave()
+    private void DeleteLater()
     {
-        var (target, image) = (m_target, m_image);
+        var target = m_target;
+        var image = m_image;
         GpuDeletionQueue.Add(() =>
         {
             image?.Dispose();

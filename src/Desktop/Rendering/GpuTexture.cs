@@ -2,17 +2,17 @@ using Engine;
 
 namespace Desktop.Rendering;
 
-/// <summary>A texture on the graphics card, for surfaces of the world.</summary>
+/// <summary>A texture on the graphics card, for surfaces in the 3D world.</summary>
 internal sealed unsafe class GpuTexture : IDisposable
 {
-    /// <summary>Smaller than this, neighbours on a sheet of prints would run into each other.</summary>
+    /// <summary>The last mipmap level. On smaller ones, neighbouring pictures in an atlas would blend into each other.</summary>
     private const int SmallestLevel = 4;
 
-    /// <summary>The most pixels that a software renderer gets: it draws a smaller picture, and would take long to copy more.</summary>
+    /// <summary>The maximum number of pixels on a software renderer, which draws smaller pictures and is slow to copy large ones.</summary>
     private const int MaxPixelsOnSoftware = 1024 * 1024;
 
     private readonly uint m_id;
-    private (bool IsSmooth, bool Repeats)? m_reading;
+    private (bool IsSmooth, bool Repeats)? m_sampling;
 
     private GpuTexture(Texture texture)
     {
@@ -25,9 +25,10 @@ internal sealed unsafe class GpuTexture : IDisposable
         if (IsHalved(texture))
         {
             MipmapScaler.Halve(pixels, width, height);
-            (width, height) = (width / 2, height / 2);
+            width = width / 2;
+            height = height / 2;
         }
-        Turn(pixels.AsSpan(0, width * height * 4), width);
+        Flip(pixels.AsSpan(0, width * height * 4), width);
         Gl.TexParameter(Gl.Texture2D, Gl.MaxLevel, SmallestLevel);
         Send(pixels, 0, width, height);
         if (Gl.IsSoftware) SendSmaller(pixels, width, height);
@@ -35,7 +36,7 @@ internal sealed unsafe class GpuTexture : IDisposable
         if (!Gl.IsSoftware) Gl.TexParameter(Gl.Texture2D, Gl.MaxAnisotropy, 8);
     }
 
-    ~GpuTexture() => Leave();
+    ~GpuTexture() => DeleteLater();
 
     public static void Bind(int unit, Texture texture)
     {
@@ -45,12 +46,12 @@ internal sealed unsafe class GpuTexture : IDisposable
             Gl.BindTexture(Gl.Texture2D, GpuRenderTarget.Of(target).Texture);
             return;
         }
-        if (texture.GpuCopy is not GpuTexture card) texture.GpuCopy = card = new(texture);
-        Gl.BindTexture(Gl.Texture2D, card.m_id);
-        card.Read(texture);
+        if (texture.GpuCopy is not GpuTexture copy) texture.GpuCopy = copy = new(texture);
+        Gl.BindTexture(Gl.Texture2D, copy.m_id);
+        copy.SetSampling(texture);
     }
 
-    /// <summary>RGBA with plain colours, highest row first, from wherever they are by now.</summary>
+    /// <summary>Returns the texture's pixels from wherever they are stored now, as RGBA without premultiplied alpha, the top row first.</summary>
     public static byte[] PixelsOf(Texture texture)
     {
         if (texture.Pixels is { Length: > 0 } kept) return kept;
@@ -60,21 +61,22 @@ internal sealed unsafe class GpuTexture : IDisposable
         var pixels = new byte[size];
         fixed (byte* data = pixels) Gl.GetTexImage(Gl.Texture2D, 0, Gl.Rgba, Gl.UnsignedByte, data);
         if (IsHalved(texture)) MipmapScaler.Double(pixels, texture.Width, texture.Height);
-        Turn(pixels, texture.Width);
+        Flip(pixels, texture.Width);
         return pixels;
     }
 
-    /// <summary>The card has it at half its width and height.</summary>
-    public static bool IsHalved(Texture texture) => Gl.IsSoftware && texture is not RenderTarget && texture.Width * texture.Height > MaxPixelsOnSoftware;
+    /// <summary>Whether the graphics card has the texture at only half its width and height.</summary>
+    public static bool IsHalved(Texture texture) =>
+        Gl.IsSoftware && texture is not RenderTarget && texture.Width * texture.Height > MaxPixelsOnSoftware;
 
     public void Dispose()
     {
-        Leave();
+        DeleteLater();
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Upside down, in place: the card counts rows from the lowest one.</summary>
-    private static void Turn(Span<byte> pixels, int width)
+    /// <summary>Flips the picture vertically in place, because the graphics card begins with the bottom row.</summary>
+    private static void Flip(Span<byte> pixels, int width)
     {
         Span<byte> spare = stackalloc byte[width * 4];
         for (int top = 0, bottom = pixels.Length - spare.Length; top < bottom; top += spare.Length, bottom -= spare.Length)
@@ -90,7 +92,7 @@ internal sealed unsafe class GpuTexture : IDisposable
         fixed (byte* data = pixels) Gl.TexImage2D(Gl.Texture2D, level, Gl.Rgba8, width, height, 0, Gl.Rgba, Gl.UnsignedByte, data);
     }
 
-    // PERF: a software renderer would draw each of them like a picture, and the title would come later.
+    // PERF: a software renderer would generate each mipmap by drawing it, which would delay the title screen.
     private static void SendSmaller(byte[] pixels, int width, int height)
     {
         for (var level = 1; level <= SmallestLevel && (width > 1 || height > 1); level++)
@@ -101,18 +103,18 @@ internal sealed unsafe class GpuTexture : IDisposable
         }
     }
 
-    private void Read(Texture texture)
+    private void SetSampling(Texture texture)
     {
-        var reading = (texture.IsSmooth, texture.Repeats);
-        if (m_reading == reading) return;
-        m_reading = reading;
+        var sampling = (texture.IsSmooth, texture.Repeats);
+        if (m_sampling == sampling) return;
+        m_sampling = sampling;
         Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, texture.IsSmooth ? Gl.LinearMipmapLinear : Gl.Nearest);
         Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, texture.IsSmooth ? Gl.Linear : Gl.Nearest);
         Gl.TexParameter(Gl.Texture2D, Gl.WrapS, texture.Repeats ? Gl.Repeat : Gl.ClampToEdge);
         Gl.TexParameter(Gl.Texture2D, Gl.WrapT, texture.Repeats ? Gl.Repeat : Gl.ClampToEdge);
     }
 
-    private void Leave()
+    private void DeleteLater()
     {
         var id = m_id;
         GpuDeletionQueue.Add(() =>

@@ -2,10 +2,10 @@ using Engine;
 
 namespace Desktop.Rendering;
 
-/// <summary>A renderer's material with the renderer's own values over it.</summary>
+/// <summary>Reads the properties of a renderer's material. The renderer's own values take precedence.</summary>
 internal static class MaterialReader
 {
-    /// <summary>A model that takes light and throws a shadow; those of other shaders are flat, like particles.</summary>
+    /// <summary>Whether this is a model that is lit and casts a shadow. Models with other shaders are drawn flat, like particles.</summary>
     public static bool IsLit(Renderer renderer) => renderer is Model && Shader(renderer) is not ("particle" or "distort");
 
     public static string? Shader(Renderer renderer) => MaterialOf(renderer)?.Shader;

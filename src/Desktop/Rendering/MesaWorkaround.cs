@@ -4,13 +4,13 @@ using static SDL.SDL3;
 namespace Desktop.Rendering;
 
 /// <summary>
-/// Mesa's renderer on the processor frees the lock of a pass as soon as that is drawn. One of its threads may still be about to open it,
-/// and then writes into memory that is no longer its own, which can end the game without a word. While somebody holds a sync object of the
-/// pass, its lock stays. Copies that the driver makes within a pass remain at risk.
+/// A workaround for Mesa's software renderer. It frees the lock of a render pass as soon as the pass is drawn, although one of its threads
+/// may still be about to release that lock. That thread then writes to freed memory, which can crash the game without any message. As long
+/// as there is a sync object for the pass, its lock isn't freed. Copies that the driver makes within a pass remain unprotected.
 /// </summary>
 internal static unsafe class MesaWorkaround
 {
-    /// <summary>Those of the last twenty frames or so.</summary>
+    /// <summary>How many sync objects are kept, enough for about twenty frames.</summary>
     private const int Held = 1024;
 
     private const int CommandsComplete = 0x9117;
@@ -21,7 +21,7 @@ internal static unsafe class MesaWorkaround
     private static readonly nint[] sm_held = new nint[Held];
     private static int sm_next;
 
-    /// <summary>Stands in for "glBindFramebuffer", with which each pass begins.</summary>
+    /// <summary>A replacement for "glBindFramebuffer", with which each pass begins.</summary>
     public static nint Begin => (nint)(delegate* unmanaged<int, uint, void>)&HoldLast;
 
     [UnmanagedCallersOnly]

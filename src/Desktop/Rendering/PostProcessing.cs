@@ -1,6 +1,6 @@
 namespace Desktop.Rendering;
 
-/// <summary>The last look through the lens: bloom in two widths, blur off the focal plane, dusk at the edges.</summary>
+/// <summary>The post-processing of a picture: bloom in two sizes, depth of field, and dark edges.</summary>
 internal sealed unsafe class PostProcessing(bool isSoft) : IDisposable
 {
     private readonly ShaderProgram m_bright = new("screen.vert", "bright.frag", "", "", "Picture");
@@ -21,7 +21,7 @@ internal sealed unsafe class PostProcessing(bool isSoft) : IDisposable
         Framebuffer Part(int part) => Framebuffer.Map(Math.Max(1, width / part), Math.Max(1, height / part), Gl.Rgba8);
     }
 
-    /// <param name="frame">The framebuffer that the picture goes to; 0 is the window.</param>
+    /// <param name="frame">The framebuffer to draw to; 0 for the window.</param>
     public void Draw(Framebuffer picture, float dusk, uint frame, int width, int height)
     {
         m_bright.Use();
@@ -38,7 +38,7 @@ internal sealed unsafe class PostProcessing(bool isSoft) : IDisposable
         Gl.DrawArrays(Gl.Triangles, 0, 3);
     }
 
-    /// <summary>Along both axes, into the first of the two.</summary>
+    /// <summary>Blurs along both axes. The result is in the first target of the pair.</summary>
     private void Blur(Framebuffer from, Framebuffer[] pair)
     {
         m_blur.Use();

@@ -3,8 +3,8 @@ using Engine;
 namespace Desktop.Rendering;
 
 /// <summary>
-/// The lamp's shadow map, and the table seen from above: how bright and how high each spot is. Both stay valid while
-/// nothing moves.
+/// The lamp's shadow map, and the ground map: a view of the table from above that stores the brightness and height of each point. Both are
+/// reused as long as nothing moves.
 /// </summary>
 internal sealed unsafe class ShadowMaps
 {
@@ -15,7 +15,10 @@ internal sealed unsafe class ShadowMaps
     private readonly uint m_compare;
     private readonly List<(Mesh?, int, Matrix4x4)> m_last = [];
 
-    /// <summary>Null: nothing is drawn yet, and the ground's map lacks its smaller levels.</summary>
+    /// <summary>
+    /// The lamp's last transformation. Null before the first picture: the maps are then drawn even without any models, because the ground
+    /// map needs its mipmaps.
+    /// </summary>
     private Matrix4x4? m_lastLamp;
 
     public ShadowMaps(Quality quality, ModelPainter models)
@@ -27,7 +30,7 @@ internal sealed unsafe class ShadowMaps
         m_groundMap.Bind(0);
         Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.LinearMipmapLinear);
 
-        // The lamp's map is read in two ways: as a depth, and compared by the card, which smooths between texels.
+        // The shadow map is read in two ways: directly as depth, and through a comparison by the graphics card, which smooths between texels.
         fixed (uint* id = &m_compare) Gl.GenSamplers(1, id);
         Gl.SamplerParameter(m_compare, Gl.MinFilter, Gl.Linear);
         Gl.SamplerParameter(m_compare, Gl.MagFilter, Gl.Linear);
@@ -39,7 +42,7 @@ internal sealed unsafe class ShadowMaps
 
     public int GroundSize { get; }
 
-    /// <summary>Draws what has changed, and leaves both maps bound for the picture.</summary>
+    /// <summary>Updates the maps if anything has changed, and binds both of them.</summary>
     public void Update(List<RenderItem> models, Matrix4x4 lamp)
     {
         Gl.BindSampler(1, m_compare);

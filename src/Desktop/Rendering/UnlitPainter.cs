@@ -2,7 +2,9 @@ using Engine;
 
 namespace Desktop.Rendering;
 
-/// <summary>Draws plates, ribbons, particles and unlit models; those that follow each other with the same picture go out together.</summary>
+/// <summary>
+/// Draws sprites, motion trails, particles and unlit models. Consecutive objects with the same texture are combined into one draw call.
+/// </summary>
 internal sealed unsafe class UnlitPainter
 {
     private readonly ShaderProgram m_program = new("flat.vert", "flat.frag", "", "", "Print");
@@ -14,21 +16,21 @@ internal sealed unsafe class UnlitPainter
     private Texture? m_picture;
     private bool m_glows;
 
-    /// <summary>How strongly what is collected bends the picture behind it; null: it doesn't.</summary>
+    /// <summary>How strongly the collected objects distort the picture behind them. Null if they don't.</summary>
     private float? m_bend;
 
     public void Add(RenderItem thing, Camera camera)
     {
         var opacity = MaterialReader.Opacity(thing.Renderer);
         if (opacity <= 0) return;
-        if (thing.Renderer is WorldSprite plate) Add(plate, thing.Place, opacity);
+        if (thing.Renderer is WorldSprite worldSprite) Add(worldSprite, thing.Place, opacity);
         else if (thing.Renderer is Model model) Add(model.Mesh!, thing.Place, opacity);
-        else if (thing.Renderer is MotionTrail ribbon) Add(ribbon, camera.Owner.Position, opacity);
+        else if (thing.Renderer is MotionTrail trail) Add(trail, camera.Owner.Position, opacity);
         else if (thing.Renderer is Particles { File: { } file } effect) Add(effect, file, thing.Place, camera.Owner, opacity);
     }
 
-    /// <summary>Sends what was collected. Blending is on, and depth is only read.</summary>
-    /// <param name="isCover">The target's alpha counts how much is covered.</param>
+    /// <summary>Draws the collected objects. Blending must be on, and writing depth must be off.</summary>
+    /// <param name="isCover">Whether the target's alpha channel stores the coverage.</param>
     public void Flush(bool isCover)
     {
         if (m_points.Count > 0)
@@ -36,7 +38,7 @@ internal sealed unsafe class UnlitPainter
             (m_bend == null ? m_program : m_distort).Use();
             if (m_bend is { } bend) m_distort.SetValues(bend);
             GpuTexture.Bind(0, m_picture!);
-            // Light covers nothing.
+            // Glowing objects don't cover anything.
             var covers = isCover && !m_glows;
             Gl.BlendFuncSeparate(Gl.SrcAlpha, m_glows ? Gl.One : Gl.OneMinusSrcAlpha, covers ? Gl.One : Gl.Zero, covers ? Gl.OneMinusSrcAlpha : Gl.One);
             Gl.Disable(Gl.CullFace);
@@ -48,14 +50,15 @@ internal sealed unsafe class UnlitPainter
         m_picture = null;
     }
 
-    /// <summary>False: what was collected has to go out first.</summary>
+    /// <summary>Whether an object can be drawn together with those collected so far. Otherwise they must be drawn first.</summary>
     public bool TryBatch(Renderer renderer)
     {
         var (picture, glows) = renderer switch
         {
-            WorldSprite plate => (plate.Sprite.OrNone()?.Texture, false),
+            WorldSprite worldSprite => (worldSprite.Sprite.OrNone()?.Texture, false),
             Particles { File: { } file } => (file.Texture ?? m_dot, file.Glows),
-            _ => (MaterialReader.Picture(renderer, "_ScreenTex") ?? MaterialReader.Picture(renderer, "_Print"), MaterialReader.Has(renderer, "_GLOWS"))
+            _ => (MaterialReader.Picture(renderer, "_ScreenTex") ?? MaterialReader.Picture(renderer, "_Print"),
+                MaterialReader.Has(renderer, "_GLOWS"))
         };
         float? bend = MaterialReader.Shader(renderer) != "distort" ? null : picture == null ? 0 : MaterialReader.Number(renderer, "_Strength");
         picture ??= m_white;
@@ -66,12 +69,14 @@ internal sealed unsafe class UnlitPainter
         return true;
     }
 
-    private void Add(WorldSprite plate, Matrix4x4 place, float opacity)
+    private void Add(WorldSprite worldSprite, Matrix4x4 place, float opacity)
     {
-        if (plate.Sprite.OrNone() is not { } sprite) return;
+        if (worldSprite.Sprite.OrNone() is not { } sprite) return;
         var size = sprite.Size / WorldSprite.PixelsPerUnit;
-        var (low, high) = (-size * sprite.Pivot, size - size * sprite.Pivot);
-        Quad(At(low.X, low.Y), At(low.X, high.Y), At(high.X, high.Y), At(high.X, low.Y), Mesh.Pack(plate.Color with { A = plate.Color.A * opacity }));
+        var low = -size * sprite.Pivot;
+        var high = size - size * sprite.Pivot;
+        Quad(At(low.X, low.Y), At(low.X, high.Y), At(high.X, high.Y), At(high.X, low.Y),
+            Mesh.Pack(worldSprite.Color with { A = worldSprite.Color.A * opacity }));
 
         Vector3 At(float x, float y) => Vector3.Transform(new Vector3(x, y, 0), place);
     }
@@ -83,16 +88,16 @@ internal sealed unsafe class UnlitPainter
             m_points.Add(point with { At = Vector3.Transform(point.At, place), Paint = point.Paint & 0xFFFFFF | (uint)((point.Paint >> 24) * opacity) << 24 });
     }
 
-    private void Add(MotionTrail ribbon, Vector3 eye, float opacity)
+    private void Add(MotionTrail trail, Vector3 eye, float opacity)
     {
-        var spots = ribbon.Spots;
+        var spots = trail.Spots;
         for (var i = 0; i < spots.Count; i++)
         {
             var along = spots[Math.Min(i + 1, spots.Count - 1)].At - spots[Math.Max(i - 1, 0)].At;
             var side = Vector3.Cross(along, eye - spots[i].At);
-            var left = 1 - spots[i].Age / ribbon.Seconds;
-            side *= ribbon.Width * left / 2 / MathF.Max(side.Length(), 1e-6f);
-            var paint = Mesh.Pack(ribbon.Color with { A = ribbon.Color.A * opacity * left });
+            var left = 1 - spots[i].Age / trail.Seconds;
+            side *= trail.Width * left / 2 / MathF.Max(side.Length(), 1e-6f);
+            var paint = Mesh.Pack(trail.Color with { A = trail.Color.A * opacity * left });
             var at = m_points.Count;
             m_points.Add(new(spots[i].At - side, default, paint, new(left, 0)));
             m_points.Add(new(spots[i].At + side, default, paint, new(left, 1)));
@@ -102,7 +107,8 @@ internal sealed unsafe class UnlitPainter
 
     private void Add(Particles effect, EffectFile file, Matrix4x4 place, SceneObject camera, float opacity)
     {
-        var (right, up) = (camera.Right, camera.Up);
+        var right = camera.Right;
+        var up = camera.Up;
         foreach (ref readonly var one in effect.All)
         {
             var age = one.Age / one.Life;
@@ -125,7 +131,7 @@ internal sealed unsafe class UnlitPainter
         Two(at, at + 1, at + 2, at + 3);
     }
 
-    /// <summary>The triangles of four corners in a row.</summary>
+    /// <summary>Adds the two triangles between four consecutive corners.</summary>
     private void Two(int a, int b, int c, int d)
     {
         m_triangles.Add(a);
@@ -136,7 +142,7 @@ internal sealed unsafe class UnlitPainter
         m_triangles.Add(d);
     }
 
-    /// <summary>Between values at equal distances.</summary>
+    /// <summary>Interpolates between evenly spaced values.</summary>
     private static T Along<T>(T[] values, float part, Func<T, T, float, T> mix)
     {
         var at = Math.Clamp(part, 0, 1) * (values.Length - 1);

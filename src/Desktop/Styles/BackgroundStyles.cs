@@ -5,7 +5,7 @@ using static Desktop.Styles.Brush;
 
 namespace Desktop.Styles;
 
-/// <summary>What other things stand on, or lie behind.</summary>
+/// <summary>Draws backgrounds for other objects.</summary>
 internal static class BackgroundStyles
 {
     private static readonly SKColor sm_deep = new(0x0E, 0x09, 0x08, 0x8C), sm_corner = new(0x0C, 0x08, 0x10);
@@ -14,7 +14,8 @@ internal static class BackgroundStyles
     public static void Panel(SKCanvas canvas, in Look look)
     {
         const float Opacity = 0.95f;
-        var (box, round) = (look.Box, Theme.Number("radius.panel"));
+        var box = look.Box;
+        var round = Theme.Number("radius.panel");
         DropShadow(canvas, box, round, "panel");
         Filled(canvas, box, round, ThemeColor("walnut").Alpha(Opacity), ThemeColor("walnutDeep").Alpha(Opacity));
         Inside(canvas, box, round, () =>
@@ -33,17 +34,18 @@ internal static class BackgroundStyles
         Outlined(canvas, look.Box.Grown(-0.5f), round, ThemeColor("walnutLine").Alpha(0.55f), 1);
     }
 
-    /// <summary>A sheet of paper: story, cards, notes.</summary>
+    /// <summary>A sheet of paper for stories, cards and notes.</summary>
     public static void Sheet(SKCanvas canvas, in Look look)
     {
-        var (box, round) = (look.Box, Theme.Number("radius.card"));
+        var box = look.Box;
+        var round = Theme.Number("radius.card");
         DropShadow(canvas, box, round, "card");
         SKColor[] colors = [ThemeColor("paper").Lit(0.25f), ThemeColor("paper"), ThemeColor("paperShade")];
         using (var fill = Radial(new(box.Width * 0.3f, box.Height * 0.15f), MathF.Max(box.Width, box.Height), colors, [0, 0.5f, 1])) canvas.DrawRoundRect(box, round, round, fill);
         Inside(canvas, box, round, () => Fibre(canvas, box));
     }
 
-    /// <summary>A strip of paper, torn off at its upper edge: for what is said.</summary>
+    /// <summary>A strip of paper with a torn upper edge, for dialogue.</summary>
     public static void Torn(SKCanvas canvas, in Look look)
     {
         const float Step = 13;
@@ -66,24 +68,24 @@ internal static class BackgroundStyles
         canvas.Restore();
     }
 
-    /// <summary>Behind a box: what is there goes out of focus and dark.</summary>
+    /// <summary>The area behind a message box: blurred and darkened.</summary>
     public static void Scrim(SKCanvas canvas, in Look look) => Behind(canvas, look.Box, 4, ThemeColor("scrim"));
 
-    /// <summary>Behind a full screen.</summary>
+    /// <summary>The area behind a full screen.</summary>
     public static void Backdrop(SKCanvas canvas, in Look look)
     {
         Behind(canvas, look.Box, 14, ThemeColor("night").Alpha(0.55f));
         Vignette(canvas, look);
     }
 
-    /// <summary>Behind a talk: the table stays to be seen, out of focus.</summary>
+    /// <summary>The area behind a dialogue: the table is blurred but still recognisable.</summary>
     public static void Haze(SKCanvas canvas, in Look look)
     {
         Behind(canvas, look.Box, 5, ThemeColor("night").Alpha(0.3f));
         Vignette(canvas, look);
     }
 
-    /// <summary>Lamp in the middle, dusk at the edges.</summary>
+    /// <summary>Bright in the middle, dark at the edges.</summary>
     public static void Vignette(SKCanvas canvas, in Look look)
     {
         canvas.Save();
@@ -93,20 +95,21 @@ internal static class BackgroundStyles
         canvas.Restore();
     }
 
-    /// <summary>A row of a list: a thin line below it; lit from the left when chosen.</summary>
+    /// <summary>A row of a list, with a thin line below it. If selected, it is lit from the left.</summary>
     public static void Row(SKCanvas canvas, in Look look)
     {
         var box = look.Box;
         using (var line = Fill(ThemeColor("walnutLine").Alpha(0.8f))) canvas.DrawRect(0, box.Height - 1, box.Width, 1, line);
         if (look.State is null or ControlLook.Disabled) return;
         var strength = look.IsOn ? 0.3f : 0.12f;
-        using (var lit = Linear(default, new(box.Width, 0), [ThemeColor("lamp").Alpha(strength), ThemeColor("lamp").Alpha(0)])) canvas.DrawRect(box, lit);
+        using (var lit = Linear(default, new(box.Width, 0), [ThemeColor("lamp").Alpha(strength), ThemeColor("lamp").Alpha(0)]))
+            canvas.DrawRect(box, lit);
         if (look.IsOn) Filled(canvas, SKRect.Create(0, 8, 4, box.Height - 16), 2, ThemeColor("lamp"));
     }
 
     public static void Line(SKCanvas canvas, in Look look) => Filled(canvas, look.Box, 0, look.Or("walnutLine").Alpha(0.8f));
 
-    /// <summary>A brass rule with a diamond.</summary>
+    /// <summary>A horizontal brass line with a diamond in the middle.</summary>
     public static void Rule(SKCanvas canvas, in Look look)
     {
         var color = look.Or("brass");
@@ -123,14 +126,15 @@ internal static class BackgroundStyles
         canvas.DrawPath(gem, fill);
     }
 
-    /// <summary>Lets the foot of a picture or a list sink into the dark.</summary>
+    /// <summary>Makes the lower end of a picture or list fade into the dark.</summary>
     public static void Fade(SKCanvas canvas, in Look look) => Filled(canvas, look.Box, 0, look.Or("night").WithAlpha(0), look.Or("night").Alpha(0.92f));
 
-    /// <summary>The end of a list: its last row sinks into the dark, and no half of a letter is left where the list is cut.</summary>
+    /// <summary>Makes the last row of a list fade into the dark, so that no letters appear cut off.</summary>
     public static void End(SKCanvas canvas, in Look look)
     {
-        // Round enough to leave the panel's corner whole. Any rounder, and the foot of the scroll grip shows there.
-        var (color, round) = (look.Or("walnutDeep"), 4f);
+        // The radius matches the panel's corner. If it were larger, the lower end of the scroll bar would be visible there.
+        var color = look.Or("walnutDeep");
+        var round = 4f;
         using var dusk = Linear(default, new(0, look.Height), [color.WithAlpha(0), color.Alpha(0.35f), color.Alpha(0.7f), color, color]);
         canvas.DrawRoundRect(look.Box, round, round, dusk);
     }
@@ -147,7 +151,7 @@ internal static class BackgroundStyles
 
     private static void Behind(SKCanvas canvas, SKRect box, float blur, SKColor dim)
     {
-        // PERF: half the size has a quarter of the points, and out of focus nobody sees the difference.
+        // PERF: at half the size there are only a quarter of the pixels, and after blurring there is no visible difference.
         var linear = new SKSamplingOptions(SKFilterMode.Linear);
         using var small = SKImageFilter.CreateMatrix(SKMatrix.CreateScale(0.5f, 0.5f), linear);
         using var blurred = SKImageFilter.CreateBlur(blur / 2, blur / 2, SKShaderTileMode.Clamp, small);

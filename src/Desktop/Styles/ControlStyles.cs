@@ -5,15 +5,16 @@ using static Desktop.Styles.Brush;
 
 namespace Desktop.Styles;
 
-/// <summary>What the player takes hold of.</summary>
+/// <summary>Draws controls.</summary>
 internal static class ControlStyles
 {
-    /// <summary>A wooden token: a lit face on a darker side. Pressed, it sinks; switched off, it lies flat.</summary>
+    /// <summary>A wooden button with a lit face on a darker side. It moves down when pressed, and is flat when disabled.</summary>
     public static void Button(SKCanvas canvas, in Look look)
     {
         var isOff = look.State == ControlLook.Disabled;
         var isLit = look.State == ControlLook.Highlighted;
-        var (box, round) = (look.Box, MathF.Min(Theme.Number("radius.button"), look.Height / 2));
+        var box = look.Box;
+        var round = MathF.Min(Theme.Number("radius.button"), look.Height / 2);
         if (look.Name != "quiet")
         {
             var colors = "button." + (isOff ? "disabled" : look.Name);
@@ -29,7 +30,7 @@ internal static class ControlStyles
         if (look.IsOn) Outlined(canvas, box.Grown(3.5f), round + 3.5f, ThemeColor("lamp").Lit(0.3f), Theme.Number("stroke.focus"));
     }
 
-    /// <summary>The large round token of the board: lamp while it may be pressed, flat walnut while not.</summary>
+    /// <summary>The large round button for rolling the dice: glowing if it can be pressed, otherwise flat and dark.</summary>
     public static void Throw(SKCanvas canvas, in Look look)
     {
         var isOff = look.State == ControlLook.Disabled;
@@ -48,7 +49,8 @@ internal static class ControlStyles
     /// <summary>An answer on a card: a slip of paper that lights up under the pointer.</summary>
     public static void Answer(SKCanvas canvas, in Look look)
     {
-        var (isLit, round) = (look.State is ControlLook.Highlighted or ControlLook.Pressed, Theme.Number("radius.button"));
+        var isLit = look.State is ControlLook.Highlighted or ControlLook.Pressed;
+        var round = Theme.Number("radius.button");
         var face = SKRect.Create(0, look.State == ControlLook.Pressed ? 3 : 0, look.Width, look.Height - 4);
         if (isLit) Halo(canvas, face, round, ThemeColor("lampDeep").Alpha(0.8f), 9);
         Filled(canvas, new(0, 4, look.Width, look.Height), round, ThemeColor(isLit ? "lampDeep" : "paperShade").Shaded(0.35f));
@@ -56,17 +58,18 @@ internal static class ControlStyles
         Outlined(canvas, face, round, isLit ? ThemeColor("lampDeep") : ThemeColor("inkSoft").Alpha(0.35f), 1.5f);
     }
 
-    /// <summary>A button with a list behind it.</summary>
+    /// <summary>A button that opens a list.</summary>
     public static void DropDown(SKCanvas canvas, in Look look)
     {
         Button(canvas, look with { Style = "secondary", State = look.IsOn ? ControlLook.Highlighted : look.State });
         Icons.Draw(canvas, look.IsOn ? "fold" : "down", look.Width - look.Height / 2, look.Height / 2 - 2, 18, ThemeColor("brassLight"), 2.4f);
     }
 
-    /// <summary>A round control for one icon; lamp when it is on.</summary>
+    /// <summary>A round button for a single icon. It glows when it is on.</summary>
     public static void Round(SKCanvas canvas, in Look look)
     {
-        var (box, round) = (look.Box, look.Height / 2);
+        var box = look.Box;
+        var round = look.Height / 2;
         var light = look.State switch { ControlLook.Highlighted => 0.12f, ControlLook.Pressed => -0.1f, _ => 0 };
         if (look.State != ControlLook.Pressed) DropShadow(canvas, box, round, "button");
         var (top, bottom) = look.IsOn ? (ThemeColor("lamp"), ThemeColor("lampDeep")) : (ThemeColor("walnutRaised"), ThemeColor("walnut"));
@@ -74,13 +77,14 @@ internal static class ControlStyles
         BrassEdge(canvas, box, round, strength: look.State == ControlLook.Disabled ? 0.35f : 1);
     }
 
-    /// <summary>The open one glows and has a foot of lamp light.</summary>
+    /// <summary>A tab. The selected one glows, with a light along its lower edge.</summary>
     public static void Tab(SKCanvas canvas, in Look look)
     {
         var box = look.Box;
         using (var line = Fill(ThemeColor("walnutLine").Alpha(0.8f))) canvas.DrawRect(0, box.Height - 1, box.Width, 1, line);
         if (look.State is not (ControlLook.Selected or ControlLook.Highlighted)) return;
-        var (isOn, glow) = (look.IsOn, ThemeColor("lamp").Alpha(look.IsOn ? 0.25f : 0.12f));
+        var isOn = look.IsOn;
+        var glow = ThemeColor("lamp").Alpha(look.IsOn ? 0.25f : 0.12f);
         Inside(canvas, box, 0, () =>
         {
             using var light = Glow(new(box.MidX, box.Bottom), box.Width / 2, glow);
@@ -89,7 +93,7 @@ internal static class ControlStyles
         if (isOn) Filled(canvas, SKRect.Create(14, box.Height - 4, box.Width - 28, 3), 1.5f, ThemeColor("lamp"));
     }
 
-    /// <summary>A switch: brass, with its knob at the right and a check, when on.</summary>
+    /// <summary>A switch. When it is on, it is made of brass and has its knob on the right, with a check mark.</summary>
     public static void Switch(SKCanvas canvas, in Look look)
     {
         var box = look.Box;
@@ -100,11 +104,12 @@ internal static class ControlStyles
         Outlined(canvas, box.Grown(-0.6f), round, isOn ? ThemeColor("brassLight").Alpha(0.6f) : ThemeColor("walnutLine"), 1.2f);
         var knob = SKRect.Create(isOn ? box.Width - box.Height + 4 : 4, 4, box.Height - 8, box.Height - 8);
         DropShadow(canvas, knob, knob.Height / 2, "button");
-        Filled(canvas, knob, knob.Height / 2, isOn ? ThemeColor("paper").Lit(0.5f) : ThemeColor("creamFaint"), isOn ? ThemeColor("paperShade") : ThemeColor("walnutLine"));
+        Filled(canvas, knob, knob.Height / 2, isOn ? ThemeColor("paper").Lit(0.5f) : ThemeColor("creamFaint"),
+            isOn ? ThemeColor("paperShade") : ThemeColor("walnutLine"));
         if (isOn) Icons.Draw(canvas, "check", knob.MidX, knob.MidY, knob.Height * 0.62f, ThemeColor("ink"), 3.2f);
     }
 
-    /// <summary>Where the player writes; its edge is lit while he does.</summary>
+    /// <summary>A text field. Its edge glows while it has the focus.</summary>
     public static void Field(SKCanvas canvas, in Look look)
     {
         BackgroundStyles.Well(canvas, look);
@@ -115,29 +120,31 @@ internal static class ControlStyles
     /// <summary>The paper knob of a slider.</summary>
     public static void Knob(SKCanvas canvas, in Look look)
     {
-        var (box, round) = (look.Box, look.Height / 2);
+        var box = look.Box;
+        var round = look.Height / 2;
         if (look.State is ControlLook.Highlighted or ControlLook.Pressed) Halo(canvas, box, round, ThemeColor("lamp").Alpha(0.5f), 6);
         DropShadow(canvas, box, round, "button");
         Filled(canvas, box, round, ThemeColor("paper").Lit(0.5f), ThemeColor("paperShade"));
         Outlined(canvas, box.Grown(-0.75f), round, ThemeColor("brassDeep"), 1.5f);
     }
 
-    /// <summary>The brass grip beside a list.</summary>
+    /// <summary>The brass scroll bar of a list.</summary>
     public static void Grip(SKCanvas canvas, in Look look) => Filled(canvas, look.Box, MathF.Min(look.Width, look.Height) / 2, look.Or("brass"));
 
-    /// <summary>The dark pill that an amount stands in.</summary>
+    /// <summary>The dark, rounded background of an amount.</summary>
     public static void Currency(SKCanvas canvas, in Look look)
     {
         Filled(canvas, look.Box, look.Height / 2, new SKColor(0x17, 0x0F, 0x0D, 0xE6));
         BrassEdge(canvas, look.Box, look.Height / 2, 1.2f, 0.8f);
     }
 
-    /// <summary>Light on the upper edge.</summary>
+    /// <summary>Draws light on the upper edge.</summary>
     private static void Lip(SKCanvas canvas, SKRect face, float round, float strength)
     {
         var white = SKColors.White.Alpha(strength);
         using var lip = Linear(new(0, face.Top), new(0, face.Top + face.Height * 0.7f), [white, white.WithAlpha(0)]);
-        (lip.Style, lip.StrokeWidth) = (SKPaintStyle.Stroke, 1.5f);
+        lip.Style = SKPaintStyle.Stroke;
+        lip.StrokeWidth = 1.5f;
         canvas.DrawRoundRect(face, round, round, lip);
     }
 

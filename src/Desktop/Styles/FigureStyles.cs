@@ -4,10 +4,10 @@ using static Desktop.Styles.Brush;
 
 namespace Desktop.Styles;
 
-/// <summary>What belongs to a hero's figure or card where it is shown flat.</summary>
+/// <summary>Draws parts of a hero's figure or card in 2D.</summary>
 internal static class FigureStyles
 {
-    /// <summary>The turned wooden foot that a figure stands in. Its box is the upper face.</summary>
+    /// <summary>The round wooden base of a figure. The box is its upper face.</summary>
     public static void Foot(SKCanvas canvas, in Look look)
     {
         var box = look.Box;
@@ -26,7 +26,7 @@ internal static class FigureStyles
         canvas.DrawOval(box.MidX, box.MidY, box.Width * 0.44f, box.Height * 0.43f, groove);
     }
 
-    /// <summary>The dashed outline of a figure that isn't there.</summary>
+    /// <summary>The dashed outline of a missing figure.</summary>
     public static void Place(SKCanvas canvas, in Look look)
     {
         using var dashes = SKPathEffect.CreateDash([7, 6], 0);
@@ -35,14 +35,15 @@ internal static class FigureStyles
         canvas.DrawRoundRect(look.Box, look.Width * 0.45f, look.Width * 0.45f, line);
     }
 
-    /// <summary>A hanging ribbon with a notch, behind a level.</summary>
+    /// <summary>A hanging ribbon with a notch, as a background for a level.</summary>
     public static void Ribbon(SKCanvas canvas, in Look look)
     {
-        var (width, height) = (look.Width, look.Height);
+        var width = look.Width;
+        var height = look.Height;
         using var ribbon = Path(FormattableString.Invariant($"M0 0 H{width} V{height} L{width / 2} {height * 0.76f} L0 {height} Z"));
         Form(canvas, ribbon, look.Or("rarity.common").Shaded(0.2f), 2);
     }
 
-    /// <summary>The line around a card's picture, or around a chosen card.</summary>
+    /// <summary>The frame around a card's picture, or around a selected card.</summary>
     public static void Frame(SKCanvas canvas, in Look look) => Outlined(canvas, look.Box, look.Width * 0.08f, look.Or("lamp"), 3);
 }

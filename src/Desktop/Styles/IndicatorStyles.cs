@@ -5,17 +5,18 @@ using static Desktop.Styles.Brush;
 
 namespace Desktop.Styles;
 
-/// <summary>What tells of something: bars, badges, seals, icons.</summary>
+/// <summary>Draws indicators: bars, badges, seals and icons.</summary>
 internal static class IndicatorStyles
 {
     private static readonly SKColor sm_groove = new(0x10, 0x0A, 0x09, 0xE0), sm_chip = new(0x14, 0x0D, 0x0C, 0xD8);
 
-    /// <summary>The groove of a bar; what fills it is a picture of its own in the style "fill".</summary>
+    /// <summary>The groove of a bar. Its filling is a separate picture with the style "fill".</summary>
     public static void Bar(SKCanvas canvas, in Look look) => Filled(canvas, look.Box.Grown(1.5f), look.Height / 2 + 1.5f, sm_groove);
 
     public static void Fill(SKCanvas canvas, in Look look)
     {
-        var (box, color) = (look.Box, look.Or("lamp"));
+        var box = look.Box;
+        var color = look.Or("lamp");
         Inside(canvas, box, box.Height / 2, () =>
         {
             Filled(canvas, box, 0, color.Lit(0.25f), color.Shaded(0.12f));
@@ -26,7 +27,7 @@ internal static class IndicatorStyles
     /// <summary>A thin line around something on paper.</summary>
     public static void Outline(SKCanvas canvas, in Look look) => Outlined(canvas, look.Box, 7, look.Or("brass").Shaded(0.2f), 1.5f);
 
-    /// <summary>Something new waits here.</summary>
+    /// <summary>A badge that indicates something new.</summary>
     public static void Badge(SKCanvas canvas, in Look look)
     {
         var box = look.Box;
@@ -55,14 +56,15 @@ internal static class IndicatorStyles
     public static void Icon(SKCanvas canvas, in Look look) =>
         Icon(canvas, look.Detail, look.Box, MathF.Min(look.Width, look.Height), look.Or("cream"));
 
-    /// <summary>In the middle. A large one has thinner strokes, a small one thicker.</summary>
+    /// <summary>An icon in the centre of a box. Large icons have relatively thin lines, small ones thicker lines.</summary>
     public static void Icon(SKCanvas canvas, string name, SKRect box, float size, SKColor color) =>
         Icons.Draw(canvas, name, box.MidX, box.MidY, size, color, size >= 40 ? 1.9f : size < 18 ? 2.4f : 2);
 
-    /// <summary>The ground of an item in the colour of its rarity; white: a place that is still empty.</summary>
+    /// <summary>The background of an item, in the colour of its rarity. White for an empty slot.</summary>
     public static void Slot(SKCanvas canvas, in Look look)
     {
-        var (box, round) = (look.Box, Theme.Number("radius.slot"));
+        var box = look.Box;
+        var round = Theme.Number("radius.slot");
         if (look.Color == SKColors.White)
         {
             BackgroundStyles.Well(canvas, look);
@@ -75,7 +77,7 @@ internal static class IndicatorStyles
         Outlined(canvas, box.Grown(-1), round - 1, look.Color.Lit(0.1f), 2);
     }
 
-    /// <summary>As many golden ones as it says: "3" of five, or "3 of 9". Its colour is that of the others.</summary>
+    /// <summary>A row of stars, some of them golden: "3" out of five, or "3 of 9". The colour is that of the others.</summary>
     public static void Stars(SKCanvas canvas, in Look look)
     {
         var numbers = look.Detail.Split(" of ");
@@ -106,10 +108,11 @@ internal static class IndicatorStyles
         Icons.Draw(canvas, look.Detail, box.MidX, box.MidY, look.Height * 0.66f, ThemeColor("cream"), 2.2f);
     }
 
-    /// <summary>A stone lying on its corner; grey while it is switched off.</summary>
+    /// <summary>A stone that stands on its corner. Grey while it is disabled.</summary>
     public static void Rune(SKCanvas canvas, in Look look)
     {
-        var (size, isOff) = (MathF.Min(look.Width, look.Height), look.State == ControlLook.Disabled);
+        var size = MathF.Min(look.Width, look.Height);
+        var isOff = look.State == ControlLook.Disabled;
         var half = size * 0.36f;
         canvas.Save();
         canvas.Translate(look.Width / 2, look.Height / 2);
@@ -117,17 +120,19 @@ internal static class IndicatorStyles
         var box = new SKRect(-half, -half, half, half);
         if (!isOff) Halo(canvas, box, half * 0.35f, ThemeColor("dusk").Alpha(0.7f), 7);
         DropShadow(canvas, box, half * 0.35f, "button");
-        SKColor[] colors = isOff ? [ThemeColor("walnutRaised"), ThemeColor("walnut")] : [ThemeColor("dusk").Lit(0.1f), ThemeColor("dusk").Shaded(0.35f)];
+        SKColor[] colors = isOff ? [ThemeColor("walnutRaised"), ThemeColor("walnut")]
+            : [ThemeColor("dusk").Lit(0.1f), ThemeColor("dusk").Shaded(0.35f)];
         using (var stone = Radial(new(-half * 0.5f, 0), half * 2.2f, colors)) canvas.DrawRoundRect(box, half * 0.35f, half * 0.35f, stone);
         Outlined(canvas, box, half * 0.35f, isOff ? ThemeColor("walnutLine") : ThemeColor("shield").Lit(0.4f), 1.5f);
         canvas.Restore();
         Icons.Draw(canvas, look.Detail, look.Width / 2, look.Height / 2, size * 0.5f, isOff ? ThemeColor("creamFaint") : ThemeColor("cream"), 2.2f);
     }
 
-    /// <summary>Wax on paper or on a panel's edge, with an icon pressed into it. Red asks for attention, and what is closed doesn't.</summary>
+    /// <summary>A wax seal on paper or on a panel's edge, with an icon. It is red to attract attention, but not if it is locked.</summary>
     public static void Seal(SKCanvas canvas, in Look look)
     {
-        var (size, wax) = (MathF.Min(look.Width, look.Height), look.Or(look.Detail == "lock" ? "paint.slate" : "danger"));
+        var size = MathF.Min(look.Width, look.Height);
+        var wax = look.Or(look.Detail == "lock" ? "paint.slate" : "danger");
         canvas.Save();
         canvas.Translate(look.Width / 2, look.Height / 2);
         using (var blob = new SKPathBuilder())

@@ -4,10 +4,10 @@ using static Desktop.Styles.Brush;
 
 namespace Desktop.Styles;
 
-/// <summary>Lamp light and dusk that lie on a screen, and what shines by itself.</summary>
+/// <summary>Draws lamp light and darkness on a screen, and objects that glow.</summary>
 internal static class LightStyles
 {
-    /// <summary>A round pool of light; its colour's alpha says how strong.</summary>
+    /// <summary>A round patch of light. Its strength is the colour's alpha.</summary>
     public static void Pool(SKCanvas canvas, in Look look)
     {
         canvas.Save();
@@ -20,22 +20,23 @@ internal static class LightStyles
     /// <summary>Light from behind a card.</summary>
     public static void Aura(SKCanvas canvas, in Look look) => Halo(canvas, look.Box, 12, look.Or("lamp").Lit(0.2f).Alpha(0.75f), 14);
 
-    /// <summary>The rim of a hole in the dark, where something stands in the light.</summary>
+    /// <summary>The rim of a hole in a dark area, through which something is highlighted.</summary>
     public static void Lit(SKCanvas canvas, in Look look)
     {
         Outlined(canvas, look.Box.Grown(2), 12, look.Or("lamp").Alpha(0.35f), 6);
         Outlined(canvas, look.Box, 10, look.Or("lamp"), 2.5f);
     }
 
-    /// <summary>Beams all around its middle, as from an opened chest.</summary>
+    /// <summary>Beams in all directions from the centre, as from an opened chest.</summary>
     public static void Rays(SKCanvas canvas, in Look look)
     {
         const int Beams = 24;
-        var (lamp, reach) = (look.Or("lamp"), look.Width / 2);
+        var lamp = look.Or("lamp");
+        var reach = look.Width / 2;
         var centre = new SKPoint(reach, reach);
         using var light = Radial(centre, reach, [lamp.Alpha(0.14f), lamp.Alpha(0.05f), lamp.Alpha(0)], [0, 0.5f, 1]);
-        // PERF: arcs in place of triangles take ten times as long without a graphics card, as soon as they turn.
-        // Three widths over each other make soft edges at a fraction of what a blur costs.
+        // PERF: without a graphics card, arcs take ten times as long as triangles once they rotate. Three overlapping widths result in soft
+        // edges, and are much cheaper than a blur.
         for (var width = 1; width <= 3; width++)
         {
             for (var i = 0; i < Beams; i++)
@@ -51,7 +52,7 @@ internal static class LightStyles
         SKPoint On(float angle) => centre + new SKPoint(reach * MathF.Cos(angle), reach * MathF.Sin(angle));
     }
 
-    /// <summary>Dusk from the left, for words over a bright table.</summary>
+    /// <summary>Darkness from the left, for text over a bright table.</summary>
     public static void Shade(SKCanvas canvas, in Look look)
     {
         var night = look.Or("night");
@@ -59,10 +60,11 @@ internal static class LightStyles
         canvas.DrawRect(look.Box, dusk);
     }
 
-    /// <summary>The lit ground of a card's picture, framed in its rarity.</summary>
+    /// <summary>The lit background of a card's picture, with a frame in the colour of its rarity.</summary>
     public static void Niche(SKCanvas canvas, in Look look)
     {
-        var (box, color) = (look.Box, look.Or("rarity.common"));
+        var box = look.Box;
+        var color = look.Or("rarity.common");
         SKColor[] colors = [color.Lit(0.35f), color, color.Shaded(0.45f)];
         using (var back = Radial(new(box.MidX, box.Height * 0.45f), box.Height * 0.75f, colors, [0, 0.45f, 1]))
             canvas.DrawRoundRect(box, 7, 7, back);
@@ -71,10 +73,11 @@ internal static class LightStyles
         Outlined(canvas, box, 7, color, 3);
     }
 
-    /// <summary>A round brass seal with an icon, as on the upper edge of a box. On a small one the icon takes more of it.</summary>
+    /// <summary>A round brass seal with an icon, as on the upper edge of a message box. On small seals the icon is relatively larger.</summary>
     public static void Medal(SKCanvas canvas, in Look look)
     {
-        var (box, round) = (look.Box, look.Height / 2);
+        var box = look.Box;
+        var round = look.Height / 2;
         DropShadow(canvas, box, round, "button");
         Filled(canvas, box, round, ThemeColor("lamp").Lit(0.15f), ThemeColor("lampDeep"));
         BrassEdge(canvas, box, round, 2.5f);

@@ -4,17 +4,18 @@ using static Desktop.Styles.Brush;
 
 namespace Desktop.Styles;
 
-/// <summary>Small things from the writing desk and the sewing box.</summary>
+/// <summary>Draws small objects from the writing desk and the sewing box.</summary>
 internal static class PropStyles
 {
-    /// <summary>A closed letter from behind, without its wax.</summary>
+    /// <summary>The back of a closed envelope, without its wax seal.</summary>
     public static void Envelope(SKCanvas canvas, in Look look)
     {
         var box = look.Box;
         var paper = look.Or("paper");
         var width = look.Width;
         var height = look.Height;
-        var (round, depth) = (width * 0.025f, MathF.Max(1.5f, width * 0.014f));
+        var round = width * 0.025f;
+        var depth = MathF.Max(1.5f, width * 0.014f);
         DropShadow(canvas, box, round, "button");
         Inside(canvas, box, round, () =>
         {
@@ -29,13 +30,14 @@ internal static class PropStyles
         });
     }
 
-    /// <summary>A line around something round.</summary>
+    /// <summary>A circular outline.</summary>
     public static void Ring(SKCanvas canvas, in Look look) => Outlined(canvas, look.Box, look.Height / 2, look.Or("lamp"), 3);
 
     /// <summary>A strip of woven cloth with a stitched edge.</summary>
     public static void Cloth(SKCanvas canvas, in Look look)
     {
-        var (box, color) = (look.Box, look.Or("paint.lake").Shaded(0.25f));
+        var box = look.Box;
+        var color = look.Or("paint.lake").Shaded(0.25f);
         DropShadow(canvas, box, 6, "panel");
         using (var fill = Linear(default, new(box.Width, box.Height), [color.Lit(0.14f), color, color.Shaded(0.3f)], [0, 0.4f, 1]))
             canvas.DrawRect(box, fill);
@@ -46,14 +48,14 @@ internal static class PropStyles
         Stitch(canvas, $"M9 9 H{box.Width - 9} V{box.Height - 9} H9 Z", ThemeColor("paper").Alpha(0.6f), 2);
     }
 
-    /// <summary>Stitches from the upper left corner to the lower right; "seam rising" takes the other diagonal.</summary>
+    /// <summary>Stitches from the upper left to the lower right corner, or along the other diagonal with "seam rising".</summary>
     public static void Seam(SKCanvas canvas, in Look look)
     {
         var (from, to) = look.Detail == "rising" ? (look.Height, 0f) : (0f, look.Height);
         Stitch(canvas, $"M0 {from} L{look.Width} {to}", look.Or("brassLight"), 4);
     }
 
-    /// <summary>A button of the kind that is sewn on.</summary>
+    /// <summary>A sewing button.</summary>
     public static void Stud(SKCanvas canvas, in Look look)
     {
         var box = look.Box;
@@ -67,7 +69,7 @@ internal static class PropStyles
         Outlined(canvas, box.Grown(-5), radius - 5, body.Shaded(0.35f).Alpha(0.7f), 1.6f);
     }
 
-    /// <summary>Marks where a button could be sewn on.</summary>
+    /// <summary>Chalk marks where a button can be sewn on.</summary>
     public static void Chalk(SKCanvas canvas, in Look look)
     {
         Filled(canvas, look.Box, look.Height / 2, ThemeColor("night").Alpha(0.55f));
@@ -84,7 +86,8 @@ internal static class PropStyles
     /// <summary>The front of a small drawer with two brass knobs.</summary>
     public static void Drawer(SKCanvas canvas, in Look look)
     {
-        var (box, wood) = (look.Box, look.Or("paint.leather"));
+        var box = look.Box;
+        var wood = look.Or("paint.leather");
         DropShadow(canvas, box, 5, "button");
         Filled(canvas, box, 5, wood.Lit(0.12f), wood.Shaded(0.18f));
         Outlined(canvas, box, 5, wood.Lit(0.3f), 1);

@@ -4,17 +4,17 @@ using SkiaSharp;
 namespace Desktop.Styles;
 
 /// <summary>
-/// The theme's surfaces. Each is drawn once for its size, colour and state, and then played back: many have shadows and
-/// gradients that would leave garbage in every frame.
+/// The theme's surfaces. Each is recorded once for its size, colour and state, and then replayed, because many have shadows and gradients
+/// that would allocate memory in every frame.
 /// </summary>
 internal sealed class StyleCache : IDisposable
 {
     private delegate void Drawing(SKCanvas canvas, in Look look);
 
-    /// <summary>A growing bar or a resized window leaves looks behind that nobody asks for again.</summary>
+    /// <summary>The maximum number of recordings. A growing bar or a resized window leaves many behind that are never used again.</summary>
     private const int MaxRecordings = 1500;
 
-    /// <summary>Shadows and light reach this far out of a box.</summary>
+    /// <summary>How far shadows and light may extend beyond a box.</summary>
     public const float Reach = 60;
 
     private static readonly Dictionary<string, Drawing> sm_drawings = new()
@@ -82,7 +82,7 @@ internal sealed class StyleCache : IDisposable
     private readonly Dictionary<Look, SKPicture> m_kept = [];
     private readonly Dictionary<(string Style, ControlLook? State), Color?> m_inks = [];
 
-    /// <returns>Null: the theme has no such surface.</returns>
+    /// <returns>Null if the theme has no such surface.</returns>
     public SKPicture? Find(in Look look)
     {
         if (m_kept.TryGetValue(look, out var kept)) return kept;
@@ -95,16 +95,16 @@ internal sealed class StyleCache : IDisposable
         return m_kept[look] = recorder.EndRecording();
     }
 
-    /// <summary>What is drawn on a surface gets its ink, and goes down with a button that is pressed.</summary>
+    /// <summary>Returns how a surface affects the objects on it: it determines their colour, and moves them down if it is a pressed button.</summary>
     public InheritedStyle On(string style, ControlLook? state, InheritedStyle around)
     {
         if (!m_inks.TryGetValue((style, state), out var ink)) m_inks[(style, state)] = ink = InkOn(style.Split(' ')[0], state);
-        // A button's face is 4 less high than its box, and sinks by 3.
+        // The face of a button is 4 units less high than its box, and moves down by 3 when pressed.
         var sunk = style is "primary" or "secondary" or "danger" or "dropdown" or "throw" or "answer" ? state == ControlLook.Pressed ? 1 : -2 : 0;
         return around with { Ink = ink ?? around.Ink, Sunk = around.Sunk + sunk };
     }
 
-    /// <returns>Null: the same as around it.</returns>
+    /// <returns>Null to keep the surrounding colour.</returns>
     private static Color? InkOn(string style, ControlLook? state) => style switch
     {
         "primary" or "secondary" or "danger" or "quiet" => Theme.Color($"button.{(state == ControlLook.Disabled ? "disabled" : style)}.ink"),

@@ -6,30 +6,30 @@ using TextLine = Engine.TextLine;
 
 namespace Desktop.Text;
 
-/// <summary>A text with all its letters in place. It draws itself with the colours of the moment and leaves no garbage.</summary>
+/// <summary>A text whose layout is finished. It can be drawn in any colour without allocating anything.</summary>
 internal sealed class DrawableText : TypesetText
 {
     private readonly record struct Part(SKTextBlob Letters, Color? Color);
 
-    /// <summary>What the text kit makes of a line's end.</summary>
+    /// <summary>The character with which the text library replaces line breaks.</summary>
     private const int LineEnd = 0x2029;
 
     private readonly TextBlock m_block;
     private readonly MarkedText m_text;
     private Part[]? m_parts;
 
-    public DrawableText(TextBlock block, in TypesetRequest order)
+    public DrawableText(TextBlock block, in TypesetRequest request)
     {
-        (m_block, m_text) = (block, order.Text);
+        (m_block, m_text) = (block, request.Text);
         Size = new(block.MeasuredWidth, block.MeasuredHeight);
-        ColumnWidth = order.Width > 0 ? order.Width : Size.X;
+        ColumnWidth = request.Width > 0 ? request.Width : Size.X;
         IsCut = block.MeasuredLength < block.Length || block.Lines.Skip(1).Any(line => IsInWord(line.Start));
     }
 
-    /// <summary>Draws all of it, the upper left corner of the column at the origin.</summary>
+    /// <summary>Draws the whole text. The upper left corner of the column is at the origin.</summary>
     public void Draw(SKCanvas canvas, SKPaint paint, Color color)
     {
-        // The dots of a text that was cut are only among the runs of their line.
+        // If the text was truncated, the dots at its end are only contained in the runs of their line.
         m_parts ??= [.. m_block.Lines.SelectMany(line => line.Runs).Where(IsShown)
             .SelectMany(run => Letters(run, _ => true) is { } letters ? (Part[])[new(letters, ColorOf(run))] : [])];
         foreach (var part in m_parts)
@@ -39,7 +39,7 @@ internal sealed class DrawableText : TypesetText
         }
     }
 
-    /// <summary>Draws some of the characters alone: letters that are still to come, or that move by themselves.</summary>
+    /// <summary>Draws only some of the characters. For texts that are revealed step by step, and for letters that move separately.</summary>
     public void Draw(SKCanvas canvas, SKPaint paint, Color color, int first, int count, bool withOwnColors = true)
     {
         foreach (var run in m_block.FontRuns)
@@ -66,19 +66,19 @@ internal sealed class DrawableText : TypesetText
                     var letter = run.CodePoints[i - run.Start];
                     float from = run.GetXCoordOfCodePointIndex(i), to = letter < ' ' || letter == LineEnd ? from : EndOf(run, i);
                     var isBlank = letter < ' ' || Rune.IsValid(letter) && Rune.IsWhiteSpace((Rune)letter);
-                    // In texts that run to the left, a letter ends left of where it begins.
+                    // In right-to-left texts, a letter ends to the left of where it begins.
                     var area = new Rect(MathF.Min(from, to), -line.YCoord - line.Height, MathF.Abs(to - from), line.Height);
                     characters.Add(new(characters.Count, !isBlank, area, baseline));
                 }
             }
         }
-        // What had no room stands, empty, behind the last letter.
+        // Characters that didn't fit get an empty box behind the last letter.
         var last = characters.Count > 0 ? characters[^1] : default;
         var end = last.Area with { X = last.Area.X + last.Area.Width, Width = 0 };
         while (characters.Count < m_block.Length) characters.Add(new(characters.Count, false, end, last.Baseline));
     }
 
-    /// <summary>Letters that the font joins, as in "fi", are drawn with the first of them: it has their whole width.</summary>
+    /// <summary>Returns where a character ends. If the font combines several letters, as in "fi", the first one has the whole width.</summary>
     private static float EndOf(FontRun run, int index)
     {
         if (!run.Clusters.AsSpan().Contains(index)) return run.GetXCoordOfCodePointIndex(index);
@@ -87,7 +87,7 @@ internal sealed class DrawableText : TypesetText
         return run.GetXCoordOfCodePointIndex(index);
     }
 
-    /// <summary>A line begins here because its word is wider than the column. Chinese and the like may be broken anywhere.</summary>
+    /// <summary>Whether a line break splits a word that is wider than the column. Chinese and the like can be broken anywhere.</summary>
     private bool IsInWord(int place)
     {
         return IsPart(place - 1) && (IsPart(place) || m_block.CodePoints[place] is '.' or ',' or ';' or ':' or '!' or '?');
@@ -105,7 +105,7 @@ internal sealed class DrawableText : TypesetText
         return null;
     }
 
-    /// <summary>No font has a letter for the end of a line. Null: nothing else is there, or wanted.</summary>
+    /// <summary>Returns the requested glyphs without line breaks, for which no font has a glyph. Null if there are none.</summary>
     private static SKTextBlob? Letters(FontRun run, Predicate<int> which)
     {
         using var font = new SKFont(run.Typeface, run.Style.FontSize) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true };

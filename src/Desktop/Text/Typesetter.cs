@@ -3,12 +3,12 @@ using Topten.RichTextKit;
 
 namespace Desktop.Text;
 
-/// <summary>Sets texts in the theme's real fonts.</summary>
+/// <summary>Lays out texts with the theme's actual fonts.</summary>
 internal sealed class Typesetter : ITypesetter
 {
     private readonly Dictionary<string, Style> m_styles = [];
 
-    /// <summary>PERF: the first text takes far longer than all others. This one is set, and forgotten, while the window opens.</summary>
+    /// <summary>PERF: the first text takes far longer than all others. Therefore a dummy text is laid out while the window opens.</summary>
     private readonly Task m_firstText = Task.Run(static () =>
     {
         var block = new TextBlock();
@@ -18,29 +18,29 @@ internal sealed class Typesetter : ITypesetter
 
     private Fonts? m_fonts;
 
-    public TypesetText Set(in TypesetRequest order)
+    public TypesetText Set(in TypesetRequest request)
     {
         m_fonts ??= LoadFonts();
-        var style = StyleOf(order.Style);
+        var style = StyleOf(request.Style);
         var block = new TextBlock
         {
             FontMapper = m_fonts,
-            MaxWidth = order.Width > 0 ? order.Width : null,
-            MaxLines = order.MaxLines > 0 ? order.MaxLines : null,
-            Alignment = order.Align switch { 0 => TextAlignment.Left, 1 => TextAlignment.Right, _ => TextAlignment.Center }
+            MaxWidth = request.Width > 0 ? request.Width : null,
+            MaxLines = request.MaxLines > 0 ? request.MaxLines : null,
+            Alignment = request.Align switch { 0 => TextAlignment.Left, 1 => TextAlignment.Right, _ => TextAlignment.Center }
         };
-        foreach (var run in order.Text.Runs)
+        foreach (var run in request.Text.Runs)
         {
             var part = new Style
             {
                 FontFamily = style.FontFamily, FontItalic = run.IsItalic,
                 FontWeight = run.IsBold ? Math.Clamp(style.FontWeight + 200, 700, 900) : style.FontWeight,
-                FontSize = run.SizeIn(order.FontSize), LineHeight = style.LineHeight, LetterSpacing = style.LetterSpacing
+                FontSize = run.SizeIn(request.FontSize), LineHeight = style.LineHeight, LetterSpacing = style.LetterSpacing
             };
-            block.AddText(order.Text.Plain.AsSpan(run.First, run.Length), part);
+            block.AddText(request.Text.Plain.AsSpan(run.First, run.Length), part);
         }
         block.Layout();
-        return new DrawableText(block, order);
+        return new DrawableText(block, request);
     }
 
     private Style StyleOf(string name)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One property that clips move, as up to four numbers.</summary>
+/// <summary>One animated property, as up to four numbers.</summary>
 internal sealed class AnimatedProperty(SceneObject target, string property, PropertyAccessor access)
 {
     private readonly bool m_isPlace = property == "position";
@@ -14,7 +14,7 @@ internal sealed class AnimatedProperty(SceneObject target, string property, Prop
 
     public void Begin() => m_touched = 0;
 
-    /// <summary>A place is counted from where the object stands without the clip; everything else is as written.</summary>
+    /// <summary>Blends in the value of a clip. Positions are relative to where the object is without the clip, everything else is absolute.</summary>
     public void Mix(int lane, float value, float weight)
     {
         if (m_touched == 0)
@@ -31,7 +31,7 @@ internal sealed class AnimatedProperty(SceneObject target, string property, Prop
         if (m_touched == 0 || m_next == m_written || target.IsDestroyed)
             return;
         access.Set(m_next);
-        // As it reads back: a colour or an angle may come out a little different.
+        // Keep the value as it reads back, because a colour or an angle may come out slightly different.
         m_written = access.Get();
     }
 
@@ -41,7 +41,7 @@ internal sealed class AnimatedProperty(SceneObject target, string property, Prop
             access.Set(m_rest);
     }
 
-    /// <summary>Somebody else has moved it meanwhile, as a list its rows: the clip goes along.</summary>
+    /// <summary>Takes over changes that other code has made meanwhile, such as a list that moves its rows. The clip moves along.</summary>
     private void Follow()
     {
         var now = access.Get();

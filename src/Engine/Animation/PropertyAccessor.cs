@@ -4,17 +4,18 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Reads and writes what a track names, as numbers.</summary>
+/// <summary>Reads and writes the property that a track names, as numbers.</summary>
 internal sealed record PropertyAccessor(Func<Vector4> Get, Action<Vector4> Set)
 {
     private static readonly ConcurrentDictionary<PropertyInfo, (Func<Component, Vector4> Get, Action<Component, Vector4> Set)?> sm_properties = new();
 
-    /// <summary>Without it a material is solid, whatever its alpha.</summary>
+    /// <summary>Without this shader keyword a material stays opaque, whatever its alpha.</summary>
     private const string Fading = "_ENABLE_ALPHA";
 
     public static PropertyAccessor? For(SceneObject it, string property) => property switch
     {
-        "position" when it.Box is { } box => new(() => Vector4Converter.Of(box.AnchoredPosition), value => box.AnchoredPosition = Vector4Converter.ToVector2(value)),
+        "position" when it.Box is { } box => new(
+            () => Vector4Converter.Of(box.AnchoredPosition), value => box.AnchoredPosition = Vector4Converter.ToVector2(value)),
         "position" => new(() => Vector4Converter.Of(it.LocalPosition), value => it.LocalPosition = Vector4Converter.ToVector3(value)),
         "angles" => new(() => Vector4Converter.Of(it.LocalAngles), value => it.LocalAngles = Vector4Converter.ToVector3(value)),
         "scale" => new(() => Vector4Converter.Of(it.LocalScale), value => it.LocalScale = Vector4Converter.ToVector3(value)),
@@ -32,7 +33,7 @@ internal sealed record PropertyAccessor(Func<Vector4> Get, Action<Vector4> Set)
         values.SetKeyword(Fading, alpha < 1);
     }
 
-    /// <summary>Of the first component that has such a property.</summary>
+    /// <summary>Accesses the first component that has such a property.</summary>
     private static PropertyAccessor? OfAny(SceneObject it, string name, string? type = null)
     {
         foreach (var component in it.ComponentSpan)

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A way from one state to another: "Hidden, Closing > Opening: bShow &amp; nStyle = 2".</summary>
+/// <summary>A transition between two states, such as "Hidden, Closing > Opening: bShow &amp; nStyle = 2".</summary>
 internal sealed class StateTransition
 {
-    /// <summary>Null: from any.</summary>
+    /// <summary>The states that it can start from; null for any.</summary>
     private readonly HashSet<StateFile>? m_from;
 
     private readonly List<Condition> m_conditions;
@@ -34,7 +34,7 @@ internal sealed class StateTransition
 
     public bool IsDue(StateFile now, float[] values)
     {
-        // "From any" doesn't mean anew in every frame, unless somebody asks for it each time.
+        // A transition from any state doesn't restart its own target in every frame. Only a trigger can do that.
         if (m_from is null ? now == To && !m_conditions.Exists(condition => condition.IsTrigger) : !m_from.Contains(now))
             return false;
         foreach (var condition in m_conditions)

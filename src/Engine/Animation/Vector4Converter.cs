@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The kinds of value that a clip can move, each as up to four numbers. Found by their names.</summary>
+/// <summary>The kinds of value that a clip can animate, each as up to four numbers. They are looked up by name.</summary>
 internal static class Vector4Converter
 {
     public static Vector4 Of(float value) => new(value, 0, 0, 0);

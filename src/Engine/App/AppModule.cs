@@ -1,23 +1,23 @@
 namespace Engine;
 
 /// <summary>
-/// What one subject (input, UI, world, sound) does in each frame, with all the state that it keeps:
-/// made with the app and gone with it, so that no test sees another's leftovers.
+/// A subsystem such as input, UI, world or sound: what it does in each frame, and all of its state. It is created and closed with its app,
+/// so that tests don't share anything.
 /// </summary>
 internal abstract class AppModule
 {
-    /// <summary>Step 2.</summary>
+    /// <summary>Runs in step 2 of the frame.</summary>
     public virtual void ReadInput() { }
 
-    /// <summary>Step 5, after the animators.</summary>
+    /// <summary>Runs in step 5, after the animators.</summary>
     public virtual void Animate() { }
 
-    /// <summary>Steps 7 and 9. In step 9 only what has changed since is to be done.</summary>
+    /// <summary>Runs in steps 7 and 9. Step 9 only handles what has changed since step 7.</summary>
     public virtual void LayOut() { }
 
-    /// <summary>The window got or lost the keyboard.</summary>
+    /// <summary>Called when the window gets or loses the keyboard focus.</summary>
     public virtual void OnFocus(bool focused) { }
 
-    /// <summary>The app ends.</summary>
+    /// <summary>Called when the app ends.</summary>
     public virtual void Close() { }
 }

@@ -15,7 +15,7 @@ internal static class ExceptionGuard
         }
     }
 
-    /// <summary>Calls every subscriber, also after one has thrown. Null: nobody listens.</summary>
+    /// <summary>Calls every subscriber, even after one has thrown. Does nothing if there are none.</summary>
     public static void Raise(this Action? subscribers, EngineObject? who = null)
     {
         foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers))

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The objects made of the files of one source: a path gives one and the same until it is unloaded.</summary>
+/// <summary>The objects loaded from one source. A path always gives the same object until that is unloaded.</summary>
 internal sealed class AssetCache(FileSource source)
 {
     private readonly Dictionary<(string File, Type Made), Entry> m_entries = [];
@@ -9,7 +9,7 @@ internal sealed class AssetCache(FileSource source)
 
     public bool IsClosed { get; private set; }
 
-    /// <summary>The file and the reader that fit; null: this source has nothing of that kind.</summary>
+    /// <summary>Returns the file and a reader for it; null if this source has no such asset.</summary>
     public (string File, AssetReader Reader)? Find(string path, Type type)
     {
         if (IsClosed || !FileSource.IsSafe(path))
@@ -22,7 +22,7 @@ internal sealed class AssetCache(FileSource source)
         return null;
     }
 
-    /// <summary>Null also for what somebody has destroyed: it is read anew.</summary>
+    /// <summary>Returns the loaded object; null if there is none, or it was destroyed and has to be loaded again.</summary>
     public object? Get(string file, AssetReader reader) =>
         m_entries.TryGetValue((file, reader.Type), out var entry) && entry.Hold() is var made and not EngineObject { IsDestroyed: true }
             ? made
@@ -30,7 +30,7 @@ internal sealed class AssetCache(FileSource source)
 
     public object? Load(string file, AssetReader reader) => Get(file, reader) ?? Keep(file, reader, Read(file, reader));
 
-    /// <summary>Null, with a logged reason, when the file is damaged.</summary>
+    /// <summary>Returns null and logs the reason if the file is damaged.</summary>
     public object? Read(string file, AssetReader reader, Stream? opened = null)
     {
         try
@@ -45,7 +45,7 @@ internal sealed class AssetCache(FileSource source)
         }
     }
 
-    /// <summary>Who came first stays: two loads at the same time give one object.</summary>
+    /// <summary>Stores a loaded object and returns it. If a simultaneous load was faster, its object is returned instead.</summary>
     public object? Keep(string file, AssetReader reader, object? made)
     {
         if (made is null || IsClosed)
@@ -69,7 +69,7 @@ internal sealed class AssetCache(FileSource source)
         return false;
     }
 
-    /// <summary>Lets go of everything, so that the next garbage collection shows what others still hold.</summary>
+    /// <summary>Releases all objects, so that the next garbage collection shows which ones are still in use elsewhere.</summary>
     public void ReleaseAll()
     {
         foreach (var entry in m_entries.Values)

@@ -2,12 +2,15 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Files that a power cut leaves as they were, or as they should be: written beside the old one, and then moved over it.</summary>
+/// <summary>
+/// Writes files safely: even a power cut leaves either the old or the new contents, because the new file is written beside the old one and
+/// then moved over it.
+/// </summary>
 public static class AtomicFile
 {
-    /// <summary>It is on the disk when this returns. Its folder is made.</summary>
-    /// <param name="isPrivate">Nobody else on this machine can read it.</param>
-    /// <exception cref="IOException">The old file is still there, as for an <see cref="UnauthorizedAccessException"/>.</exception>
+    /// <summary>Creates the folder if necessary. When this returns, the file is on the disk.</summary>
+    /// <param name="isPrivate">Whether to hide the file from other users of this machine.</param>
+    /// <exception cref="IOException">Writing failed, and the old file is unchanged. So too for <see cref="UnauthorizedAccessException"/>.</exception>
     public static void Write(string file, ReadOnlySpan<byte> bytes, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
@@ -22,7 +25,7 @@ public static class AtomicFile
         File.Move($"{file}.new", file, overwrite: true);
     }
 
-    /// <param name="encoding">With its mark at the beginning. Null: UTF-8 without one, as the game's own files are.</param>
+    /// <param name="encoding">Written with its byte order mark. Null for UTF-8 without one, as in the game's own files.</param>
     /// <inheritdoc cref="Write(string, ReadOnlySpan{byte}, bool)"/>
     public static void Write(string file, string text, Encoding? encoding = null)
     {

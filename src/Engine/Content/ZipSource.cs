@@ -19,9 +19,9 @@ internal sealed class ZipSource : FileSource
             if (!IsSafe(entry.FullName))
                 throw new InvalidDataException($"the path \"{entry.FullName}\" leaves the bundle");
             if (!m_entries.TryAdd(entry.FullName, entry))
-                throw new InvalidDataException($"it holds \"{entry.FullName}\" twice");
+                throw new InvalidDataException($"it contains \"{entry.FullName}\" twice");
 
-            // As the zip itself says; Open holds it to that.
+            // This is the size that the zip claims; Open enforces it.
             if (entry.Length is < 0 or > MaxUnpackedBytes || (unpacked += entry.Length) > MaxUnpackedBytes)
                 throw new InvalidDataException($"it unpacks to more than {MaxUnpackedBytes >> 20} MB");
         }
@@ -42,7 +42,7 @@ internal sealed class ZipSource : FileSource
 
     public override Stream Open(string file)
     {
-        // An archive can be read at one place at a time only.
+        // A zip archive supports only one reader at a time.
         lock (m_zip)
         {
             var entry = m_entries[file];

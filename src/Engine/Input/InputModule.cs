@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Makes the state of a frame out of the events that arrived since the last one.</summary>
+/// <summary>Turns the events that arrived since the last frame into the input state of this one.</summary>
 internal sealed class InputModule : AppModule
 {
-    /// <summary>Presses that may wait for their frames: as many as a double click has.</summary>
+    /// <summary>How many mouse presses can wait for later frames: as many as a double click has.</summary>
     private const int MaxWaiting = 2;
 
     private readonly Queue<(InputEvent Event, double? MadeAfter)> m_waiting = new();
@@ -11,15 +11,15 @@ internal sealed class InputModule : AppModule
     private readonly List<InputEvent> m_typing = [];
     private readonly List<Pointer> m_pointers = [];
 
-    /// <summary>The last one of each pointer.</summary>
+    /// <summary>The latest press of each pointer.</summary>
     private readonly Dictionary<int, Press> m_presses = [];
 
     private bool m_hasLostFocus;
 
-    /// <summary>Of the free mouse, after a key: it waits for the next frame, but keeps no further key waiting.</summary>
+    /// <summary>A mouse movement after a key in the same frame. It waits for the next frame, but further keys don't wait for it.</summary>
     private InputEvent? m_lastMove;
 
-    /// <summary>When the last frame took its input, in real time.</summary>
+    /// <summary>When the last frame read its input, in real time.</summary>
     private double m_readAt;
 
     public KeyState[] Keys { get; } = new KeyState[(int)Key.Mouse2 + 1];
@@ -31,21 +31,24 @@ internal sealed class InputModule : AppModule
     public bool MultiTouch { get; set; } = true;
     private bool AnyKeyWentDown => Array.Exists(Keys, static key => key.WentDown);
 
-    /// <summary>Also one that a text field gets, which would come too late if a press in the same frame took the focus.</summary>
+    /// <summary>
+    /// Whether a key went down in this frame, even one for a text field. The field gets its keys after the presses are handled, so a press
+    /// in the same frame could take the focus away from it first.
+    /// </summary>
     private bool IsAnyKeyTaken => m_typing.Count > 0 || AnyKeyWentDown;
 
     /// <summary>
-    /// In real time: the newest press was made after this, and before the next frame. Where frames are slow, what the player saw then
-    /// may be long gone.
+    /// The earliest possible time of the latest press, in real time. If frames are slow, the player may have pressed on something that is
+    /// long gone.
     /// </summary>
     public double PressedAfter { get; private set; }
 
-    /// <summary>Text and keys of this frame that belong to the focused text field.</summary>
+    /// <summary>The text and keys of this frame that go to the focused text field.</summary>
     public List<InputEvent> Typing => m_typing;
 
     public double HeldFor(int pointerId) => Find(pointerId) < 0 ? 0 : m_presses[pointerId].Length ?? Clock.RealNow - m_presses[pointerId].ReadAt;
 
-    /// <param name="madeAfter">In real time; null: after the last frame took its input, as all that comes from a device.</param>
+    /// <param name="madeAfter">The earliest possible time of the event, in real time. Null for events from a device.</param>
     public void Feed(InputEvent e, double? madeAfter = null) => m_waiting.Enqueue((e, madeAfter));
 
     public override void ReadInput()
@@ -100,8 +103,8 @@ internal sealed class InputModule : AppModule
     }
 
     /// <summary>
-    /// Each press needs frames of its own. Where these are slow, quick clicks would pile up, and the game would go on
-    /// answering old ones long after the player has turned to something else.
+    /// Drops the oldest waiting mouse presses if there are too many. Each press takes several frames. If these are slow, quick clicks would
+    /// pile up, and the game would still react to old ones long after the player has moved on.
     /// </summary>
     private void DropOldPresses()
     {
@@ -124,9 +127,10 @@ internal sealed class InputModule : AppModule
     private static bool IsMouse(InputEvent e) => e is { Typed: null, Wheel: 0, Key: Key.None or Key.Mouse0, PointerId: 0 };
 
     /// <summary>
-    /// A pointer has one phase and one place a frame. So what follows its press or its release waits for the next frame, with
-    /// all after it: a hand that moves on at once has still pressed where it was. Keys wait too, for they are meant for what the
-    /// press has chosen or the click has opened, also where that click itself had to wait, and presses for what a key leaves behind.
+    /// Whether an event has to wait for the next frame, together with all later ones. A pointer has only one phase and one position per
+    /// frame, so its press and release each need a frame of their own: otherwise a mouse that moves on at once would seem to have pressed
+    /// elsewhere. Keys wait for presses and clicks, even for delayed clicks, because they are meant for what these have selected or opened.
+    /// Presses wait for keys for the same reason.
     /// </summary>
     private bool MustWait(InputEvent next)
     {
@@ -138,7 +142,7 @@ internal sealed class InputModule : AppModule
 
     private static bool IsTurning(Pointer pointer) => pointer.Phase is PointerPhase.Began or >= PointerPhase.Ended;
 
-    /// <param name="madeAfter">In real time.</param>
+    /// <param name="madeAfter">The earliest possible time of the event, in real time.</param>
     private void Take(InputEvent e, double madeAfter = 0)
     {
         if (e.Wheel != 0) Wheel += e.Wheel;
@@ -154,7 +158,8 @@ internal sealed class InputModule : AppModule
 
     private void TakeKey(InputEvent e)
     {
-        // A release always counts: the key may have gone down before the field had the focus. So do Shift and Control, which write nothing by themselves.
+        // Releases never go to the text field, because the key may have gone down before it had the focus. Nor do Shift and Control, which
+        // type nothing.
         var field = e.IsDown && e.Key is not (Key.Shift or Key.Control) ? App.Current.Ui.Field : null;
         if (field != null) m_typing.Add(e with { IsWithShift = Keys[(int)Key.Shift].IsDown, IsWithControl = Keys[(int)Key.Control].IsDown });
         if (field == null || e.Key == Key.Back && !field.IsWrittenPage) Turn(e.Key, e.IsDown);
@@ -199,11 +204,11 @@ internal sealed class InputModule : AppModule
 
 internal readonly record struct KeyState(bool IsDown, bool WentDown, bool WentUp);
 
-/// <param name="MadeAt">By the device's own clock, if it tells.</param>
-/// <param name="ReadAt">When the game learned of it, in real time.</param>
-/// <param name="Length">In seconds; null: it hasn't ended.</param>
+/// <param name="MadeAt">When it was pressed, on the device's own clock; null if the device doesn't report it.</param>
+/// <param name="ReadAt">When the game read the press, in real time.</param>
+/// <param name="Length">How many seconds it lasted; null if it hasn't ended.</param>
 internal readonly record struct Press(double? MadeAt, double ReadAt, double? Length = null)
 {
-    /// <param name="madeAfter">In real time. Without the device's times only what lies between is certain.</param>
+    /// <param name="madeAfter">The earliest possible time of the release, in real time. It is used if the device doesn't report times.</param>
     public Press End(double? madeAt, double madeAfter) => this with { Length = madeAt - MadeAt ?? Math.Max(0, madeAfter - ReadAt) };
 }

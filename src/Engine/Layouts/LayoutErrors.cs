@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>What is wrong with one layout file, each with its place.</summary>
+/// <summary>The mistakes in one layout file, each with its line.</summary>
 internal sealed class LayoutErrors(string path)
 {
     private readonly List<string> m_all = [];

@@ -1,25 +1,25 @@
 namespace Engine;
 
 /// <summary>
-/// Wakes and puts to sleep whole trees, inside the call that causes it. First every flag is right, then the hooks run,
-/// parents before children. A hook may switch, move or destroy anything, also what is still waiting for its own hook:
-/// so each step asks anew whether it is due, and a call from inside a hook finishes what the outer one has only begun.
+/// Activates and deactivates whole trees, within the call that causes it. First all flags are set, then the hooks run, parents before
+/// children. A hook can activate, move or destroy anything, even objects that still wait for their own hooks. So each step checks whether
+/// it is still due, and a call from inside a hook finishes what the outer call has begun.
 /// </summary>
 internal static class Activation
 {
-    /// <summary>Objects still to be told. Shared by nested calls, each of which uses the end beyond the others' part.</summary>
+    /// <summary>Objects whose hooks haven't run yet. Nested calls share the list: each one uses the part behind those of the others.</summary>
     private static readonly List<SceneObject> sm_waiting = [];
 
-    /// <summary>How many calls are under way inside each other.</summary>
+    /// <summary>How many nested calls are running.</summary>
     private static int sm_calls;
 
-    /// <summary>To be called after any change of a flag or a parent.</summary>
+    /// <summary>Has to be called after each change of a flag or a parent.</summary>
     public static void Update(SceneObject it)
     {
         var active = it.MayBeActive;
         if (it.IsActiveInScene != active)
             SetFlags(it, active);
-        // Outside of any hook an object has heard how it stands, and so has everything beneath it.
+        // If no hook is running and this object is up to date, so is everything below it.
         if (it.IsAwake == active && sm_calls == 0)
             return;
         if (active)
@@ -67,7 +67,7 @@ internal static class Activation
         var last = sm_waiting.Count;
         for (var i = first; i < last; i++)
         {
-            // Not those that a handler has moved to a living place.
+            // Skip objects that a handler has moved below an active parent.
             if (!sm_waiting[i].IsActiveInScene)
                 Sleep(sm_waiting[i]);
         }

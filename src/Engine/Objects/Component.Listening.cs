@@ -10,11 +10,11 @@ public abstract partial class Component
     private List<Subscription>? m_subscriptions;
 
     /// <summary>
-    /// Subscribes until this component is next deactivated or destroyed; the same subscription twice counts once.
+    /// Subscribes to an event until this component is deactivated or destroyed. Repeating a subscription has no effect. Example:
     /// <c>Listen(session, nameof(session.OnChanged), Refresh)</c>.
     /// </summary>
-    /// <param name="source">Whose event it is: the object, or for a static event the class. Null: there is nothing to hear.</param>
-    /// <exception cref="ArgumentException">It has no such event, or the handler doesn't fit it.</exception>
+    /// <param name="source">The object that has the event, or the class for a static event. If null, nothing happens.</param>
+    /// <exception cref="ArgumentException">The source has no such event, or the handler doesn't match it.</exception>
     protected void Listen(object? source, string eventName, Delegate handler)
     {
         if (source is null || m_isBeingDestroyed)
@@ -30,7 +30,7 @@ public abstract partial class Component
         m_subscriptions.Add(subscription);
     }
 
-    /// <summary>Ends all that <see cref="Listen"/> began: for one that is given something else to show.</summary>
+    /// <summary>Ends all subscriptions made with <see cref="Listen"/>, for example when the component gets something else to show.</summary>
     protected void StopListening()
     {
         if (m_subscriptions is null)

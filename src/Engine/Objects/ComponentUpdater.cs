@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Steps 4 and 6 of the frame: who is started, updated and told of a new size, and in which order.</summary>
+/// <summary>Runs steps 4 and 6 of the frame. Keeps the components that have to be started, updated or notified of a new size, in order.</summary>
 internal sealed class ComponentUpdater
 {
     private readonly LiveList m_new = new();
@@ -10,7 +10,7 @@ internal sealed class ComponentUpdater
     private readonly LiveList m_watchingBox = new();
     private readonly LiveList m_drawingOver = new();
 
-    // PERF: made once, so that a still frame allocates nothing.
+    // PERF: created once, so that a frame in which nothing happens allocates nothing.
     private readonly Action<Component> m_start, m_checkBox;
 
     private double m_fixedTime;
@@ -38,17 +38,18 @@ internal sealed class ComponentUpdater
 
     public void UpdateLate() => m_updatingLate.Each(static component => component.TellLateUpdate());
 
-    /// <summary>Step 10, above everything.</summary>
+    /// <summary>Lets components draw on top of everything (step 10).</summary>
     public void DrawOver(Action<Component> draw) => m_drawingOver.Each(draw);
 
-    /// <summary>At the end of each layout pass.</summary>
-    /// <returns>Whether anybody had to be told.</returns>
+    /// <summary>Notifies components whose box was resized. Called at the end of each layout pass.</summary>
+    /// <returns>Whether there were any.</returns>
     public bool TellResized()
     {
-        // A handler that asks for a layout itself is in the middle of this already.
+        // The handlers are running already, and one of them has asked for a layout.
         if (m_isTelling)
             return false;
-        (m_isTelling, m_anyResized) = (true, false);
+        m_isTelling = true;
+        m_anyResized = false;
         m_watchingBox.Each(m_checkBox);
         m_isTelling = false;
         return m_anyResized;
@@ -63,7 +64,7 @@ internal sealed class ComponentUpdater
         component.TellBoxResized();
     }
 
-    /// <summary>Only a started component is updated: what wakes in the middle of a step joins all of them in the next frame.</summary>
+    /// <summary>Starts a component and adds it to the updates. One that becomes live during a step joins all of them in the next frame.</summary>
     private void Start(Component component)
     {
         var kind = component.ComponentKind;

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What a layout did to one component, so that each copy gets the same: what it filled and the events it wired.</summary>
+/// <summary>What a layout has set on a component: the members it filled and the events it wired. Copies of the component get the same.</summary>
 internal sealed class LayoutData
 {
     private readonly Component m_of;
@@ -12,7 +12,7 @@ internal sealed class LayoutData
 
     private LayoutData(Component of) => m_of = of;
 
-    /// <summary>To be changed. A copy shares that of its source until then.</summary>
+    /// <summary>Returns the component's own data, so that it can be changed. Until then, a copy shares the data of its source.</summary>
     public static LayoutData Of(Component component)
     {
         if (component.LayoutData is { } known && known.m_of == component)
@@ -28,7 +28,7 @@ internal sealed class LayoutData
 
     public bool Has(MemberInfo member) => m_members.Contains(member);
 
-    /// <summary>A field, or a property of a game class.</summary>
+    /// <summary>Adds a field, or a property of one of the game's classes.</summary>
     public void Add(MemberInfo member)
     {
         if (!Has(member))
@@ -71,12 +71,12 @@ internal sealed class LayoutData
     }
 }
 
-/// <summary>An event of one component that calls a method of another.</summary>
+/// <summary>A connection from an event of one component to a method of another.</summary>
 internal sealed record Wire(EventInfo Event, Component Target, MethodInfo Method, object? Argument)
 {
     public void Connect(Component from, Component target)
     {
-        // An event may say more than the method wants to know; the argument written in the layout goes first.
+        // The method may take fewer parameters than the event has. An argument written in the layout takes precedence.
         var handler = Wiring.Make(Event.EventHandlerType!, target, Method, Argument);
         Event.AddEventHandler(from, handler);
     }

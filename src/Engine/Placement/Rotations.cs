@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Angles in degrees, turned about z, then x, then y, and the rotations that they stand for.</summary>
+/// <summary>Converts between rotations and angles in degrees, which are applied about z, then x, then y.</summary>
 internal static class Rotations
 {
     private const float Degree = MathF.PI / 180;
@@ -8,14 +8,14 @@ internal static class Rotations
     public static Quaternion From(Vector3 angles) =>
         Quaternion.CreateFromYawPitchRoll(angles.Y * Degree, angles.X * Degree, angles.Z * Degree);
 
-    /// <returns>Each from 0 to under 360.</returns>
+    /// <returns>Angles from 0 to below 360.</returns>
     public static Vector3 AnglesOf(Quaternion q)
     {
         var sine = 2 * (q.W * q.X - q.Y * q.Z);
         float x, y, z;
         if (Math.Abs(sine) > 0.99999f)
         {
-            // Straight up or down, y and z turn about the same line: all of it counts as y.
+            // Looking straight up or down, y and z rotate about the same axis, so all of the rotation is assigned to y.
             x = MathF.CopySign(MathF.PI / 2, sine);
             y = 2 * MathF.Atan2(q.Y, q.W);
             z = 0;
@@ -29,7 +29,7 @@ internal static class Rotations
         return new(Round(x), Round(y), Round(z));
     }
 
-    /// <summary>So that forward points there, with up as far up as it goes.</summary>
+    /// <summary>Returns the rotation that makes forward point in this direction, and up as far upwards as possible.</summary>
     public static Quaternion Towards(Vector3 direction)
     {
         var flat = new Vector2(direction.X, direction.Z).Length();

@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Engine;
 
 /// <summary>
-/// As a FLAC file has them, in blocks: a few samples, and by how much each further one differs from what these make expect.
-/// Reads what the game's own music uses of that format: blocks of one size with a list of their places, and plain guesses.
+/// Decodes the samples of a FLAC file. Each block stores its first samples, and for all others the difference from a prediction. Only the
+/// features that the game's own music uses are supported: blocks of one size, a seek table, and fixed predictors.
 /// </summary>
 internal sealed class FlacSamples : ISamples
 {
@@ -12,13 +12,13 @@ internal sealed class FlacSamples : ISamples
     private const int HeadLength = 42;
     private const int PointLength = 18;
 
-    /// <summary>How a sample is guessed from the one before it, the one before that and so on, by the number of those.</summary>
+    /// <summary>The factors of the previous samples (latest first) that predict the next one, indexed by how many samples are used.</summary>
     private static readonly int[][] sm_guesses = [[], [1], [2, -1], [3, -3, 1], [4, -6, 4, -1]];
 
     private readonly Stream m_file;
     private readonly WaveFormat m_format;
 
-    /// <summary>Where each block begins, and after the last one the end of the file.</summary>
+    /// <summary>The positions of the blocks, followed by that of the end of the file.</summary>
     private readonly long[] m_places;
 
     private readonly int[][] m_channels;
@@ -38,7 +38,7 @@ internal sealed class FlacSamples : ISamples
         m_places[^1] = file.Length;
     }
 
-    /// <returns>Null: it is packed in a way that the game doesn't use.</returns>
+    /// <returns>Null if the file uses features that aren't supported.</returns>
     public static WaveFormat? ReadFormat(Stream file)
     {
         Span<byte> head = stackalloc byte[HeadLength + 4];
@@ -73,7 +73,7 @@ internal sealed class FlacSamples : ISamples
         var bits = new BitReader(bytes);
         var length = (int)Math.Min(BlockFrames, m_format.Frames - block * BlockFrames);
 
-        // The block's own head says nothing new: its number takes a byte for each leading one, and a short block tells its length.
+        // Skip the block's header, which contains nothing new. Its number has one byte for each leading 1, and a short block also stores its length.
         bits.Skip(32);
         var ones = BitOperations.LeadingZeroCount(~((uint)bits.Read(8) << 24));
         bits.Skip(8 * Math.Max(0, ones - 1));
@@ -88,11 +88,11 @@ internal sealed class FlacSamples : ISamples
         m_block = block;
     }
 
-    /// <param name="width">Of a whole sample, in bits.</param>
+    /// <param name="width">The size of a complete sample in bits.</param>
     private static void Unpack(ref BitReader bits, Span<int> samples, int width)
     {
         var kind = bits.Read(8) >> 1;
-        if (kind is < 8 or > 12) throw new IOException("The music is packed in a way that the game doesn't know.");
+        if (kind is < 8 or > 12) throw new IOException("The music is packed in an unknown format.");
         var guess = sm_guesses[kind - 8];
         var at = 0;
         for (; at < guess.Length; at++) samples[at] = bits.Read(width) << (32 - width) >> (32 - width);
@@ -116,7 +116,7 @@ internal sealed class FlacSamples : ISamples
         private readonly ReadOnlySpan<byte> m_bytes = bytes;
         private int m_next, m_count;
 
-        /// <summary>The next ones, from the top.</summary>
+        /// <summary>The next bits, starting from the highest.</summary>
         private ulong m_bits;
 
         /// <param name="count">0 to 32.</param>
@@ -135,7 +135,7 @@ internal sealed class FlacSamples : ISamples
             for (; count > 0; count -= 8) Read(8);
         }
 
-        /// <summary>Those before the next 1, which is read as well.</summary>
+        /// <summary>Returns the number of zeros before the next 1, and skips that too.</summary>
         public int ReadZeros()
         {
             for (var zeros = 0; ;)
@@ -150,7 +150,8 @@ internal sealed class FlacSamples : ISamples
                     return zeros + run;
                 }
                 zeros += m_count;
-                (m_bits, m_count) = (0, 0);
+                m_bits = 0;
+                m_count = 0;
             }
         }
 

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The samples of a clip, read from wherever one likes.</summary>
+/// <summary>Reads the samples of a clip from any position.</summary>
 internal interface ISamples : IDisposable
 {
-    /// <param name="samples">For whole frames, the channels by turns.</param>
+    /// <param name="samples">Receives whole frames, with the samples of the channels interleaved.</param>
     void Read(long frame, Span<short> samples);
 }
 
-/// <summary>As a WAV file has them.</summary>
+/// <summary>Uncompressed samples from a WAV file.</summary>
 internal sealed class WavSamples(Stream file, WaveFormat format) : ISamples
 {
     public void Read(long frame, Span<short> samples)

@@ -1,16 +1,19 @@
 namespace Engine;
 
-/// <summary>Makes sounds heard. The mixer keeps the time by itself, so whoever waits for a sound goes on alike in a test.</summary>
+/// <summary>
+/// Outputs sounds. Each <see cref="Voice"/> keeps track of the time by itself, so that code that waits for a sound behaves the same in a
+/// test.
+/// </summary>
 public interface ISoundOutput
 {
-    /// <returns>Null: it can't be heard.</returns>
+    /// <returns>Null if the clip can't be played.</returns>
     IPlayingSound? Start(SoundClip clip, bool loops);
 }
 
-/// <summary>A sound on its way out of the speaker. It begins with the first <see cref="Set"/>, and ends with its clip.</summary>
+/// <summary>A sound that is being played. It starts with the first <see cref="Set"/>, and ends with its clip.</summary>
 public interface IPlayingSound
 {
-    /// <param name="loudness">1: as it was recorded.</param>
+    /// <param name="loudness">1 for the volume of the recording.</param>
     void Set(float loudness, float pitch);
 
     void Pause(bool paused);
@@ -18,7 +21,7 @@ public interface IPlayingSound
     void Stop();
 }
 
-/// <summary>The headless one.</summary>
+/// <summary>The sound output of headless apps, which plays nothing.</summary>
 internal sealed class SilentSoundOutput : ISoundOutput
 {
     public IPlayingSound? Start(SoundClip clip, bool loops) => null;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where sounds are heard from; the last live one counts. Without one, all are near.</summary>
+/// <summary>The place where sounds are heard. Of several, the one that became live last is used; without any, all sounds are near.</summary>
 public sealed class SoundListener : Component
 {
     internal override void WhenActivated() => App.Current.Sound.Listeners.Add(this);

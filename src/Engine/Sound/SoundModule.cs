@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>All that can be heard, and how loud each sound is at the moment.</summary>
+/// <summary>All current sounds and music, and how loud each of them is.</summary>
 internal sealed class SoundModule : AppModule
 {
-    /// <summary>How much of its way the music comes down in a second.</summary>
+    /// <summary>How quickly the music is lowered, as a fraction of its volume per second.</summary>
     private const float DuckSpeed = 4;
 
     static SoundModule()
@@ -40,7 +40,7 @@ internal sealed class SoundModule : AppModule
             voice.Step(seconds, Loudness(voice));
         }
         Voices.RemoveAll(voice => voice.IsDone);
-        // From the end: what hears of a song's end may switch its player off.
+        // Backwards, because a handler for the end of a song may deactivate its player.
         for (var i = Players.Count - 1; i >= 0; i--) Players[i].Step();
     }
 
@@ -49,7 +49,7 @@ internal sealed class SoundModule : AppModule
         foreach (var voice in Voices) voice.Stop();
     }
 
-    /// <summary>Before the voice's own fading, 0 to 1 and over.</summary>
+    /// <summary>Returns the volume before the voice's own fading. It can exceed 1.</summary>
     public float Loudness(Voice voice)
     {
         if (IsSilenced) return 0;
@@ -62,7 +62,7 @@ internal sealed class SoundModule : AppModule
         var ducks = 0f;
         foreach (var voice in Voices)
         {
-            // What can't be heard makes no room for itself.
+            // A sound that can't be heard doesn't lower the music.
             if (voice.Set is not { } set || set.Ducks <= ducks || voice.IsPaused || Mixer.SoundMuted) continue;
             if (voice.Progress < set.DucksUntil) (ducks, m_unduckSpeed) = (set.Ducks, set.Ducks / MathF.Max(set.UnduckSeconds, 0.01f));
         }

@@ -2,14 +2,14 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>What the head of a WAV or FLAC file says.</summary>
-/// <param name="Rate">Frames a second; a frame is one sample of each channel.</param>
-/// <param name="Start">Where in the file the first frame lies.</param>
-/// <param name="IsPacked">A FLAC file.</param>
+/// <summary>The header of a WAV or FLAC file.</summary>
+/// <param name="Rate">Frames per second. A frame has one sample for each channel.</param>
+/// <param name="Start">The position of the first frame in the file.</param>
+/// <param name="IsPacked">Whether it is a FLAC file.</param>
 internal readonly record struct WaveFormat(int Channels, int Rate, int Bits, long Start, long Frames, bool IsPacked = false)
 {
-    /// <summary>Walks from chunk to chunk until it comes to the samples.</summary>
-    /// <returns>Null: neither of the two.</returns>
+    /// <summary>Goes through the file's chunks until it finds the samples.</summary>
+    /// <returns>Null if it is neither a WAV nor a FLAC file.</returns>
     public static WaveFormat? Read(Stream file)
     {
         Span<byte> head = stackalloc byte[16];

@@ -3,12 +3,12 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Texts without fonts: a letter is half its size wide (Chinese, Japanese and Korean ones all of it), a line 1.2 sizes
-/// high, broken at blanks.
+/// Lays out texts without fonts, by estimate: a letter is half as wide as its size (Chinese, Japanese and Korean letters are as wide as
+/// their size), a line is 1.2 sizes high, and lines are broken at spaces.
 /// </summary>
 internal sealed class EstimatingTypesetter : ITypesetter
 {
-    public TypesetText Set(in TypesetRequest order) => new EstimatedText(order);
+    public TypesetText Set(in TypesetRequest request) => new EstimatedText(request);
 }
 
 internal sealed class EstimatedText : TypesetText
@@ -18,19 +18,19 @@ internal sealed class EstimatedText : TypesetText
     private readonly float m_emptyHeight;
     private readonly float m_align;
 
-    public EstimatedText(in TypesetRequest order)
+    public EstimatedText(in TypesetRequest request)
     {
-        m_letters = Letters(order);
-        m_emptyHeight = order.FontSize * 1.2f;
-        Break(order.Width > 0 ? order.Width : float.MaxValue);
-        if (order.MaxLines > 0 && m_lines.Count > order.MaxLines)
+        m_letters = Letters(request);
+        m_emptyHeight = request.FontSize * 1.2f;
+        Break(request.Width > 0 ? request.Width : float.MaxValue);
+        if (request.MaxLines > 0 && m_lines.Count > request.MaxLines)
         {
-            m_lines.RemoveRange(order.MaxLines, m_lines.Count - order.MaxLines);
+            m_lines.RemoveRange(request.MaxLines, m_lines.Count - request.MaxLines);
             IsCut = true;
         }
         Size = new(m_lines.Max(line => line.Width), m_lines.Sum(line => line.Height));
-        ColumnWidth = order.Width > 0 ? order.Width : Size.X;
-        m_align = order.Align;
+        ColumnWidth = request.Width > 0 ? request.Width : Size.X;
+        m_align = request.Align;
     }
 
     public override void List(List<TextLine> lines, List<TextCharacter> characters)
@@ -52,13 +52,13 @@ internal sealed class EstimatedText : TypesetText
         for (; end < m_letters.Count; end++) characters.Add(new(0, false, default, 0));
     }
 
-    private static List<Letter> Letters(in TypesetRequest order)
+    private static List<Letter> Letters(in TypesetRequest request)
     {
-        var letters = new List<Letter>(order.Text.Plain.Length);
-        foreach (var run in order.Text.Runs)
+        var letters = new List<Letter>(request.Text.Plain.Length);
+        foreach (var run in request.Text.Runs)
         {
-            var size = run.SizeIn(order.FontSize);
-            foreach (var rune in order.Text.Plain.AsSpan(run.First, run.Length).EnumerateRunes())
+            var size = run.SizeIn(request.FontSize);
+            foreach (var rune in request.Text.Plain.AsSpan(run.First, run.Length).EnumerateRunes())
             {
                 var isWide = IsWide(rune.Value);
                 letters.Add(new(rune.Value == '\n' ? 0 : isWide ? size : size / 2, size * 1.2f, Rune.IsWhiteSpace(rune), isWide, rune.Value == '\n'));
@@ -86,7 +86,7 @@ internal sealed class EstimatedText : TypesetText
             if (letter.IsBlank || letter.IsWide) mayBreak = i + 1;
             if (letter.EndsLine) End(i + 1);
         }
-        // What follows the last line end is a line too, even an empty one.
+        // After a final line break there is one more line, even though it is empty.
         if (first < m_letters.Count || first == 0 || m_letters[^1].EndsLine) End(m_letters.Count);
 
         void End(int end)
@@ -97,7 +97,7 @@ internal sealed class EstimatedText : TypesetText
         }
     }
 
-    /// <summary>Blanks at the end hang over and don't count.</summary>
+    /// <summary>Measures a line. Spaces at its end don't count.</summary>
     private Line Measure(int first, int end)
     {
         float width = 0, shown = 0, height = 0;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The canvases and what moves on them.</summary>
+/// <summary>All canvases, and the state of the UI.</summary>
 internal sealed class UiModule : AppModule
 {
     private readonly Dictionary<string, float> m_fontSizes = [];
@@ -12,7 +12,7 @@ internal sealed class UiModule : AppModule
     public PointerRouter Router { get; } = new();
     public float DragThreshold { get; set; } = 5;
 
-    /// <summary>Room for one hit test, so that it allocates nothing.</summary>
+    /// <summary>A reusable buffer for hit tests, so that they allocate nothing.</summary>
     public List<UiHit> Hits { get; } = [];
 
     public List<ScrollView> Lists { get; } = [];
@@ -35,12 +35,12 @@ internal sealed class UiModule : AppModule
     /// <summary>The focused text field.</summary>
     public TextField? Field => Focus?.Get<TextField>();
 
-    /// <summary>Those that are drawn by themselves, lowest first.</summary>
+    /// <summary>All live canvases, lowest first.</summary>
     public IReadOnlyList<Canvas> Canvases
     {
         get
         {
-            // Few and nearly always in order: an insertion sort keeps equal ones as they are and allocates nothing.
+            // There are few canvases, which are nearly always in order. An insertion sort is stable, and allocates nothing.
             for (var i = 1; i < m_canvases.Count; i++)
                 for (var k = i; k > 0 && m_canvases[k].IsBelow(m_canvases[k - 1]); k--)
                     (m_canvases[k], m_canvases[k - 1]) = (m_canvases[k - 1], m_canvases[k]);
@@ -52,7 +52,7 @@ internal sealed class UiModule : AppModule
 
     public void Remove(Canvas canvas) => m_canvases.Remove(canvas);
 
-    /// <summary>The font size of a type style.</summary>
+    /// <summary>Returns the font size of a type style.</summary>
     public float SizeOf(string style)
     {
         if (!m_fontSizes.TryGetValue(style, out var size)) m_fontSizes[style] = size = Theme.Type(style).Size;
@@ -63,7 +63,7 @@ internal sealed class UiModule : AppModule
 
     public void RaiseTextChanged(Label label) => TextChanged.Raise(label, label);
 
-    // Game classes may override what controls and graphics do: their faults must not end the frame.
+    // Game classes can override members of controls and graphics. Their exceptions must not end the frame.
 
     public override void ReadInput()
     {
@@ -81,7 +81,7 @@ internal sealed class UiModule : AppModule
     public override void Animate()
     {
         Fades.Step();
-        for (var i = Lists.Count - 1; i >= 0; i--) // from the end: a handler may switch one off
+        for (var i = Lists.Count - 1; i >= 0; i--) // backwards, because a handler may deactivate one
             if (i < Lists.Count) Lists[i].Step(MathF.Min(Clock.RealDelta, 0.1f));
     }
 

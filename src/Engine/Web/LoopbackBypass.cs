@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Engine;
 
-/// <summary>The machine's proxy, for all but this machine itself: no proxy can reach that, and none should read along.</summary>
+/// <summary>The system's proxy, except for requests to this machine itself: no proxy can reach that, and none should see them.</summary>
 internal sealed class LoopbackBypass : IWebProxy
 {
     public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }

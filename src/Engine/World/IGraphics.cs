@@ -1,27 +1,27 @@
 namespace Engine;
 
-/// <summary>What pictures need of a graphics card, and of someone who reads and writes their files.</summary>
+/// <summary>Draws pictures on the graphics card, and reads and writes picture files.</summary>
 public interface IGraphics
 {
-    /// <summary>RGBA with plain (not multiplied) colours, highest row first; null when the file is damaged. Called on any thread.</summary>
+    /// <summary>Returns RGBA with straight alpha, top row first; null if the file is damaged. Called on any thread.</summary>
     byte[]? Decode(ReadOnlySpan<byte> file, int width, int height);
 
     byte[] ToPng(Texture texture);
 
     void Blit(Texture from, RenderTarget? to, Material? through, int pass);
 
-    /// <summary>One picture of one camera, now.</summary>
-    /// <param name="inPlaceOfWindow">Gets what the window would.</param>
+    /// <summary>Draws one picture of a camera at once.</summary>
+    /// <param name="inPlaceOfWindow">Receives the picture that would otherwise go to the window.</param>
     void Draw(Camera camera, RenderTarget? inPlaceOfWindow = null);
 
     /// <summary>Saves what the window shows as a PNG.</summary>
     void SaveScreenshot(string file);
 }
 
-/// <summary>The headless one: knows only their sizes.</summary>
+/// <summary>The implementation for headless apps, where pictures have a size but no contents.</summary>
 internal sealed class HeadlessGraphics : IGraphics
 {
-    /// <summary>One pixel, fully transparent.</summary>
+    /// <summary>A PNG with one fully transparent pixel.</summary>
     private static readonly byte[] sm_empty = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==");
 
     public byte[]? Decode(ReadOnlySpan<byte> file, int width, int height) => [];

@@ -3,25 +3,25 @@ namespace Engine;
 /// <summary>The trail that a moving object leaves behind.</summary>
 public sealed class MotionTrail : Renderer
 {
-    /// <summary>Where it was, and how long ago.</summary>
+    /// <summary>A past position of the object, and how long ago that was.</summary>
     internal record struct Spot(Vector3 At, float Age);
 
-    /// <summary>Shorter steps than this part of its width can't be seen.</summary>
+    /// <summary>The minimum distance between two spots, as a fraction of the width. Shorter steps can't be seen.</summary>
     private const float Step = 0.25f;
 
     private readonly List<Spot> m_spots = [];
 
-    /// <summary>How long the trail stays.</summary>
+    /// <summary>How many seconds the trail stays visible.</summary>
     public float Seconds { get; set; } = 0.5f;
 
-    /// <summary>At the object; it thins out towards its end.</summary>
+    /// <summary>The width at the object. The trail gets thinner towards its end.</summary>
     public float Width { get; set; } = 0.1f;
     public Color Color { get; set; } = new(1, 1, 1);
 
-    /// <summary>From the oldest to where the object is now.</summary>
+    /// <summary>From the oldest position to the current one.</summary>
     internal IReadOnlyList<Spot> Spots => m_spots;
 
-    /// <summary>For an object that is put somewhere else: it leaves no trail on the way.</summary>
+    /// <summary>Removes the trail. Needed when the object jumps to another place, which would otherwise leave a trail too.</summary>
     public void Clear() => m_spots.Clear();
 
     internal override void Move(float seconds)

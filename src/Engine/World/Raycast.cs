@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Finds what lies under a point of the screen: <c>Pick.Nearest(camera.RayThrough(point), out var hit)</c>.</summary>
+/// <summary>Finds what lies under a point of the screen: <c>Raycast.Nearest(camera.RayThrough(point), out var hit)</c>.</summary>
 public static class Raycast
 {
-    /// <summary>Layer 2 is there to be looked through.</summary>
+    /// <summary>All layers except 2, whose objects can be clicked through.</summary>
     private const int All = ~4;
 
-    /// <summary>Nearest first. More hits than there is room for: the nearest ones stay.</summary>
-    /// <returns>How many there are in <paramref name="hits"/>.</returns>
+    /// <summary>Finds everything along a ray, nearest first. If there is more than <paramref name="hits"/> can hold, the nearest are kept.</summary>
+    /// <returns>The number of entries in <paramref name="hits"/>.</returns>
     public static int Along(Ray ray, Span<RayHit> hits, int mask = All, float distance = float.MaxValue)
     {
         var count = 0;

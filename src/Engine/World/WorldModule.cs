@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Everything live in the 3D world, by kind; cameras and the window side find it here.</summary>
+/// <summary>All live objects of the 3D world by kind, for the cameras and the desktop.</summary>
 internal sealed class WorldModule : AppModule
 {
     static WorldModule()
@@ -19,28 +19,28 @@ internal sealed class WorldModule : AppModule
     public readonly List<Collider> Colliders = [];
     public readonly EnvironmentSettings Environment = new();
 
-    /// <summary>Of <see cref="Gpu.SetKeyword"/>.</summary>
+    /// <summary>The keywords set with <see cref="Gpu.SetKeyword"/>.</summary>
     public readonly HashSet<string> Keywords = [];
     public readonly List<RenderTarget> FreeTargets = [];
 
     public override void Animate()
     {
-        // From the end: an effect may switch itself off.
+        // Backwards, because an effect may deactivate itself.
         for (var i = Renderers.Count - 1; i >= 0; i--) Renderers[i].Move(Clock.Delta);
     }
 
     private static Texture? ReadPicture(Stream stream, string path)
     {
-        // Who reads beside the frames, ahead of its use, wants it whole.
+        // On another thread, the picture is loaded ahead of its use, so decode all of it now.
         if (Thread.CurrentThread.IsThreadPoolThread) return Texture.Decode(ReadAll(stream));
         if (stream.CanSeek)
         {
             var beginning = ReadBeginning(stream);
-            // PERF: without a window only the size counts.
+            // PERF: a headless app needs only the size.
             if (App.Current.IsHeadless && Texture.Decode(beginning) is { } measured) return measured;
             if (stream is FileStream { Name: var name } && Texture.SizeOf(beginning) is { } known)
             {
-                // Opened now: an update may soon put another file in its place.
+                // Open the file now, because an update may soon replace it.
                 var file = File.OpenRead(name);
                 return Texture.DecodeInBackground(known, () => ReadAll(file), path);
             }
@@ -58,7 +58,7 @@ internal sealed class WorldModule : AppModule
         return beginning;
     }
 
-    /// <summary>From where it stands. It is closed afterwards.</summary>
+    /// <summary>Reads from the current position to the end, and closes the stream.</summary>
     private static byte[] ReadAll(Stream stream)
     {
         using (stream)

@@ -14,7 +14,7 @@ public class BackgroundCacheTests
     [InlineData("the backdrop fades", true, false)]
     [InlineData("the backdrop goes", true, false)]
     [InlineData("its canvas is off", true, false)]
-    public void What_lies_behind_a_backdrop_is_drawn_anew_where_one_may_see_it(string change, bool isDrawnAnew, bool isBlurred)
+    public void Objects_behind_a_backdrop_are_redrawn_only_where_they_may_be_visible(string change, bool isDrawnAnew, bool isBlurred)
     {
         using var app = new App(new ScreenshotDesktop(), ContentFiles.FindContentFolder(), "");
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
@@ -50,7 +50,7 @@ public class BackgroundCacheTests
     }
 
     [Fact]
-    public void Nothing_is_drawn_behind_a_plain_colour_until_that_fades()
+    public void Nothing_is_drawn_behind_an_opaque_colour_until_it_fades()
     {
         using var app = new App(new ScreenshotDesktop(), ContentFiles.FindContentFolder(), "");
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));

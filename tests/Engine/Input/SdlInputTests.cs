@@ -7,7 +7,7 @@ namespace Engine.Tests;
 public class SdlInputTests
 {
     [Fact]
-    public unsafe void Each_finger_is_a_pointer_of_its_own_until_it_lifts_or_the_system_takes_it()
+    public unsafe void Each_finger_is_a_pointer_of_its_own_until_it_is_lifted_or_cancelled_by_the_system()
     {
         using var app = App.Headless();
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy");
@@ -42,7 +42,7 @@ public class SdlInputTests
     [InlineData(SDL_Keymod.SDL_KMOD_LGUI, false)]
     [InlineData(SDL_Keymod.SDL_KMOD_RCTRL, false)]
     [InlineData(SDL_Keymod.SDL_KMOD_LALT, false)]
-    public unsafe void A_shortcut_of_the_desktop_is_no_key_of_the_game(SDL_Keymod with, bool isForGame)
+    public unsafe void A_shortcut_of_the_desktop_is_not_passed_to_the_game(SDL_Keymod with, bool isForGame)
     {
         using var app = App.Headless();
         new SdlInput(null).Take(Press(SDL_Scancode.SDL_SCANCODE_SPACE, with), new(100, 100));
@@ -51,7 +51,7 @@ public class SdlInputTests
     }
 
     [Fact]
-    public unsafe void Letters_that_come_with_the_click_on_a_field_are_written_there()
+    public unsafe void Letters_typed_together_with_the_click_on_a_text_field_are_written_there()
     {
         using var app = App.Headless();
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy");

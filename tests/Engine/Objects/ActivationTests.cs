@@ -21,7 +21,7 @@ public sealed class ActivationTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_activated_finds_its_neighbours_created_and_parents_go_first()
+    public void An_activated_object_finds_its_siblings_created_and_parents_come_first()
     {
         m_screen.IsActive = true;
         Assert.Equal("screen created, row created, screen on, row on", Diary.Read());
@@ -51,9 +51,9 @@ public sealed class ActivationTests : IDisposable
     }
 
     [Theory]
-    [InlineData("on", "screen created, row created, screen on, row on, row off")] // the row is on when the last word comes
-    [InlineData("created", "screen created, screen on")] // before its turn: it never wakes
-    public void Who_is_switched_off_by_a_hook_hears_only_what_still_fits(string hook, string expected)
+    [InlineData("on", "screen created, row created, screen on, row on, row off")] // the row was already on, so it is also told that it goes off
+    [InlineData("created", "screen created, screen on")] // switched off before its turn, so it never wakes
+    public void An_object_that_is_deactivated_by_a_hook_gets_only_the_calls_that_still_apply(string hook, string expected)
     {
         m_top.On[hook] = () => m_row.Owner.IsActive = false;
         if (hook == "on")
@@ -67,7 +67,7 @@ public sealed class ActivationTests : IDisposable
     }
 
     [Fact]
-    public void What_never_woke_runs_no_hook()
+    public void An_object_that_was_never_active_runs_no_hook()
     {
         m_row.Owner.Copy(m_screen);
         m_screen.Destroy();
@@ -87,7 +87,7 @@ public sealed class ActivationTests : IDisposable
         new SceneObject("late", m_screen).Add<Diary>();
         m_row.Enabled = true;
 
-        Assert.Equal("late created, late on", Diary.Read()); // a destroyed parent is none
+        Assert.Equal("late created, late on", Diary.Read()); // a destroyed parent counts as none
         Assert.Null(m_row.StartRoutine(m_row.Steps([null])));
         Assert.Null(m_screen.Get<Diary>());
         Assert.Null(m_screen.Find("row"));
@@ -97,7 +97,7 @@ public sealed class ActivationTests : IDisposable
     }
 
     [Fact]
-    public void What_joins_in_the_middle_of_a_step_is_updated_from_the_next_frame_on()
+    public void An_object_activated_during_a_step_is_updated_from_the_next_frame_on()
     {
         m_screen.IsActive = true;
         m_row.Owner.IsActive = false;
@@ -112,7 +112,7 @@ public sealed class ActivationTests : IDisposable
     }
 
     [Fact]
-    public void A_new_size_is_told_once_even_to_who_asks_for_a_layout_then()
+    public void A_new_size_is_reported_once_even_if_the_handler_requests_a_layout()
     {
         var resized = new SceneObject("box", withBox: true).Add<Resized>();
         m_app.Run(0.1f);

@@ -23,7 +23,7 @@ public sealed class ListeningTests : IDisposable
     }
 
     [Fact]
-    public void One_that_never_woke_leaves_when_it_is_destroyed()
+    public void A_listener_that_was_never_active_unsubscribes_when_it_is_destroyed()
     {
         var listener = new SceneObject("listener") { IsActive = false }.Add<Listener>();
         listener.Hear(m_bell);

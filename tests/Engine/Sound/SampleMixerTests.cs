@@ -4,12 +4,12 @@ namespace Engine.Tests.Sound;
 
 public sealed class SampleMixerTests : IDisposable
 {
-    /// <summary>The most that the tone changes from one frame to the next; anything steeper is a click.</summary>
+    /// <summary>The greatest difference between two frames of the tone. Anything steeper is a click.</summary>
     private const float Smooth = 0.04f;
 
     private readonly SampleMixer m_blend = new();
 
-    /// <summary>10,000 frames of 441 Hz at half the loudest; it ends where it begins, at a crest.</summary>
+    /// <summary>10,000 frames of 441 Hz at half the maximum volume. The tone begins and ends at a crest.</summary>
     private readonly SoundClip m_tone =
         Waves.Of([.. Enumerable.Range(0, 10_000).Select(i => (short)(16384 * MathF.Cos(i * MathF.Tau / 100)))], SampleMixer.Rate);
 
@@ -18,7 +18,7 @@ public sealed class SampleMixerTests : IDisposable
     [Theory]
     [InlineData(1, 10_000)]
     [InlineData(2, 5_000)]
-    public void A_sound_waits_for_its_loudness_and_then_plays_whole(float pitch, int frames)
+    public void A_sound_waits_until_its_volume_is_known_and_then_plays_completely(float pitch, int frames)
     {
         var sounding = m_blend.Start(m_tone, loops: false)!;
         Assert.All(Hear(1000), sample => Assert.Equal(0, sample));
@@ -31,7 +31,7 @@ public sealed class SampleMixerTests : IDisposable
     }
 
     [Fact]
-    public void Neither_the_seam_of_a_loop_nor_a_pause_nor_the_stop_clicks()
+    public void Neither_the_seam_of_a_loop_nor_a_pause_nor_a_stop_makes_a_click()
     {
         var sounding = m_blend.Start(m_tone, loops: true)!;
         sounding.Set(1, 1.03f);
@@ -50,14 +50,14 @@ public sealed class SampleMixerTests : IDisposable
     }
 
     [Fact]
-    public void Many_sounds_at_once_are_turned_down_and_not_cut_off()
+    public void Many_simultaneous_sounds_are_turned_down_and_not_clipped()
     {
         for (var i = 0; i < 8; i++) m_blend.Start(m_tone, loops: false)!.Set(1, 1);
 
         var heard = Hear(5000);
 
         Assert.InRange(heard.Max(MathF.Abs), 0.8f, 0.85f);
-        Assert.InRange(heard.Count(sample => MathF.Abs(sample) > 0.83f), 1, 1000); // only the crests; cut off, it would be over 4,000
+        Assert.InRange(heard.Count(sample => MathF.Abs(sample) > 0.83f), 1, 1000); // only the crests: if they were cut off, there would be more than 4,000
     }
 
     /// <returns>The left channel.</returns>

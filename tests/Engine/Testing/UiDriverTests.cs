@@ -6,14 +6,14 @@ public sealed class UiDriverTests
     {
         { "screen/ok", screen => screen.Parent!.Put<Image>("veil", width: 999, height: 999), "Canvas/veil covers it" },
         { "screen/ok", screen => screen.IsActive = false, "Canvas/screen is switched off" },
-        { "screen/ok", screen => screen.Box!.AnchoredPosition = new(-500, 0), "nothing is to be seen" },
+        { "screen/ok", screen => screen.Box!.AnchoredPosition = new(-500, 0), "nothing is visible" },
         { "screen/okay", _ => { }, "no \"okay\"" },
         { "screen/okay", _ => { }, "but row, ok" },
     };
 
     [Theory]
     [MemberData(nameof(Obstacles))]
-    public void A_click_that_a_player_could_not_make_fails_and_says_why(string path, Action<SceneObject> change, string expected)
+    public void A_click_that_would_be_impossible_for_a_player_fails_and_says_why(string path, Action<SceneObject> change, string expected)
     {
         using var app = App.Headless();
         var screen = Stage.Canvas().Put<Image>("screen", width: 300, height: 300);
@@ -28,7 +28,7 @@ public sealed class UiDriverTests
     }
 
     [Fact]
-    public void A_script_holds_the_same_steps_one_a_line()
+    public void A_script_has_the_same_steps_with_one_on_each_line()
     {
         using var app = App.Headless();
         var field = Stage.Canvas().Put<TextField>("name");

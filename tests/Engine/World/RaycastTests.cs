@@ -21,7 +21,7 @@ public class RaycastTests
     }
 
     [Fact]
-    public void Hits_come_nearest_first_and_the_nearest_stay()
+    public void Hits_are_sorted_by_distance_and_the_nearest_are_kept()
     {
         using var app = App.Headless();
         foreach (var height in new[] { 2, 6, 4, 0 }) Add($"At {height}", new(0, height, 0));
@@ -33,7 +33,7 @@ public class RaycastTests
     }
 
     [Fact]
-    public void What_is_off_or_on_another_layer_is_looked_through()
+    public void Inactive_objects_and_those_on_other_layers_are_ignored()
     {
         using var app = App.Headless();
         Add("Off", new(0, 6, 0)).Enabled = false;

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>On a component of the engine that knows how large it would like to be.</summary>
+/// <summary>Implemented by components of the engine that have a preferred size.</summary>
 internal interface ISizeRequester
 {
-    /// <param name="axis">0 across the screen, 1 down.</param>
+    /// <param name="axis">0 is horizontal, 1 is vertical.</param>
     SizeRequest Ask(int axis);
 }
 
-/// <summary>What one object asks of the group that it is in, along one axis.</summary>
-/// <param name="IsOwn">Nobody spoke for the object: this is the size that it has.</param>
+/// <summary>The size that an object requests from its group, along one axis.</summary>
+/// <param name="IsOwn">Whether no component has requested anything, so that this is the object's current size.</param>
 internal readonly record struct SizeRequest(float Min, float Preferred, float Flexible, bool IsOwn = false)
 {
-    /// <summary>From a component that leaves it to the others.</summary>
+    /// <summary>The answer of a component that leaves the size to others.</summary>
     public static readonly SizeRequest None = new(-1, -1, -1);
 
     public static SizeRequest Of(Box box, int axis)

@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace Engine;
 
-// Where the caret goes, and what is marked on its way: typed and pasted text takes the place of that.
+// Moving the caret and selecting text. Typed and pasted text replaces the selection.
 public partial class TextField : IDrag
 {
-    /// <summary>In seconds, between the two presses that mark a word.</summary>
+    /// <summary>How many seconds can lie between two presses that select a word.</summary>
     private const double DoublePress = 0.5;
 
-    /// <summary>The marked text lies between here and the caret.</summary>
+    /// <summary>Where the selection starts; it ends at the caret.</summary>
     private int m_markedFrom;
 
     private double m_pressedAt;
 
-    /// <summary>In the caption's space, one for each line.</summary>
+    /// <summary>The rectangles of the selected text in the caption's space, one for each line.</summary>
     internal IEnumerable<Rect> MarkedAreas
     {
         get
@@ -57,7 +57,7 @@ public partial class TextField : IDrag
 
     private void GoTo(int place, bool marks) => Mark(marks ? m_markedFrom : place, place);
 
-    /// <returns>Null: this key doesn't move the caret.</returns>
+    /// <returns>Null if this key doesn't move the caret.</returns>
     private int? PlaceAfter(InputEvent e) => e.Key switch
     {
         Key.Left when IsMarked && !e.IsWithShift => Marked.From,
@@ -71,7 +71,7 @@ public partial class TextField : IDrag
         _ => null,
     };
 
-    /// <summary>The next place, or the end of the next word. What is seen as one letter or picture is passed at once.</summary>
+    /// <summary>Returns the next position, or the end of the next word. Several chars that are shown as one letter or emoji are one step.</summary>
     private int Step(int from, int by, bool isWord)
     {
         if (isWord) return Pass(Pass(from, by, isWord: false), by, isWord: true);
@@ -79,7 +79,7 @@ public partial class TextField : IDrag
         return by < 0 ? places.LastOrDefault(place => place < from) : places.FirstOrDefault(place => place > from, m_text.Length);
     }
 
-    /// <summary>Over all letters that stand there, or over all that is between words.</summary>
+    /// <summary>Goes to the end of the word, or of the space between words.</summary>
     private int Pass(int from, int by, bool isWord)
     {
         while (Step(from, by, isWord: false) is var next && next != from && IsOfWord(m_text[Math.Min(from, next)]) == isWord) from = next;

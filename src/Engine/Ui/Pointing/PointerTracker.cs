@@ -1,49 +1,49 @@
 namespace Engine;
 
-/// <summary>One pointer on its way over the UI, from press to release.</summary>
+/// <summary>Follows one pointer over the UI, from press to release.</summary>
 internal sealed class PointerTracker(int id)
 {
-    /// <summary>The id of a click that no pointer has made.</summary>
+    /// <summary>The id for clicks that don't come from a real pointer.</summary>
     public const int NoPointer = -1;
 
-    /// <summary>Seconds for which a control that has come under a resting pointer can't be pressed: nobody has seen it yet.</summary>
+    /// <summary>How many seconds a control that appears under a resting pointer can't be pressed, because the player hasn't seen it yet.</summary>
     private const double Unseen = 0.3;
 
-    /// <summary>The same for one that costs something. Who clicks away several pages in one place buys nothing below them.</summary>
+    /// <summary>The same for controls that cost something: players who quickly click away several pages must not buy anything below.</summary>
     private const double PriceUnseen = 2;
 
-    /// <summary>Whoever clicks on meanwhile hasn't looked yet. A press after so long a rest counts again.</summary>
+    /// <summary>How many seconds players have to pause after pressing a new price too soon. Those who keep clicking haven't read it.</summary>
     private const double ClicksOn = 1.6;
 
-    /// <summary>Far from all that could be pressed.</summary>
+    /// <summary>A position far away from everything that can be pressed.</summary>
     private static readonly Vector2 Nowhere = new(-10_000);
 
     private readonly PointerEvent m_event = new(id) { Position = Nowhere };
 
-    // Who gets what follows the press. They are kept even when they are switched off meanwhile.
+    // The objects that receive the events after a press. They are kept even if they are deactivated meanwhile.
     private SceneObject? m_hovered, m_down, m_clickable, m_draggable;
     private bool m_isDragging;
 
-    /// <summary>Who gets the events under the pointer in this frame.</summary>
+    /// <summary>The object that receives the events under the pointer in this frame.</summary>
     private SceneObject? m_taker;
 
     private SceneObject? m_beneath;
 
-    /// <summary>Where the pointer was when that came under it.</summary>
+    /// <summary>The pointer's position when <c>m_beneath</c> came under it.</summary>
     private Vector2 m_cameAt;
 
     private double m_unseenUntil, m_liftedAt;
 
-    /// <summary>What has come there costs something: after a press on another page, or in place of another price or none.</summary>
+    /// <summary>Whether the player can't have read the price under the pointer: it has changed, or came after a press on another page.</summary>
     private bool m_isNewPrice;
 
-    /// <summary>The last control that was pressed, the page that it lies on, and what it took. Null once the pointer has moved on.</summary>
+    /// <summary>The last control that was pressed, with its page and its price. Null once the pointer has moved away.</summary>
     private (SceneObject Control, SceneObject? Page, (string, int)? Price)? m_pressed;
 
-    /// <summary>The last time that nobody could mean what lay under the pointer.</summary>
+    /// <summary>The last time at which no press could be meant for what was under the pointer.</summary>
     private double m_newAt = -1;
 
-    /// <summary>It was clicked through a cover that passes, and where.</summary>
+    /// <summary>A click through a temporary cover, which waits for the cover to disappear: the clicked object and the position.</summary>
     private (SceneObject Clicked, Vector2 At)? m_kept;
 
     public int Id => id;
@@ -55,17 +55,17 @@ internal sealed class PointerTracker(int id)
 
     public bool HasPendingClick => m_kept != null;
 
-    /// <summary>The cover has gone, so it takes effect in this frame.</summary>
+    /// <summary>Whether the cover is gone, so that the waiting click takes effect in this frame.</summary>
     public bool IsPendingClickDue => m_kept is { } kept && !IsCoveredAt(kept.At);
 
     public bool IsPriceUnread(SceneObject control) => m_isNewPrice && control == m_beneath && Clock.RealNow < m_unseenUntil;
 
-    /// <summary>In pixels. Who presses twice moves no further; whoever does aims at what is there.</summary>
+    /// <summary>How many pixels a resting pointer may move. Double clicks stay within this; players who move further are aiming.</summary>
     private float Jitter => id == 0 ? 3 : 24;
 
     public void Follow(Pointer pointer)
     {
-        // A press begins where it was made, whatever way the pointer came.
+        // Move first, so that a press begins at its own position, however the pointer got there.
         Move(pointer.Position);
         switch (pointer.Phase)
         {
@@ -83,8 +83,8 @@ internal sealed class PointerTracker(int id)
         Hover(Handlers.Above<IPointerHover>(m_taker));
     }
 
-    /// <summary>The finger is off the screen. For a moment it counts as resting there, since a double tap lifts it too.</summary>
-    /// <returns>False: that is over.</returns>
+    /// <summary>Called while the finger is off the screen. For a moment it counts as resting there, because a double tap lifts it too.</summary>
+    /// <returns>False once that moment is over.</returns>
     public bool Rest()
     {
         Hover(null);
@@ -108,7 +108,7 @@ internal sealed class PointerTracker(int id)
         if (isNew) m_newAt = Clock.RealNow;
         if (Handlers.Above<IPointerClick>(seen) is var beneath && beneath != m_beneath)
         {
-            // Did it come under the pointer, or the pointer over it?
+            // Has the control appeared under the pointer, or has the pointer moved onto it?
             var hasCome = m_event.Delta.Length() <= Jitter && ClickableAt(before) == beneath;
             m_beneath = beneath;
             m_cameAt = position;
@@ -130,12 +130,12 @@ internal sealed class PointerTracker(int id)
     private static (string Currency, int Amount)? PriceOf(SceneObject? control) =>
         control?.GetBelow<IPrice>() is { Currency: { } currency } price ? (currency, price.Amount) : null;
 
-    /// <summary>What a click there is meant for.</summary>
+    /// <summary>Returns the object that a click at this position is meant for.</summary>
     private static SceneObject? ClickableAt(Vector2 position) =>
         Handlers.Above<IPointerClick>(SeenAt(position, HitTest.FindReceiver(position, HitTest.Topmost(position)), out _));
 
-    /// <param name="taker">Who gets the events there: perhaps a cover that passes.</param>
-    /// <param name="isNew">Nobody can mean it yet.</param>
+    /// <param name="taker">The object that receives the events there, which may be a temporary cover.</param>
+    /// <param name="isNew">Whether it has only just appeared, so that no press can be meant for it.</param>
     private static SceneObject? SeenAt(Vector2 position, SceneObject? taker, out bool isNew)
     {
         isNew = false;
@@ -160,7 +160,7 @@ internal sealed class PointerTracker(int id)
 
     private void Press()
     {
-        // A text field has the keys at once, also beneath a cover that passes: who clicks it types on.
+        // A text field gets the focus at once, even below a temporary cover, because players start typing as soon as they have clicked it.
         var seen = SeenAt(m_event.Position, m_taker, out var isNew);
         var field = isNew ? null : seen?.GetAbove<TextField>()?.Owner;
         if (Ui.Focus != field) Ui.Focus = null;
@@ -191,7 +191,7 @@ internal sealed class PointerTracker(int id)
             if (m_draggable == null || Vector2.Distance(m_event.Position, m_event.PressPosition) <= Ui.DragThreshold) return;
             m_isDragging = true;
             m_clickable = null;
-            // The list moves under the finger now: the button in it is let go.
+            // The list follows the finger now, so the button inside it is released.
             if (m_draggable != m_down) LetGo();
             Handlers.Tell<IDrag>(m_draggable, m_event, static (it, e) => it.OnBeginDrag(e));
         }
@@ -201,7 +201,7 @@ internal sealed class PointerTracker(int id)
     private void Release(bool isClick)
     {
         LetGo();
-        // Asked anew: what the press or the release has switched off, moved or covered isn't clicked.
+        // Check again: an object that the press or release has deactivated, moved or covered isn't clicked.
         if (isClick && m_clickable is { IsDestroyed: false, IsActiveInScene: true } && ClickableAt(m_event.Position) == m_clickable)
         {
             if (IsCoveredAt(m_event.Position)) m_kept = (m_clickable, m_event.Position);
