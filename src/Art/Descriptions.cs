@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace MORV.Art;
 
-/// <summary>The files of the content folder that say what to draw and to play, by path without extension.</summary>
+/// <summary>The files of the content folder that describe what to draw and to play. Each is found by its path without the extension.</summary>
 internal sealed class Descriptions(string folder)
 {
     private static readonly JsonSerializerOptions sm_reading = new()
@@ -14,7 +14,7 @@ internal sealed class Descriptions(string folder)
         Converters = { new JsonStringEnumConverter(allowIntegerValues: false) }
     };
 
-    /// <summary>The names of the descriptions in a folder and below it, as "pinlet" in "art/enemies".</summary>
+    /// <summary>Returns the names of the descriptions in a folder and its subfolders, such as "pinlet" in "art/enemies".</summary>
     public IEnumerable<string> Names(string inFolder) =>
         Directory.EnumerateFiles(System.IO.Path.Combine(folder, inFolder), "*.json", SearchOption.AllDirectories)
             .Select(file => System.IO.Path.GetRelativePath(System.IO.Path.Combine(folder, inFolder), file).Replace('\\', '/')[..^".json".Length])
@@ -35,11 +35,11 @@ internal sealed class Descriptions(string folder)
         }
     }
 
-    /// <summary>For a field that takes one of a few words, these words.</summary>
-    /// <param name="place">As "$.hat".</param>
+    /// <summary>Returns a text that lists the valid words if the field is an enum, otherwise an empty one.</summary>
+    /// <param name="place">The field's JSON path, such as "$.hat".</param>
     private static string ChoicesFor<T>(string? place) =>
         typeof(T).GetProperties().FirstOrDefault(field => $"$.{field.Name}".Equals(place, StringComparison.OrdinalIgnoreCase))
-            is { PropertyType.IsEnum: true } choice ? $" It is one of {string.Join(", ", Enum.GetNames(choice.PropertyType))}." : "";
+            is { PropertyType.IsEnum: true } choice ? $" Write one of {string.Join(", ", Enum.GetNames(choice.PropertyType))}." : "";
 
     private string FileOf(string path) => System.IO.Path.Combine(folder, path + ".json");
 }

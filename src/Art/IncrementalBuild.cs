@@ -3,45 +3,45 @@ using System.Text.Json;
 
 namespace MORV.Art;
 
-/// <summary>Keeps a folder up to date with the works: makes what changed, removes what nobody makes, lists the rest.</summary>
+/// <summary>Keeps a folder up to date: makes what has changed, deletes what is no longer made, and lists all files in a manifest.</summary>
 internal sealed class IncrementalBuild(string folder)
 {
     private static readonly JsonSerializerOptions sm_json = new(JsonSerializerDefaults.Web) { WriteIndented = true };
 
     private string ManifestFile => System.IO.Path.Combine(folder, "manifest.json");
 
-    /// <returns>What went wrong, a line for each work; the others are made all the same.</returns>
-    public IReadOnlyCollection<string> Make(IReadOnlyList<BuildTask> works)
+    /// <returns>The errors, one line for each task that failed. The others are still made.</returns>
+    public IReadOnlyCollection<string> Make(IReadOnlyList<BuildTask> tasks)
     {
         var before = ReadManifest();
         var made = new ConcurrentDictionary<string, Made>();
         var due = new List<BuildTask>();
-        foreach (var work in works)
+        foreach (var task in tasks)
         {
-            if (before.TryGetValue(work.Name, out var old) && old.Hash == work.Hash && old.Files.All(Exists))
-                made[work.Name] = old;
+            if (before.TryGetValue(task.Name, out var old) && old.Hash == task.Hash && old.Files.All(Exists))
+                made[task.Name] = old;
             else
-                due.Add(work);
+                due.Add(task);
         }
 
         var faults = new ConcurrentQueue<string>();
         if (due.Count == 0 && made.Count == before.Count)
             return faults;
         if (due.Count > 20)
-            Console.WriteLine($"Drawing and recording {due.Count} pieces");
+            Console.WriteLine($"Making {due.Count} pictures and sounds");
 
-        // One at a time to whoever is free: a piece of music takes a thousand times as long as an icon.
-        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), work =>
+        // Hand out the tasks one by one to free threads, because a piece of music takes a thousand times as long as an icon.
+        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), task =>
         {
             try
             {
                 var output = new Output(folder);
-                work.Make(output);
-                made[work.Name] = new(work.Hash, output.Files);
+                task.Make(output);
+                made[task.Name] = new(task.Hash, output.Files);
             }
             catch (InvalidDataException fault)
             {
-                faults.Enqueue(fault.Message.StartsWith(work.Name) ? fault.Message : $"{work.Name}: {fault.Message}");
+                faults.Enqueue(fault.Message.StartsWith(task.Name) ? fault.Message : $"{task.Name}: {fault.Message}");
             }
         });
 
@@ -56,7 +56,7 @@ internal sealed class IncrementalBuild(string folder)
 
     private bool Exists(string file) => File.Exists(System.IO.Path.Combine(folder, file));
 
-    /// <summary>Nothing, when it is missing or damaged: then all is made anew.</summary>
+    /// <summary>Returns an empty dictionary if the manifest is missing or damaged, so that everything is made again.</summary>
     private SortedDictionary<string, Made> ReadManifest()
     {
         try
@@ -69,7 +69,7 @@ internal sealed class IncrementalBuild(string folder)
         }
     }
 
-    /// <summary>Name and paths are what the engine reads of a bundle.</summary>
+    /// <summary>The engine only reads the bundle's name and paths.</summary>
     private sealed record Manifest(string Name, string[] Paths, SortedDictionary<string, Made> Works);
 
     private sealed record Made(string Hash, List<string> Files);

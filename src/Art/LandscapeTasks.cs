@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>The landscape of each element without a figure, for screens that stand their own before it.</summary>
+/// <summary>Makes each element's landscape without a figure, for screens that put their own figure in front of it.</summary>
 internal static class LandscapeTasks
 {
     private const int Size = 512;

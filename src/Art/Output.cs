@@ -1,11 +1,11 @@
 namespace MORV.Art;
 
-/// <summary>Takes the files of one piece of work, each under the path that the game loads it by.</summary>
+/// <summary>Writes the files of one piece of work, each to the path from which the game loads it.</summary>
 internal sealed class Output(string folder)
 {
     public List<string> Files { get; } = [];
 
-    /// <summary>Where a file is to be written; its folder is there.</summary>
+    /// <summary>Returns the full path for a file that is about to be written, and creates its folder.</summary>
     public string Place(string file)
     {
         var place = System.IO.Path.Combine(folder, file);

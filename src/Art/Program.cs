@@ -6,28 +6,29 @@ if (args is not ([_, _] or [_, _, "--release", _, "--over", _, "--client", _, "-
 {
     Console.Error.WriteLine("""
         Art CONTENT OUT
-            draws the pictures and makes the sounds that CONTENT describes, as far as they have changed, and lists all files.
+            makes the pictures and sounds described in CONTENT that have changed, and writes the list of all files.
         Art CONTENT OUT --release NAME --over Player_root.ab --client VERSION --into PUBLISHED
-            then packs what differs from the game that was shipped with that file, as an update for the service's folder.
+            then packs all differences from the game that was shipped with that file into an update for the service's folder.
         """);
     return 2;
 }
 
 try
 {
-    var (contentFolder, outFolder) = (args[0], args[1]);
+    var contentFolder = args[0];
+    var outFolder = args[1];
 
-    // First of all: the file may be the one in OUT, which is about to be written anew.
+    // This has to come first, because the file may be the one in OUT, which is about to be overwritten.
     var shipped = args is [_, _, _, _, _, var playerRoot, ..] ? ReadManifestOf(playerRoot) : null;
 
     var content = new Descriptions(contentFolder);
     ThemeColors.Open(content.Text("theme"));
-    BuildTask[] works =
+    BuildTask[] tasks =
     [
         .. SoundTasks.All(content), .. ThingTasks.All(content), .. FigureTasks.All(content), .. CardTasks.All(content),
         .. LandscapeTasks.All(), .. SpeakerTasks.All(content), .. SeatTasks.All(content),
     ];
-    var faults = new IncrementalBuild(outFolder).Make(works);
+    var faults = new IncrementalBuild(outFolder).Make(tasks);
     foreach (var fault in faults)
         Console.Error.WriteLine(fault);
     if (faults.Count > 0)
@@ -48,5 +49,5 @@ catch (Exception fault) when (fault is InvalidDataException or IOException)
 static byte[] ReadManifestOf(string rootBundle)
 {
     using var root = FileSource.OfZip(File.OpenRead(rootBundle), rootBundle);
-    return root.ReadBytes(BundleNames.BinaryManifest) ?? throw new InvalidDataException($"{rootBundle} holds no list of bundles");
+    return root.ReadBytes(BundleNames.BinaryManifest) ?? throw new InvalidDataException($"{rootBundle} contains no list of bundles");
 }

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>A picture as RGBA with plain colours, highest row first: its alpha is free to mean height instead of cover.</summary>
+/// <summary>An RGBA picture, top row first. Its colours aren't premultiplied, so the alpha channel can hold heights instead.</summary>
 internal sealed record Raster(int Width, int Height, byte[] Pixels)
 {
     public static Raster Draw(int width, int height, Action<SKCanvas> draw)
@@ -12,7 +12,7 @@ internal sealed record Raster(int Width, int Height, byte[] Pixels)
         return new(width, height, Desktop.Pictures.Pixels.Read(image));
     }
 
-    /// <summary>Takes its alpha from the brightness of another picture: white is the surface, black the deepest cut.</summary>
+    /// <summary>Sets the alpha channel to the brightness of another picture: white is the surface, black the deepest cut.</summary>
     public Raster Carved(Raster depth)
     {
         for (var at = 0; at < Pixels.Length; at += 4)

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>The furniture on which the enemies of the Stool Stair sit, cut out of paper. Each lies below the picture of its fight's card.</summary>
+/// <summary>Makes the paper furniture of the Stool Stair's enemies. Each file is below the path of its fight's card picture.</summary>
 internal static class SeatTasks
 {
     private const int Size = 480, Edge = 22;

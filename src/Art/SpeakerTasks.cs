@@ -1,12 +1,12 @@
 namespace MORV.Art;
 
-/// <summary>The large figures of those who speak in dialogues: heroes, foes and townspeople, each with the layout that puts it on the stage.</summary>
+/// <summary>Makes the large figures for dialogues: heroes, foes and townspeople, each with the layout that puts it on the stage.</summary>
 internal static class SpeakerTasks
 {
     private const int Size = 900;
     private const float Share = 0.76f;
 
-    /// <summary>Over the ground. Whoever has them lower stands higher, so that the mouth is seen over the name.</summary>
+    /// <summary>The lowest height of a speaker's eyes. Smaller speakers are raised, so that the name doesn't hide their mouth.</summary>
     private const float LowestEyes = 108;
 
     private static readonly string[] sm_kinds = ["heroes", "enemies", "folk"];
@@ -14,7 +14,7 @@ internal static class SpeakerTasks
     public static IEnumerable<BuildTask> All(Descriptions content) =>
         from speaker in content.Names("speakers")
         let who = sm_kinds.Select(kind => $"{kind}/{speaker}").FirstOrDefault(path => content.Names($"art/{path.Split('/')[0]}").Contains(speaker))
-            ?? throw new InvalidDataException($"speakers/{speaker}.json: nobody of that name is drawn in art/{string.Join(", art/", sm_kinds)}")
+            ?? throw new InvalidDataException($"speakers/{speaker}.json: there is no figure with this name in art/{string.Join(", art/", sm_kinds)}")
         let path = $"art/speakers/{speaker}"
         let figure = who.StartsWith("folk/") ? content.Read<HeroLook>($"art/{who}") : FigureTasks.Read(content, who)
         let rise = MathF.Max(0, (figure.Face.Eyes + LowestEyes) * 3.5f)

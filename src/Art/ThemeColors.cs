@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace MORV.Art;
 
-/// <summary>The colours of the theme, for painters on any thread and without a running game.</summary>
+/// <summary>The theme's colours, for painters on any thread and without a running game.</summary>
 internal static class ThemeColors
 {
     private static readonly Dictionary<string, SKColor> sm_colors = [];
@@ -19,7 +19,7 @@ internal static class ThemeColors
     public static SKColor Health => Of("color.health");
     public static SKColor Danger => Of("color.danger");
 
-    /// <summary>All colours as one text, for recipes: a changed size or font redraws nothing.</summary>
+    /// <summary>All colours as one text, for recipes. As sizes and fonts aren't part of it, changing them redraws nothing.</summary>
     public static string Recipe => string.Join(',', sm_colors);
 
     public static void Open(string theme)
@@ -28,15 +28,15 @@ internal static class ThemeColors
         Collect(file.RootElement, "");
     }
 
-    /// <param name="path">As "dice.bone.body".</param>
+    /// <param name="path">Such as "dice.bone.body".</param>
     public static SKColor Of(string path) =>
         sm_colors.TryGetValue(path, out var color) ? color : throw new InvalidDataException($"theme.json has no colour \"{path}\"");
 
-    /// <summary>The names in a section, as the kinds of "tile".</summary>
+    /// <summary>Returns the names in a section, such as the kinds of "tile".</summary>
     public static IEnumerable<string> Names(string section) =>
         sm_colors.Keys.Select(path => path.Split('.')).Where(parts => parts[0] == section).Select(parts => parts[1]).Distinct();
 
-    /// <summary>A pot of the paint box that heroes, enemies, items and scenery share.</summary>
+    /// <summary>Returns a colour from the paint box that heroes, enemies, items and scenery share.</summary>
     public static SKColor Paint(string name) => Of($"paint.{name}");
 
     public static SKColor Element(string name) => Of($"element.{name}");

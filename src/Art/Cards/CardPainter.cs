@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Paints a card's picture: its place, and in the lamp's light what the card is about.</summary>
+/// <summary>Paints a card's picture: the place, and in front of it the card's subjects in the lamp's light.</summary>
 internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : PainterBase(canvas)
 {
     public const float Width = 360, Height = 480;
@@ -9,7 +9,7 @@ internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Paint
 
     private static readonly float[] sm_toGrey = [0.3f, 0.6f, 0.1f, 0, 0.05f, 0.3f, 0.6f, 0.1f, 0, 0.05f, 0.3f, 0.6f, 0.1f, 0, 0.07f, 0, 0, 0, 1, 0];
 
-    /// <summary>Where one, two and three subjects stand, and how tall: the main one first.</summary>
+    /// <summary>Positions and heights for one, two and three subjects, the main one first.</summary>
     private static readonly (float X, float Feet, float Height)[][] sm_spots =
     [
         [],
@@ -18,10 +18,10 @@ internal sealed class CardPainter(SKCanvas canvas, Descriptions content) : Paint
         [(180, 428, 216), (78, 462, 176), (282, 462, 176)],
     ];
 
-    /// <param name="variety">Any number: it picks the hour, and the side from which the place is seen.</param>
+    /// <param name="variety">Any number. It selects the evening sky, and whether the place is mirrored.</param>
     public void Draw(CardLook card, int variety)
     {
-        var spots = sm_spots.ElementAtOrDefault(card.Show.Length) ?? throw new InvalidDataException("show: there is room for three");
+        var spots = sm_spots.ElementAtOrDefault(card.Show.Length) ?? throw new InvalidDataException("show: a card has room for at most three");
         new PlacePainter(Canvas).Draw(card, card.Show is [] ? 0 : variety);
         if (spots is [var main, ..])
             Shine(main.X, 330, 180, Paint("lampglow").Alpha(0.5f));

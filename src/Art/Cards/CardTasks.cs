@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>The pictures of cards, quests and boards. Those of one board lie in a folder of its name.</summary>
+/// <summary>Makes the pictures of cards, quests and boards. All pictures of one board are in a folder of its name.</summary>
 internal static class CardTasks
 {
     private const int Width = 600, Height = 816;
@@ -20,7 +20,7 @@ internal static class CardTasks
         }
     }
 
-    /// <summary>The descriptions that a subject is drawn from, the undermost first.</summary>
+    /// <summary>Returns the description files that a subject is drawn from, the bottom one first.</summary>
     public static IEnumerable<string> Files(Descriptions content, string subject) =>
         subject.StartsWith("props/") && content.Read<PropLook>($"art/{subject}").On is { } under
             ? [.. Files(content, $"props/{under}"), $"art/{subject}"]

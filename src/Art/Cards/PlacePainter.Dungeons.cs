@@ -2,7 +2,7 @@ using static MORV.Art.CutPaper;
 
 namespace MORV.Art;
 
-// The places below the houses: vaults of one build, each with its own stone and its own goods.
+// The dungeons, which lie below the houses: vaults of the same shape, each with its own stone and its own goods.
 internal sealed partial class PlacePainter
 {
     private void DrawSaltCellar()
@@ -18,7 +18,8 @@ internal sealed partial class PlacePainter
         DrawVault(Paint("umber").Shaded(0.25f), Paint("soot").Lit(0.08f));
         for (var i = 0; i < 26; i++)
         {
-            var (x, y) = (i * 67 % 360, 392 - Math.Abs(i * 67 % 360 - 180) * 0.5f + i * 29 % 40);
+            var x = i * 67 % 360;
+            var y = 392 - Math.Abs(i * 67 % 360 - 180) * 0.5f + i * 29 % 40;
             At(x, y, i * 47, () => Layer(Canvas, "M-24 12 L-16 -16 L10 -22 L26 -2 L12 18 Z", Paint("soot").Lit(i % 3 * 0.06f), 2));
         }
 
@@ -52,7 +53,7 @@ internal sealed partial class PlacePainter
         }
     }
 
-    /// <summary>Above the ground, and better kept: racks of drawers under velvet.</summary>
+    /// <summary>The armoury is above the ground and better kept: racks of drawers under velvet.</summary>
     private void DrawArmoury()
     {
         DrawVault(Paint("navy").Shaded(0.1f), Paint("madder").Shaded(0.35f));
@@ -62,7 +63,8 @@ internal sealed partial class PlacePainter
             {
                 for (var i = 0; i < 3; i++)
                 {
-                    var (x, y) = (180 + side * (100 + i * 44), 150 + row * 46);
+                    var x = 180 + side * (100 + i * 44);
+                    var y = 150 + row * 46;
                     Layer(Canvas, $"M{x - 19} {y} h38 v38 h-38 Z", Paint("leather").Shaded(0.08f * (i + row) % 0.3f), 2);
                     Ball(x, y + 19, 4, Paint("brass"));
                 }
@@ -70,7 +72,7 @@ internal sealed partial class PlacePainter
         }
     }
 
-    /// <summary>The lamp's light falls through an arch at the back.</summary>
+    /// <summary>Draws a vault with an arch at the back, through which the lamp's light falls.</summary>
     private void DrawVault(SKColor stone, SKColor ground)
     {
         Cut("M0 0 H360 V480 H0 Z", stone.Shaded(0.5f), 0);

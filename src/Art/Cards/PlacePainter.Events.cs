@@ -2,7 +2,7 @@ using static MORV.Art.CutPaper;
 
 namespace MORV.Art;
 
-// The places that are open only for some days.
+// The places of events, which are open only for some days.
 internal sealed partial class PlacePainter
 {
     /// <summary>A bay with the last sun in it, and palms on both sides.</summary>

@@ -2,7 +2,7 @@ using static MORV.Art.CutPaper;
 
 namespace MORV.Art;
 
-// The corridor that is there only at twilight.
+// The corridor that exists only at twilight.
 internal sealed partial class PlacePainter
 {
     /// <summary>One doorway behind the other, each lit a little warmer, and a carpet that runs through all of them.</summary>

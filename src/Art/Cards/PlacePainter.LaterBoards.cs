@@ -83,7 +83,7 @@ internal sealed partial class PlacePainter
         foreach (var side in Sides) Layer(Canvas, $"M{180 + side * 162} -20 h{side * 40} V500 h{side * -40} Z", Paint("chestnut").Shaded(0.25f));
     }
 
-    /// <summary>Everything here is grey, until the end.</summary>
+    /// <summary>Everything here is grey, until the board is finished.</summary>
     private void DrawDrawer(bool festive)
     {
         var paper = festive ? sm_morning : [0xFF24222E, 0xFF4A4858, 0xFF8A8690, 0xFFB4AEAC];
@@ -104,8 +104,10 @@ internal sealed partial class PlacePainter
         {
             for (var i = 0; i < 7; i++)
             {
-                var fold = (festive ? Paint(((string[])["madder", "teal", "ochre", "plum"])[(i + row) % 4]) : Paint("grey")).Shaded(0.08f + row * 0.17f);
-                var (x, top) = (i * 62 - row * 27, 196 + row * 46 + (i + row) * 5 % 3 * 9);
+                var fold = (festive ? Paint(((string[])["madder", "teal", "ochre", "plum"])[(i + row) % 4]) : Paint("grey"))
+                    .Shaded(0.08f + row * 0.17f);
+                var x = i * 62 - row * 27;
+                var top = 196 + row * 46 + (i + row) * 5 % 3 * 9;
                 Layer(Canvas, $"M{x} 400 V{top + 24} l26 -24 l26 24 V400 Z", fold, 3);
                 Cut($"M{x + 26} 400 V{top} l26 24 V400 Z", fold.Shaded(0.18f), 0);
                 Cut($"M{x + 8} {top + 30} h11 v14 h-11 Z", festive ? m_light : fold.Lit(0.2f), 0);

@@ -7,7 +7,7 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : PainterBase(canvas
 {
     private const float Width = CardPainter.Width, Height = CardPainter.Height;
 
-    /// <summary>From the top down to the hills.</summary>
+    /// <summary>Evening skies: the colours of each from the top down to the hills.</summary>
     private static readonly SKColor[][] sm_dusks =
     [
         [0xFF1F2B44, 0xFF4C5A7C, 0xFFC07A68, 0xFFF0B47A],
@@ -153,7 +153,8 @@ internal sealed partial class PlacePainter(SKCanvas canvas) : PainterBase(canvas
             Line($"M0 {top} Q180 {top + 2 * sag} 360 {top}", Paint("soot"), 2);
             for (var i = 1; i < 12; i++)
             {
-                var (along, paint) = (i / 12f, paints[(i + (int)top) % paints.Length]);
+                var along = i / 12f;
+                var paint = paints[(i + (int)top) % paints.Length];
                 At(along * Width, top + 4 * sag * along * (1 - along), 30 - 60 * along, () => Layer(Canvas, "M-12 0 H12 L0 30 Z", Paint(paint), 2));
             }
         }

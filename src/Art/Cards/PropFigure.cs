@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>A prop as a figure, so that it is cut out of paper like the heroes that it stands beside.</summary>
+/// <summary>Presents a prop as a figure, so that it is cut out of paper like the heroes beside it.</summary>
 internal sealed class PropFigure(IReadOnlyList<PropStroke> strokes) : IFigure
 {
     public string Element => "light";
@@ -53,7 +53,7 @@ internal sealed class PropFigure(IReadOnlyList<PropStroke> strokes) : IFigure
                     }
                     break;
                 default:
-                    throw new InvalidDataException("a stroke needs a cut, a line, or three numbers as its glow or its eyes");
+                    throw new InvalidDataException("a stroke needs a cut, a line, or three numbers for a glow or for eyes");
             }
         }
     }

@@ -17,7 +17,7 @@ internal static class CutPaper
         Form(canvas, path, color, 2);
     }
 
-    /// <summary>The small landscape behind a hero: sky in the element's colour, a disc, two hills.</summary>
+    /// <summary>Draws the small landscape behind a hero: a sky in the element's colour, a disc and two hills.</summary>
     public static void Landscape(SKCanvas canvas, SKRect box, string element)
     {
         var c = ThemeColors.Element(element);

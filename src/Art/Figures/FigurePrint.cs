@@ -2,15 +2,15 @@ using System.Text.Json;
 
 namespace MORV.Art;
 
-/// <summary>What the game makes a paper figure of: its print, and the outline to cut it along.</summary>
+/// <summary>Makes the files from which the game builds a paper figure: its print, and the outline along which it is cut out.</summary>
 internal static class FigurePrint
 {
     private const int Size = 640;
 
-    /// <summary>An ordinary figure's share of the picture's height.</summary>
+    /// <summary>How much of the picture's height an ordinary figure fills.</summary>
     private const float Share = 0.78f;
 
-    /// <summary>Writes "print" and "outline" below the path; the outline's points are x, y, x, y in 0..1 of the print, y up.</summary>
+    /// <summary>Writes "print" and "outline" below the path. The outline's points are a flat list (x, y, x, y ...) from 0 to 1, with y up.</summary>
     public static void Make(Output output, string path, IFigure figure)
     {
         var print = Raster.Draw(Size, Size, canvas => Standee.Stand(canvas, figure, Size / 2, Size - 14, Size * Share));
@@ -21,7 +21,7 @@ internal static class FigurePrint
             FillPaper(print.Pixels.AsSpan(i * 4, 4), Standee.Edge(figure));
         }
 
-        // The lower left corner is white, for what is painted instead of printed.
+        // The lower left corner is white, so that parts with a plain colour instead of a print can use it.
         for (var y = Size - 8; y < Size; y++)
             print.Pixels.AsSpan(y * Size * 4, 8 * 4).Fill(255);
         output.Picture($"{path}/print", print);
@@ -38,7 +38,7 @@ internal static class FigurePrint
         static string Hex(SKColor color) => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}";
     }
 
-    /// <summary>Paper runs on beyond the cut, so that no background shows at the edge.</summary>
+    /// <summary>Continues the paper's colour beyond the cut, so that no background shows at the edge.</summary>
     private static void FillPaper(Span<byte> pixel, SKColor paper)
     {
         var mixed = paper.Mix(new(pixel[0], pixel[1], pixel[2]), pixel[3] / 255f);

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>All pictures of each hero and enemy, and the layout that stands it on the table; also the things that stand beside them.</summary>
+/// <summary>Makes all pictures of heroes and enemies with the layouts that put them on the table, and the paper figures of the scenery.</summary>
 internal static class FigureTasks
 {
     private const int PortraitSize = 192, CardSize = 320, FlatSize = 512, ClippingSize = 160;
@@ -14,10 +14,12 @@ internal static class FigureTasks
             select new BuildTask($"art/{who}", common + content.Text($"art/{who}"), output => Make(output, who, Read(content, who))))
             .Concat(from name in content.Names("art/scenery")
                 let path = $"art/scenery/{name}"
-                select new BuildTask(path, common + content.Text(path), output => FigurePrint.Make(output, path, new PropFigure(content.Read<PropLook>(path).Strokes))));
+                select new BuildTask(
+                    path, common + content.Text(path),
+                    output => FigurePrint.Make(output, path, new PropFigure(content.Read<PropLook>(path).Strokes))));
     }
 
-    /// <param name="who">As "enemies/pinlet".</param>
+    /// <param name="who">The path below <c>content/art</c>, such as "enemies/pinlet".</param>
     public static IFigure Read(Descriptions content, string who) =>
         who.StartsWith("heroes/") ? content.Read<HeroLook>($"art/{who}") : content.Read<EnemyLook>($"art/{who}");
 
@@ -34,7 +36,7 @@ internal static class FigureTasks
         output.Text($"visuals/{who}.xml", $"""<Use layout="visuals/Fighter" m_figure="{path}"/>""");
     }
 
-    /// <summary>The face in a circle: friends have a rim of paper, foes a dark one.</summary>
+    /// <summary>Draws the face in a circle, with a paper rim for heroes and a dark one for foes.</summary>
     private static void Portrait(SKCanvas canvas, IFigure figure)
     {
         const float middle = PortraitSize / 2f, radius = middle - 6;
@@ -49,7 +51,7 @@ internal static class FigureTasks
         canvas.DrawCircle(middle, middle, middle - 2.5f, ring);
     }
 
-    /// <summary>The face on a corner torn from its card.</summary>
+    /// <summary>Draws the face on a corner that was torn from the hero's card.</summary>
     private static void Clipping(SKCanvas canvas, IFigure figure)
     {
         using var torn = Shapes.Path("M14 18 L146 10 L134 44 L150 68 L126 88 L134 120 L98 122 L84 148 L52 134 L20 150 Z");
@@ -74,7 +76,7 @@ internal static class FigureTasks
         figure.Draw(canvas);
     }
 
-    /// <summary>The picture window of a card: the figure before the landscape of its element.</summary>
+    /// <summary>Draws the picture of a hero card: the figure in front of its element's landscape.</summary>
     private static void Card(SKCanvas canvas, IFigure figure)
     {
         CutPaper.Landscape(canvas, SKRect.Create(CardSize, CardSize), figure.Element);

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>A hero or an enemy, as the pictures of it need it.</summary>
+/// <summary>A hero or an enemy, with all that its pictures need.</summary>
 internal interface IFigure
 {
     string Element { get; }
@@ -10,15 +10,15 @@ internal interface IFigure
     /// <summary>The scale of its drawing.</summary>
     float Size { get; }
 
-    /// <summary>How tall its piece stands on the table, against an ordinary one.</summary>
+    /// <summary>The height of its piece on the table, relative to an ordinary one.</summary>
     float Height { get; }
 
-    /// <summary>How much of the drawing a card has to show; null: to the waist.</summary>
+    /// <summary>How much of the drawing's height a card has to show; null shows it down to the waist.</summary>
     float? WholeHeight { get; }
 
-    /// <summary>The feet stand on (0, 0), hats end near y = -262.</summary>
+    /// <summary>Draws the figure with its feet on (0, 0). Hats end near y = -262.</summary>
     void Draw(SKCanvas canvas);
 }
 
-/// <summary>The part of a figure that a round portrait shows: the height of the eyes, the width, the middle.</summary>
+/// <summary>The part of a figure that a round portrait shows: the height of the eyes, the visible width, and the middle.</summary>
 internal readonly record struct Face(float Eyes, float Width = 132, float Middle = 0);

@@ -1,11 +1,11 @@
 namespace MORV.Art;
 
-/// <summary>Cuts a figure out of a picture: follows the edge of its cover and gives closed lines, in 0..1 with y up.</summary>
+/// <summary>Finds a figure's outline in a picture: follows the edge of its alpha and returns closed lines, from 0 to 1 with y up.</summary>
 internal static class Outline
 {
     /// <summary>
-    /// For the corners that lie inside a cell (1, 2, 4, 8 from the lower left, turning left): from which side to which side
-    /// the line runs.
+    /// The pieces of the outline in a cell, each from one side of the cell to another. The index says which corners of the cell are inside
+    /// the figure: the sum of 1, 2, 4 and 8, counter-clockwise from the lower left.
     /// </summary>
     private static readonly (int From, int To)[][] sm_lines =
     [
@@ -14,8 +14,8 @@ internal static class Outline
     ];
 
     /// <param name="cover">The picture's alpha, lowest row first.</param>
-    /// <param name="step">Pixels between two samples.</param>
-    /// <param name="slack">How far, in pixels, a line may be from the true edge.</param>
+    /// <param name="step">How many pixels apart the samples are.</param>
+    /// <param name="slack">How far, in pixels, a line may deviate from the true edge.</param>
     public static List<Vector2[]> Trace(ReadOnlySpan<byte> cover, int size, int step = 2, float slack = 0.7f)
     {
         var count = size / step + 2;
@@ -25,7 +25,7 @@ internal static class Outline
                 grid[y * count + x] = cover[Math.Min(size - 1, (y - 1) * step) * size + Math.Min(size - 1,
                     (x - 1) * step)] - 127.5f;
 
-        // Each crossing of a grid line starts exactly one piece of the outline.
+        // Each point where the outline crosses a grid line starts exactly one piece.
         var next = new Dictionary<int, int>();
         Span<int> corner = stackalloc int[4], side = stackalloc int[4];
         for (var y = 0; y < count - 1; y++)
@@ -64,7 +64,7 @@ internal static class Outline
         }
     }
 
-    /// <summary>Leaves out every point that the line passes closely enough without it.</summary>
+    /// <summary>Removes the points without which the line still fits closely enough.</summary>
     private static Vector2[] Simplify(List<Vector2> line, float slack)
     {
         var kept = new List<Vector2>();

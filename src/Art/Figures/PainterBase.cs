@@ -1,18 +1,18 @@
 namespace MORV.Art;
 
-/// <summary>The few strokes that every figure is made of. Paths are written as SVG.</summary>
+/// <summary>The basic strokes from which all figures are drawn. Paths are written as SVG.</summary>
 internal abstract class PainterBase(SKCanvas canvas)
 {
     protected readonly SKCanvas Canvas = canvas;
 
-    /// <summary>Left and right, for everything that comes in pairs.</summary>
+    /// <summary>Left and right, for everything that is drawn in pairs.</summary>
     protected static readonly int[] Sides = [-1, 1];
 
     protected static readonly SKColor Ink = ThemeColors.Ink, White = SKColors.White;
 
     protected static SKColor Paint(string name) => ThemeColors.Paint(name);
 
-    /// <summary>A cut-paper form; <paramref name="depth"/> is the width of its shaded side.</summary>
+    /// <summary>Draws a cut-paper form. <paramref name="depth"/> is the width of its shaded side.</summary>
     protected void Cut(string svg, SKColor color, float depth = 5)
     {
         using var path = Shapes.Path(svg);
@@ -26,7 +26,7 @@ internal abstract class PainterBase(SKCanvas canvas)
         Canvas.DrawPath(path, paint);
     }
 
-    /// <summary>A round bar with a lit edge: poles, wires, tails.</summary>
+    /// <summary>Draws a round bar with a lit edge: poles, wires, tails.</summary>
     protected void Rod(string svg, SKColor color, float width)
     {
         Line(svg, color.Shaded(0.28f), width);
@@ -36,7 +36,7 @@ internal abstract class PainterBase(SKCanvas canvas)
         Canvas.Restore();
     }
 
-    /// <summary>A thick line with round ends, lit like every other form: arms, fingers, tails.</summary>
+    /// <summary>Draws a thick line with round ends, lit like every other form: arms, fingers, tails.</summary>
     protected void Limb(string svg, SKColor color, float width, float depth = 5)
     {
         using var line = Shapes.Path(svg);
@@ -54,7 +54,7 @@ internal abstract class PainterBase(SKCanvas canvas)
     protected void Ball(float x, float y, float r, SKColor color, float depth = 4) =>
         Cut($"M{x} {y - r} a{r} {r} 0 1 0 0.1 0 Z", color, depth);
 
-    /// <summary>Two boots, toes outwards.</summary>
+    /// <summary>Draws two boots with the toes pointing outwards.</summary>
     protected void Boots(float spread, SKColor color, float width = 28, float height = 24)
     {
         foreach (var k in Sides)
@@ -70,7 +70,7 @@ internal abstract class PainterBase(SKCanvas canvas)
         Canvas.DrawCircle(x, y, r, paint);
     }
 
-    /// <summary>Draws around a joint: moved, turned and scaled.</summary>
+    /// <summary>Draws something with its origin moved to (x, y), turned and scaled.</summary>
     protected void At(float x, float y, float degrees, Action draw, float scale = 1)
     {
         Canvas.Save();
@@ -81,7 +81,7 @@ internal abstract class PainterBase(SKCanvas canvas)
         Canvas.Restore();
     }
 
-    /// <summary>Draws only what lies inside the path.</summary>
+    /// <summary>Clips a drawing to the path.</summary>
     protected void Inside(string svg, Action draw)
     {
         using var path = Shapes.Path(svg);

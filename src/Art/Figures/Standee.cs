@@ -1,15 +1,15 @@
 namespace MORV.Art;
 
-/// <summary>Turns any drawing into a die-cut figure: a smooth paper edge around the whole outline.</summary>
+/// <summary>Turns any drawing into a die-cut figure with a smooth paper edge around the whole outline.</summary>
 internal static class Standee
 {
     /// <summary>Heroes are cut from cream paper, enemies from black paper.</summary>
     public static SKColor Edge(IFigure figure) => figure.IsFoe ? new(0x2B, 0x21, 0x26) : ThemeColors.Paper;
 
-    /// <summary>In the painters' units: from the feet to the top of an ordinary hat.</summary>
+    /// <summary>The height from the feet to the top of an ordinary hat, in the painters' units.</summary>
     private const float FullHeight = 262;
 
-    /// <summary>Stands a figure on a point, <paramref name="height"/> pixels high.</summary>
+    /// <summary>Draws a figure standing on a point, <paramref name="height"/> pixels high.</summary>
     public static void Stand(SKCanvas canvas, IFigure figure, float x, float feet, float height)
     {
         canvas.Save();
@@ -21,16 +21,16 @@ internal static class Standee
 
     private static void Draw(SKCanvas canvas, Action<SKCanvas> figure, SKColor edge, float width = 7)
     {
-        // PERF: the layers are only as large as the figure, as each of their pixels costs much.
+        // PERF: the layers are only as large as the figure, because every pixel of a layer is expensive.
         using var recorder = new SKPictureRecorder();
         var seen = canvas.LocalClipBounds;
-        // What lies beyond the picture's edge still counts for the blur.
+        // What lies beyond the picture's edge still affects the blur.
         seen.Inflate(3 * width, 3 * width);
         figure(recorder.BeginRecording(seen, useRTree: true));
         using var drawing = recorder.EndRecording();
         var size = drawing.CullRect;
 
-        // Drop glows, blur the outline, then lift its faint rim to full cover: corners come out round, as a cutter leaves them.
+        // Remove glows, blur the outline, then make its faint rim opaque: this rounds the corners, as a real cutter would.
         using var solid = SKColorFilter.CreateBlendMode(edge, SKBlendMode.SrcIn);
         using var opaque = SKImageFilter.CreateColorFilter(Cover(225, 8));
         using var blur = SKImageFilter.CreateBlur(width * 0.8f, width * 0.8f, opaque);
@@ -40,7 +40,7 @@ internal static class Standee
         canvas.DrawPicture(drawing);
         canvas.Restore();
 
-        // The print: the same figure with the tooth of the board showing through.
+        // The print: the same figure with the grain of the cardboard showing through.
         canvas.SaveLayer(size, null);
         canvas.DrawPicture(drawing);
         using var tooth = new SKPaint
@@ -53,7 +53,7 @@ internal static class Standee
         canvas.Restore();
     }
 
-    /// <summary>Alpha below the threshold becomes nothing, above it full cover.</summary>
+    /// <summary>Makes alpha below the threshold transparent, and above it opaque.</summary>
     private static SKColorFilter Cover(int threshold, int slope)
     {
         var alpha = new byte[256];

@@ -7,7 +7,7 @@ internal sealed record Clip(float[][] Channels)
 {
     public const int Rate = 44100;
 
-    /// <summary>Writes a FLAC file, as music does: what is long should be small.</summary>
+    /// <summary>Writes a FLAC file. Music uses it because long files should be small.</summary>
     public void SavePacked(string path) => File.WriteAllBytes(path, Flac.Pack([.. Channels.Select(c => c.Select(Round).ToArray())], Rate));
 
     /// <summary>Writes a 16-bit WAV file.</summary>

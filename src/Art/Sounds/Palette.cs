@@ -1,6 +1,6 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>What all sounds share: the materials on the table and how loud each family of sounds is.</summary>
+/// <summary>What all sounds share: the materials, and how loud each group of sounds is.</summary>
 internal sealed record Palette
 {
     public required Dictionary<string, Material> Materials { get; init; }

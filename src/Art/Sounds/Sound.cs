@@ -1,21 +1,21 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>One sound, or one instrument, as written in <c>content</c>.</summary>
+/// <summary>A sound or an instrument, as written in <c>content</c>.</summary>
 internal sealed record Sound
 {
-    /// <summary>For people: what is heard.</summary>
+    /// <summary>A description for people of what is heard.</summary>
     public required string About { get; init; }
 
-    /// <summary>Its family in <c>palette.json</c>, which decides how loud it is.</summary>
+    /// <summary>Its group in <c>palette.json</c>, which decides how loud it is.</summary>
     public required string Group { get; init; }
 
-    /// <summary>Decibels louder (or softer) than its group.</summary>
+    /// <summary>How many decibels louder (or softer, if negative) than its group it is.</summary>
     public double Level { get; init; }
 
     /// <summary>How much of the room is heard, 0 to 1.</summary>
     public double Room { get; init; } = 0.25;
 
-    /// <summary>How far the takes differ: 0.03 is 3% in pitch, and in proportion in time, place and force.</summary>
+    /// <summary>How much the takes differ: 0.03 is 3% in pitch, with timing, damping and position in proportion.</summary>
     public double Vary { get; init; } = 0.03;
 
     /// <summary>Length of a loop in seconds; 0 for a sound that ends.</summary>

@@ -1,18 +1,18 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>Makes the samples of a described sound.</summary>
+/// <summary>Makes the samples of a sound from its description.</summary>
 internal sealed class SoundMaker(Palette palette)
 {
-    /// <summary>Nothing is louder than -3 dBFS, so that sounds may meet without distortion.</summary>
+    /// <summary>The highest sample value, -3 dBFS, so that several sounds can play at once without distortion.</summary>
     public const double Ceiling = 0.7;
 
-    /// <param name="take">Each take is another performance of the same description; three are enough for the ear.</param>
+    /// <param name="take">Each take is another performance of the same description. Three are enough variety for the ear.</param>
     public Clip Make(string name, Sound sound, int take)
     {
         var loops = sound.Loop > 0;
         var chance = new SeededRandom(name, take);
-        var playing = new Playing(palette, chance, sound.Vary, sound.Loop) { Pace = loops ? 1 : chance.Near(sound.Vary) };
-        var samples = InRoom(Dry(sound, playing), sound.Room, loops);
+        var context = new PlayContext(palette, chance, sound.Vary, sound.Loop) { Pace = loops ? 1 : chance.Near(sound.Vary) };
+        var samples = InRoom(Dry(sound, context), sound.Room, loops);
         WithoutRumble(samples, loops);
         if (!loops)
             samples = Trim(samples);
@@ -20,22 +20,22 @@ internal sealed class SoundMaker(Palette palette)
         return new(LoudnessNormalizer.Normalize([samples], palette.Group(sound.Group) + sound.Level, loops, Ceiling, (0.0005, 0.003), loops));
     }
 
-    /// <summary>One note of an instrument, brought to one loudness, without a room.</summary>
+    /// <summary>Returns one note of an instrument at a standard loudness, without echo.</summary>
     public float[] Play(Sound instrument, double pitch, double seconds, double force, SeededRandom chance)
     {
-        var playing = new Playing(palette, chance, instrument.Vary, 0, force, pitch, seconds);
-        return Dry(instrument, playing);
+        var context = new PlayContext(palette, chance, instrument.Vary, 0, force, pitch, seconds);
+        return Dry(instrument, context);
     }
 
-    private static float[] Dry(Sound sound, Playing playing)
+    private static float[] Dry(Sound sound, PlayContext context)
     {
         if (sound.Layers.Length == 0)
-            throw new InvalidDataException("layers: there is none");
+            throw new InvalidDataException("layers: a sound needs at least one");
 
-        var tape = new MixBuffer(playing.Loop);
+        var mix = new MixBuffer(context.Loop);
         foreach (var layer in sound.Layers)
-            layer.Lay(tape, playing);
-        return tape.Samples;
+            layer.Lay(mix, context);
+        return mix.Samples;
     }
 
     private static float[] InRoom(float[] dry, double share, bool loops)
@@ -51,14 +51,14 @@ internal sealed class SoundMaker(Palette palette)
     public static void WithoutRumble(float[] samples, bool loops)
     {
         var leveller = new HighPassFilter(30);
-        // A loop's start must know its end.
+        // A loop starts with the filter in the state that it has at the loop's end.
         for (var i = loops ? Math.Max(0, samples.Length - Clip.Rate) : samples.Length; i < samples.Length; i++)
             leveller.Feed(samples[i]);
         for (var i = 0; i < samples.Length; i++)
             samples[i] = leveller.Feed(samples[i]);
     }
 
-    /// <summary>Cuts silence away and rounds both ends, so that nothing clicks.</summary>
+    /// <summary>Removes silence and fades both ends, so that nothing clicks.</summary>
     private static float[] Trim(float[] samples)
     {
         var silence = samples.Max(Math.Abs) * 0.0015f;

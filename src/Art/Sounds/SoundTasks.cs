@@ -1,11 +1,11 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>Makes "music/NAME" of each score, and "sounds/NAME/1" and its further takes of each sound.</summary>
+/// <summary>Makes "music/NAME" from each score, and "sounds/NAME/1" and further takes from each sound.</summary>
 internal static class SoundTasks
 {
     private const int Takes = 3;
 
-    /// <summary>A piece of music takes a quarter of a gigabyte until it is written, so no more are made at once.</summary>
+    /// <summary>Limits how many pieces of music are made at once, because each takes a quarter of a gigabyte until it is written.</summary>
     private static readonly SemaphoreSlim sm_music = new(4);
 
     public static IEnumerable<BuildTask> All(Descriptions content)
@@ -38,7 +38,8 @@ internal static class SoundTasks
             var path = $"sounds/{name}";
             yield return new(path, common + content.Text(path), output =>
             {
-                var (maker, sound) = (new SoundMaker(content.Read<Palette>("palette")), content.Read<Sound>(path));
+                var maker = new SoundMaker(content.Read<Palette>("palette"));
+                var sound = content.Read<Sound>(path);
                 for (var take = 0; take < (sound.Loop > 0 ? 1 : Takes); take++)
                     maker.Make(name, sound, take).Save(output.Place($"{path}/{take + 1}.wav"));
             });

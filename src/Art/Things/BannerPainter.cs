@@ -1,9 +1,9 @@
 namespace MORV.Art;
 
-/// <summary>A guild's banner, as written in <c>content/art/banners</c>: a cloth, and the sign that is sewn onto it.</summary>
-/// <param name="Cloth">A pot of the paint box.</param>
-/// <param name="Icon">Of the icons that the screens use too.</param>
-/// <param name="Tail">How the cloth ends.</param>
+/// <summary>Describes a guild's banner, as written in <c>content/art/banners</c>: a cloth, and the emblem sewn onto it.</summary>
+/// <param name="Cloth">The name of a colour in the paint box.</param>
+/// <param name="Icon">The emblem: one of the icons that screens use too.</param>
+/// <param name="Tail">The shape of the cloth's lower end.</param>
 internal sealed record BannerLook(string Cloth, string Icon, BannerTail Tail = BannerTail.Swallow);
 
 internal enum BannerTail { Swallow, Point, Straight, Round }
@@ -20,7 +20,7 @@ internal sealed class BannerPainter(SKCanvas canvas, BannerLook look) : PainterB
         Canvas.Save();
         Inside(Outline(42, -62, 60), () =>
         {
-            // The folds that the rod leaves.
+            // The folds in the cloth below the rod.
             foreach (var x in (ReadOnlySpan<float>)[-26, 2, 27])
                 Line($"M{x} -62 Q{x - 3} 0 {x + 2} 70", cloth.Shaded(0.35f).Alpha(0.35f), 7);
         });

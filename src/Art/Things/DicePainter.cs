@@ -1,9 +1,9 @@
 namespace MORV.Art;
 
-/// <summary>What a die is made of.</summary>
+/// <summary>The colours of a die.</summary>
 internal sealed record DieStyle(SKColor Body, SKColor Mark)
 {
-    /// <param name="name">One of the theme's dice, as bone or attack, or of its board dice, as amber.</param>
+    /// <param name="name">One of the theme's dice, such as "bone" or "attack", or one of its board dice, such as "amber".</param>
     public static DieStyle Of(string name)
     {
         var section = ThemeColors.Names("dice").Contains(name) ? "dice" : "boardDice";
@@ -14,7 +14,7 @@ internal sealed record DieStyle(SKColor Body, SKColor Mark)
 /// <summary>Dice faces, flat for textures and slots, and a small drawn die for icons.</summary>
 internal static class DicePainter
 {
-    /// <summary>A face is a number, the name of an icon, or "blank". The face fills 0..size.</summary>
+    /// <summary>Draws a face from 0 to size. It shows a number, an icon by name, or nothing ("blank").</summary>
     public static void Face(SKCanvas canvas, float size, string face, DieStyle style, bool edge = true)
     {
         using (var body = Radial(new(size * 0.4f, size * 0.35f), size * 0.9f,
@@ -28,12 +28,12 @@ internal static class DicePainter
         else Numeral(canvas, size, face, style.Mark);
     }
 
-    /// <summary>The same face in black on white, a little soft: that is how deep it is cut.</summary>
+    /// <summary>Draws the same face in black on white, slightly blurred. The darkness says how deep it is engraved.</summary>
     public static void DrawDepthMap(SKCanvas canvas, float size, string face)
     {
         using var soft = SKImageFilter.CreateBlur(size * 0.018f, size * 0.018f, SKShaderTileMode.Clamp, null,
             SKRect.Create(size, size));
-        // Anything darker than half is a mark, also the red one.
+        // Turn the faint shading of the face white, so that only the marks are engraved.
         using var contrast = SKColorFilter.CreateColorMatrix([0, 9, 0, 0, -5.5f, 0, 9, 0, 0, -5.5f, 0, 9, 0, 0, -5.5f, 0, 0, 0, 0,
             1]);
         using var layer = new SKPaint { ImageFilter = SKImageFilter.CreateCompose(soft,
@@ -73,7 +73,7 @@ internal static class DicePainter
         }
     }
 
-    /// <summary>One flat face in a rounded slot, for dice lists and skill buttons.</summary>
+    /// <summary>Draws one flat face in a rounded slot, for dice lists and skill buttons.</summary>
     public static void Slot(SKCanvas canvas, float size, string face, DieStyle style)
     {
         canvas.Save();
@@ -87,7 +87,7 @@ internal static class DicePainter
         canvas.Restore();
     }
 
-    /// <summary>A die seen from above one corner, for icons and currencies.</summary>
+    /// <summary>Draws a die seen from above one corner, for icons and currencies.</summary>
     public static void Small(SKCanvas canvas, float cx, float cy, float size, DieStyle style, DieStyle leftStyle, string top, string left,
         string right)
     {

@@ -1,8 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>
-/// Textures of soft ground, in white, for a board to tint. Neighbouring plots show them mirrored, so they have no edge of their own.
-/// </summary>
+/// <summary>Paints white textures of soft ground, which a board tints. Neighbouring plots show them mirrored, so no seams are visible.</summary>
 internal static class GroundPainter
 {
     public static readonly Dictionary<string, Action<SKCanvas, float>> Prints = new()
@@ -13,7 +11,7 @@ internal static class GroundPainter
 
     private static SKColor Grey(int value) => new((byte)value, (byte)value, (byte)value);
 
-    /// <summary>Dabs of a wide brush.</summary>
+    /// <summary>Paints dabs of a wide brush.</summary>
     private static void Grain(SKCanvas canvas, float size)
     {
         canvas.Clear(Grey(246));

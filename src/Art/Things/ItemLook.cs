@@ -7,21 +7,21 @@ internal enum ItemShape
     Glove, Pennant, Book, Hammer, Mug, Cup, Card, Clipping, Spool, Token, Crumbs, Frame, Pawn, Thimble, Petal, Moth, Laurel, Rosette, Base
 }
 
-/// <summary>What hangs on a locket's chain.</summary>
+/// <summary>The pendant on a locket's chain.</summary>
 internal enum Charm { Stone, Feather, Hat, Window, Tooth, Button, Bell, Brick }
 
-/// <summary>An item, as written in <c>content/art/items</c>: a silhouette, what it is made of, the colour of its stone.</summary>
+/// <summary>Describes an item, as written in <c>content/art/items</c>: its silhouette, its material, and the colour of its stone.</summary>
 internal sealed record ItemLook
 {
     public required ItemShape Shape { get; init; }
 
-    /// <summary>A pot of the paint box; for a die, one of the theme's dice.</summary>
+    /// <summary>The name of a colour in the paint box; for a die, one of the theme's dice.</summary>
     public string Material { get; init; } = "steel";
 
-    /// <summary>An element.</summary>
+    /// <summary>The element that gives the stone its colour.</summary>
     public string Accent { get; init; } = "fire";
 
-    /// <summary>What is stamped into a token.</summary>
+    /// <summary>The icon that is stamped into a token.</summary>
     public string Icon { get; init; } = "star";
 
     public Charm Charm { get; init; }

@@ -104,7 +104,7 @@ internal sealed partial class ItemPainter
         Glint(-6, -32, 11);
     }
 
-    /// <summary>Stands for any of them.</summary>
+    /// <summary>Draws a symbol for gear of any type.</summary>
     private void DrawGear()
     {
         At(-8, -4, 0, DrawArmor, 0.88f);
@@ -126,7 +126,7 @@ internal sealed partial class ItemPainter
         Glint(-5, 20, 9);
     }
 
-    /// <summary>Hangs down 40 from (0, 0).</summary>
+    /// <summary>Draws a pendant that hangs down 40 from (0, 0).</summary>
     private void DrawCharm()
     {
         var stone = m_accent.Lit(0.1f);

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Paints items and currencies on a 100 grid around (0, 0).</summary>
+/// <summary>Paints items and currencies around (0, 0), 100 wide and high.</summary>
 internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : PainterBase(canvas)
 {
     private readonly SKColor m_made = look.Shape == ItemShape.Die ? default : Paint(look.Material);
@@ -82,7 +82,7 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pain
         Glint(-12, -12, 13);
     }
 
-    /// <summary>Goes round a portrait, so it fills the whole picture and is empty within.</summary>
+    /// <summary>Draws a frame for a portrait. It fills the whole picture and is empty inside.</summary>
     private void DrawFrame()
     {
         using (var band = Stroke(m_made.Shaded(0.35f), 9)) Canvas.DrawCircle(0, 0, 48, band);
@@ -92,7 +92,7 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pain
             Cut($"M{x} {y - 5} l5 5 l-5 5 l-5 -5 Z", m_accent.Lit(0.3f), 1);
     }
 
-    /// <summary>What a figure stands on.</summary>
+    /// <summary>Draws the base on which a figure stands.</summary>
     private void DrawBase()
     {
         Cut("M-46 2 V20 C-46 46 46 46 46 20 V2 Z", m_made.Shaded(0.25f), 7);
@@ -133,7 +133,7 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pain
         Line("M-2 -18 Q-8 -32 -14 -34 M2 -18 Q8 -32 14 -34", m_leather, 3);
     }
 
-    /// <summary>Two branches that meet below.</summary>
+    /// <summary>Draws two branches that meet at the bottom.</summary>
     private void DrawLaurel()
     {
         foreach (var k in Sides)
@@ -159,7 +159,7 @@ internal sealed partial class ItemPainter(SKCanvas canvas, ItemLook look) : Pain
         var isForBoard = look.Material == "bone" || ThemeColors.Names("boardDice").Contains(look.Material);
         var (top, left, right) = isForBoard ? ("5", "3", "6") : ("star", "sword", "bolt");
 
-        // Of a die that isn't known yet one side is red, as for attack, and the others blue, as for support.
+        // A die of undecided kind has one red side, for attack, and two blue ones, for support.
         var isEither = look.Material == "either";
         var style = DieStyle.Of(isEither ? "support" : look.Material);
         DicePainter.Small(Canvas, 0, 2, 92, style, isEither ? DieStyle.Of("attack") : style, top, left, right);

@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace MORV.Art;
 
-/// <summary>Many small pictures on one texture, so that a whole landscape is one draw call. Its lower left cell is plain white.</summary>
+/// <summary>A texture that holds many small pictures, so that a whole landscape is one draw call. Its lower left cell is plain white.</summary>
 internal sealed class PrintSheet
 {
     private const int Columns = 8, Cell = 256;
 
-    /// <summary>Each picture runs on beyond its part, so that smaller versions don't mix with their neighbours.</summary>
+    /// <summary>Each picture continues beyond its edges, so that neighbours don't bleed into it in smaller mipmaps.</summary>
     private const int Margin = 10, Inner = Cell - 2 * Margin;
 
     private readonly List<(string Name, Action<SKCanvas, float> Draw)> m_parts = [];
@@ -15,10 +15,11 @@ internal sealed class PrintSheet
     /// <param name="draw">Draws the picture at the given size.</param>
     public void Add(string name, Action<SKCanvas, float> draw) => m_parts.Add((name, draw));
 
-    /// <summary>Writes the picture, and beside it "-parts": x, y, width and height of each part, in 0..1 with y up.</summary>
+    /// <summary>Writes the texture, and next to it "-parts": the x, y, width and height of each picture, from 0 to 1 with y up.</summary>
     public void Save(Output output, string path)
     {
-        var (width, height) = (Columns * Cell, (m_parts.Count / Columns + 1) * Cell);
+        var width = Columns * Cell;
+        var height = (m_parts.Count / Columns + 1) * Cell;
         var places = new Dictionary<string, float[]>();
         output.Picture(path, width, height, canvas =>
         {

@@ -1,9 +1,9 @@
 namespace MORV.Art;
 
-/// <summary>The large prints of the room: the table top and the wall behind it.</summary>
+/// <summary>Paints the large textures of the room: the table top and the wall behind it.</summary>
 internal static class RoomPainter
 {
-    /// <summary>The wall behind the table, out of focus, 40 pixels to a unit: a dusk window, a shelf, a string of small lights.</summary>
+    /// <summary>Draws the blurred wall behind the table, 40 pixels per unit: a window at dusk, a shelf, a string of small lights.</summary>
     public static void DrawWall(SKCanvas canvas)
     {
         using (var wall = Down(new SKRect(0, 0, 1040, 300), new SKColor(0x22, 0x1A, 0x24), new SKColor(0x0E, 0x09, 0x0C)))
@@ -41,7 +41,7 @@ internal static class RoomPainter
         canvas.Restore();
     }
 
-    /// <summary>The table top: oiled boards with worn edges.</summary>
+    /// <summary>Draws the table top: oiled boards with worn edges.</summary>
     public static void DrawPlanks(SKCanvas canvas)
     {
         var random = new Random(3);

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>All pictures but those of figures and cards: items, banners, signs, icons, tiles, and the prints of the table and the room.</summary>
+/// <summary>Makes all other pictures: items, banners, signs, icons, tiles, and the textures of the table and the room.</summary>
 internal static class ThingTasks
 {
     private const int ItemSize = 192, SignSize = 112, FaceSize = 160, IconSize = 96, TileSize = 128, LandVariants = 4, HighestNumber = 12, BannerSize = 192;
@@ -28,8 +28,8 @@ internal static class ThingTasks
     }
 
     /// <summary>
-    /// With a faint light around it, or a plum coat would be lost in a plum slot. A frame has none: it reaches to the picture's edges,
-    /// which would cut the light straight.
+    /// Draws an item with a faint light around it, because a plum-coloured coat would be invisible in a plum-coloured slot. A frame has no
+    /// light: it fills the picture, so the light would be cut off at the edges.
     /// </summary>
     private static void DrawItem(SKCanvas canvas, ItemLook look)
     {
@@ -89,7 +89,8 @@ internal static class ThingTasks
     }
 
     /// <summary>
-    /// Each sign, and the numbers: as a rounded square for lists, and as the engraved side of a die, with a frame for square sides.
+    /// Makes each sign and number in several forms: a rounded square for lists, and an engraved side of a die, with an edge line ("print")
+    /// and without one ("plain").
     /// </summary>
     private static void MakeSigns(Output output, string ground, IEnumerable<string> signs)
     {

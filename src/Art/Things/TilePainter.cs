@@ -1,16 +1,26 @@
 namespace MORV.Art;
 
-/// <summary>The printed tops of board tiles, 0..size on each side.</summary>
+/// <summary>Paints the tops of board tiles, from 0 to size on each side.</summary>
 internal static class TilePainter
 {
     private static string? Sign(string kind) => kind switch
     {
-        "path" => null, "home" => "lamp", "find" => "parcel", "meeting" => "chat", "stall" => "shop", "wager" => "die",
-            "trial" => "hand",
-        "foe" => "sword", "gate" => "door", "ferry" => "boat", "dip" => "cloth", "wake" => "bell", _ => kind
+        "path" => null,
+        "home" => "lamp",
+        "find" => "parcel",
+        "meeting" => "chat",
+        "stall" => "shop",
+        "wager" => "die",
+        "trial" => "hand",
+        "foe" => "sword",
+        "gate" => "door",
+        "ferry" => "boat",
+        "dip" => "cloth",
+        "wake" => "bell",
+        _ => kind,
     };
 
-    /// <summary>Path tiles: a painted ground, a fine inlay, a disc and one icon. The ground says what waits there.</summary>
+    /// <summary>Draws a path tile: a painted ground, a fine inlay, a disc and an icon. The ground shows what kind of tile it is.</summary>
     public static void Road(SKCanvas canvas, float size, string kind)
     {
         var ground = ThemeColors.Tile(kind);
@@ -28,7 +38,7 @@ internal static class TilePainter
             throw new InvalidDataException($"tile: there is no icon \"{sign}\"");
     }
 
-    /// <summary>Scenery: grass, water, rock, sand, moor; painted in loose strokes.</summary>
+    /// <summary>Draws scenery in loose strokes: grass, water, rock, sand, moor.</summary>
     public static void Land(SKCanvas canvas, float size, string land, int seed)
     {
         var ground = ThemeColors.Land(land);
@@ -72,7 +82,7 @@ internal static class TilePainter
         }
     }
 
-    /// <summary>Bare wood: layers as in the edge of a board.</summary>
+    /// <summary>Draws the bare wood of a tile's side, in layers like the edge of plywood.</summary>
     public static void Side(SKCanvas canvas, float size)
     {
         canvas.Clear(SKColors.White);
@@ -83,7 +93,7 @@ internal static class TilePainter
         }
     }
 
-    /// <summary>Ten courses of a tower's wall.</summary>
+    /// <summary>Draws the wall of a tower: ten rows of stones.</summary>
     public static void Stone(SKCanvas canvas, float size)
     {
         canvas.Clear(SKColors.White);

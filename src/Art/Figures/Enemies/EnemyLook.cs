@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>The drawings there are, a line for each family.</summary>
+/// <summary>All enemy drawings, one line for each family.</summary>
 internal enum EnemyShape
 {
     Creaseman, CornerCutter, FilingClerk, Envelope, Blotter, GreyIroner, MotherCrease,
@@ -12,7 +12,7 @@ internal enum EnemyShape
     Sow
 }
 
-/// <summary>An enemy, as written in <c>content/art/enemies</c>: its drawing, the element that glows in its eyes, its paint.</summary>
+/// <summary>Describes an enemy, as written in <c>content/art/enemies</c>: its drawing, the element that glows in its eyes, its colours.</summary>
 internal sealed record EnemyLook : IFigure
 {
     public required EnemyShape Shape { get; init; }

@@ -1,7 +1,9 @@
 namespace MORV.Art;
 
-/// <summary>Enemies are household things with a will of their own: few large forms, eyes that glow in their element.
-/// They look to the left, where the heroes stand.</summary>
+/// <summary>
+/// Paints enemies: household things with a will of their own, made of a few large forms, with eyes that glow in their element. They look to
+/// the left, where the heroes stand.
+/// </summary>
 internal sealed partial class EnemyPainter(SKCanvas canvas, EnemyLook look) : PainterBase(canvas)
 {
     private readonly SKColor m_main = Paint(look.Main), m_glow = ThemeColors.Element(look.Element).Lit(0.35f),
@@ -63,7 +65,7 @@ internal sealed partial class EnemyPainter(SKCanvas canvas, EnemyLook look) : Pa
         Dot(x, y, r * 0.42f, r * 0.5f, m_dark);
     }
 
-    /// <summary>A pair of eyes around (x, y) under cross brows.</summary>
+    /// <summary>Draws a pair of eyes under frowning brows, centred on (x, y).</summary>
     private void Glare(float x, float y, float apart, float r, float brow = 4.5f)
     {
         foreach (var k in Sides)
@@ -74,7 +76,7 @@ internal sealed partial class EnemyPainter(SKCanvas canvas, EnemyLook look) : Pa
         }
     }
 
-    /// <summary>Something of a hero's, turned against them.</summary>
+    /// <summary>Puts a hero's prop into the enemy's hand.</summary>
     private void Hold(Prop prop, float x, float y, int side = -1, float scale = 1) =>
         At(x, y, 0, () => Props.Draw(Canvas, prop, side, m_brass, look.Element), scale);
 }

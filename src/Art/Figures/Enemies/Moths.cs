@@ -3,7 +3,7 @@ namespace MORV.Art;
 /// <summary>Moths: soft triangles and dust.</summary>
 internal sealed partial class EnemyPainter
 {
-    /// <summary>Feathered feelers from the crown of a head at (0, y).</summary>
+    /// <summary>Draws feathered feelers that grow from the top of a head at (0, y).</summary>
     private void Feelers(float y, float reach = 44)
     {
         foreach (var k in Sides)

@@ -3,7 +3,7 @@ namespace MORV.Art;
 /// <summary>The Tidy: paper and polished steel, grey, every edge a right angle.</summary>
 internal sealed partial class EnemyPainter
 {
-    /// <summary>A folded sheet: the half towards the lamp is light, the other one dark.</summary>
+    /// <summary>Draws a folded sheet: the half that faces the lamp is light, the other one dark.</summary>
     private void Fold(string left, string right, float tone = 0)
     {
         Cut(left, m_main.Lit(0.28f - tone), 0);

@@ -3,7 +3,7 @@ namespace MORV.Art;
 /// <summary>Wax: melted candle people, brightest at the end.</summary>
 internal sealed partial class EnemyPainter
 {
-    /// <summary>A flame on its wick; (x, y) is where the wick leaves the wax.</summary>
+    /// <summary>Draws a flame on its wick. The wick leaves the wax at (x, y).</summary>
     private void Flame(float x, float y, float scale = 1) => At(x, y, 0, () =>
     {
         Shine(0, -28, 62, m_flame);

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>What is carried on the back or round the neck, hair that falls behind, tails.</summary>
+/// <summary>Everything carried on the back or around the neck, long hair, and tails.</summary>
 internal sealed partial class HeroPainter
 {
     private void DrawBack()
@@ -57,7 +57,7 @@ internal sealed partial class HeroPainter
         }
     }
 
-    /// <summary>A jar bigger than who carries it, with nine fireflies.</summary>
+    /// <summary>A jar with nine fireflies, bigger than the hero who carries it.</summary>
     private void DrawJar()
     {
         Canvas.Save();
@@ -101,7 +101,7 @@ internal sealed partial class HeroPainter
         }
     }
 
-    /// <summary>What hangs in front of everything: a yoke, half a gate, a chain, a fan before the mouth.</summary>
+    /// <summary>Draws what hangs in front of everything else: a yoke, half a gate, a chain, a fan before the mouth.</summary>
     private void DrawFront()
     {
         switch (look.Back)

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Heads of the beasts: hares, lizards, foxes, owls, badgers, crocodiles, moles.</summary>
+/// <summary>Animal heads: hares, lizards, foxes, owls, badgers, crocodiles, moles.</summary>
 internal sealed partial class HeroPainter
 {
     private void DrawHare()
@@ -100,7 +100,7 @@ internal sealed partial class HeroPainter
         Cut("M-7 -142 Q4 -150 15 -142 Q12 -130 4 -129 Q-4 -130 -7 -142 Z", Ink, 2);
     }
 
-    /// <summary>A jaw as long as he is wide, pointing out of the picture.</summary>
+    /// <summary>A jaw as long as his body is wide, pointing out of the picture.</summary>
     private void DrawCrocodile()
     {
         Cut("M-40 -156 L96 -148 C112 -146 110 -126 94 -126 L-8 -120 C-30 -120 -44 -134 -40 -156 Z", m_skin.Mix(Paint("linen"), 0.5f),

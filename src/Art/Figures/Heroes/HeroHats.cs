@@ -3,7 +3,7 @@ namespace MORV.Art;
 /// <summary>Headgear, drawn over the hair. The crown of the head is at y = -213.</summary>
 internal sealed partial class HeroPainter
 {
-    /// <summary>Headgear that stands up behind the head.</summary>
+    /// <summary>Draws the parts of the headgear that are behind the head.</summary>
     private void DrawHatBack()
     {
         switch (look.Hat)

@@ -59,7 +59,7 @@ internal sealed partial class HeroPainter
             Mood.Merry => "M-22 -182 Q-14 -190 -5 -184 M13 -184 Q21 -190 29 -182",
             _ => "M-22 -181 Q-14 -186 -5 -181 M13 -181 Q21 -186 29 -180"
         }, brow, 4);
-        // nose, turned a little to the right
+        // The nose is turned a little to the right.
         float n = look.Folk is Folk.Orc ? 10 : 6;
         Cut($"M4 -170 Q{4 + n * 1.6f} -160 {4 + n} -153 Q4 -148 {4 - n} -153 Q{3 - n} -158 4 -170 Z",
             m_skin.Mix(blush.WithAlpha(255), 0.16f), 3);

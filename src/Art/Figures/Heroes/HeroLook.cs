@@ -22,7 +22,7 @@ internal enum Back { None, Cape, Scarf, Quiver, Wheel, Jar, Basket, Plates, Brus
 internal enum Mood { Calm, Stern, Merry }
 internal enum Mark { None, Shadow, Ribbons, Dice, Crack, Plaster }
 
-/// <summary>A hero, as written in <c>content/art/heroes</c>: every part is a choice, every colour a pot of the paint box.</summary>
+/// <summary>Describes a hero, as written in <c>content/art/heroes</c>: a choice for every part, and a paint box colour for each surface.</summary>
 internal sealed record HeroLook : IFigure
 {
     public required string Element { get; init; }
@@ -39,10 +39,10 @@ internal sealed record HeroLook : IFigure
     public Mood Mood { get; init; }
     public Mark Mark { get; init; }
 
-    /// <summary>Empty hands are held up instead of resting at the hips.</summary>
+    /// <summary>Whether empty hands are held up instead of resting on the hips.</summary>
     public bool HandsUp { get; init; }
 
-    /// <summary>Children and small folk are below 1.</summary>
+    /// <summary>The scale of the figure; below 1 for children and small people.</summary>
     public float Size { get; init; } = 1;
     public string Skin { get; init; } = "peach";
     public string? Hands { get; init; }
@@ -51,26 +51,38 @@ internal sealed record HeroLook : IFigure
     public string Second { get; init; } = "linen";
     public string Trim { get; init; } = "brass";
 
-    /// <summary>The top of the figure with everything on it, where cards show it whole.</summary>
+    /// <summary>The height of the whole figure with headgear. Only used on cards that show all of it.</summary>
     public float Top { get; init; } = 262;
 
-    /// <summary>Where the face is, for portraits.</summary>
+    /// <summary>The position of the face, for portraits.</summary>
     public Face Face => Body switch
     {
-        Body.Spines => new(-92), Body.Kettle => new(-118, 180), Body.Disc => new(-120, 170), Body.Pots => new(-130),
-            Body.Stilts => new(-242, 104),
-        Body.Two => new(-218, 124), Body.Curtain => new(-166, 150), Body.Heron => new(-222, 230, -2), Body.Cup => new(-112, 170),
-            Body.Wall => new(-146, 160),
-        Body.Amphora => new(-126, 180), Body.Satchel => new(-184, 150), Body.Turtle => new(-146, 140),
-            Body.Bell => new(-268, 112, 6), Body.Glove => new(-172, 200),
-        Body.Pawn => new(-180, 160), Body.Scarecrow => new(-176, 140), Body.Die => new(-130, 190), Body.Cork => new(-120, 180),
-        _ => Folk switch { Folk.Crocodile => new(-168, 170, 26), Folk.Mole => new(-178, 140), _ => new(-168) }
+        Body.Spines => new(-92),
+        Body.Kettle => new(-118, 180),
+        Body.Disc => new(-120, 170),
+        Body.Pots => new(-130),
+        Body.Stilts => new(-242, 104),
+        Body.Two => new(-218, 124),
+        Body.Curtain => new(-166, 150),
+        Body.Heron => new(-222, 230, -2),
+        Body.Cup => new(-112, 170),
+        Body.Wall => new(-146, 160),
+        Body.Amphora => new(-126, 180),
+        Body.Satchel => new(-184, 150),
+        Body.Turtle => new(-146, 140),
+        Body.Bell => new(-268, 112, 6),
+        Body.Glove => new(-172, 200),
+        Body.Pawn => new(-180, 160),
+        Body.Scarecrow => new(-176, 140),
+        Body.Die => new(-130, 190),
+        Body.Cork => new(-120, 180),
+        _ => Folk switch { Folk.Crocodile => new(-168, 170, 26), Folk.Mole => new(-178, 140), _ => new(-168) },
     };
 
     public bool IsFoe => false;
     public float Height => 1;
 
-    /// <summary>People are shown to the waist, everybody else whole.</summary>
+    /// <summary>Ordinary people are shown down to the waist, all others whole.</summary>
     public float? WholeHeight => Body != Body.Person || Size < 0.8f ? Top : null;
 
     public void Draw(SKCanvas canvas) => HeroPainter.Draw(canvas, this);

@@ -1,13 +1,13 @@
 namespace MORV.Art;
 
-/// <summary>Heroes who are not built like people, and the eyes, hands and boots that they share with everybody.</summary>
+/// <summary>Heroes with unusual bodies, and the faces, hands and boots that all of these share.</summary>
 internal sealed partial class HeroPainter
 {
     private void Boots(float spread) => Boots(spread, m_wood.Shaded(0.2f));
 
     private void Hand(float x, float y) => Cut($"M{x} {y - 11} a11 11 0 1 0 0.1 0 Z", m_skin, 3.5f);
 
-    /// <summary>Eyes, brows and a mouth around a point, for faces of any size.</summary>
+    /// <summary>Draws eyes, brows and a mouth around a point, for faces of any size.</summary>
     private void Features(float x, float y, float scale, SKColor brow)
     {
         Canvas.Save();

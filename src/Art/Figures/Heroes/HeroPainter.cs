@@ -7,24 +7,50 @@ internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pain
         m_main = Paint(look.Main),
         m_second = Paint(look.Second), m_trim = Paint(look.Trim), m_wood = Paint("leather"), m_steel = Paint("steel");
 
-    private readonly float m_shoulder = look.Build switch { Build.Thin => 29, Build.Slim => 36, Build.Stout => 46,
-        Build.Wedge => 64, _ => 50 };
+    private readonly float m_shoulder = look.Build switch
+    {
+        Build.Thin => 29,
+        Build.Slim => 36,
+        Build.Stout => 46,
+        Build.Wedge => 64,
+        _ => 50,
+    };
+
     private readonly float m_hem = (look.Outfit, look.Build) switch
     {
-        (Outfit.Gown, _) => 88, (Outfit.Shawl, _) => 74, (_, Build.Thin) => 34, (_, Build.Slim) => 44, (_, Build.Stout) => 58,
-            (_, Build.Wedge) => 40, _ => 50
+        (Outfit.Gown, _) => 88,
+        (Outfit.Shawl, _) => 74,
+        (_, Build.Thin) => 34,
+        (_, Build.Slim) => 44,
+        (_, Build.Stout) => 58,
+        (_, Build.Wedge) => 40,
+        _ => 50,
     };
 
     public static void Draw(SKCanvas canvas, HeroLook look) => new HeroPainter(canvas, look).Draw();
 
     private void Draw() => At(0, 0, 0, look.Body switch
     {
-        Body.Spines => DrawSpines, Body.Kettle => DrawKettle, Body.Disc => DrawDisc, Body.Pots => DrawPots,
-            Body.Stilts => DrawStilts,
-        Body.Two => DrawTwo, Body.Curtain => DrawCurtain, Body.Heron => DrawHeron, Body.Cup => DrawCup, Body.Wall => DrawWall,
-        Body.Amphora => DrawAmphora, Body.Satchel => DrawSatchel, Body.Turtle => DrawTurtle, Body.Bell => DrawBell,
-            Body.Glove => DrawGlove,
-        Body.Pawn => DrawPawn, Body.Scarecrow => DrawScarecrow, Body.Die => DrawDie, Body.Cork => DrawCork, _ => DrawPerson
+        Body.Spines => DrawSpines,
+        Body.Kettle => DrawKettle,
+        Body.Disc => DrawDisc,
+        Body.Pots => DrawPots,
+        Body.Stilts => DrawStilts,
+        Body.Two => DrawTwo,
+        Body.Curtain => DrawCurtain,
+        Body.Heron => DrawHeron,
+        Body.Cup => DrawCup,
+        Body.Wall => DrawWall,
+        Body.Amphora => DrawAmphora,
+        Body.Satchel => DrawSatchel,
+        Body.Turtle => DrawTurtle,
+        Body.Bell => DrawBell,
+        Body.Glove => DrawGlove,
+        Body.Pawn => DrawPawn,
+        Body.Scarecrow => DrawScarecrow,
+        Body.Die => DrawDie,
+        Body.Cork => DrawCork,
+        _ => DrawPerson,
     }, look.Size);
 
     private void DrawPerson()
@@ -72,10 +98,10 @@ internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pain
                     Armour, 5);
     }
 
-    /// <summary>Knights who bring their own colour have it on their plates.</summary>
+    /// <summary>The armour's colour: steel, but the hero's own colour if the helmet is a tower.</summary>
     private SKColor Armour => look.Hat == Hat.Tower ? m_main.Lit(0.2f) : m_steel;
 
-    /// <summary>What is worn, cut to the body. The belt sits at y = -78.</summary>
+    /// <summary>Draws the clothes, fitted to the body. The belt is at y = -78.</summary>
     private void DrawOutfit(float s, float h, float low)
     {
         switch (look.Outfit)
@@ -168,7 +194,7 @@ internal sealed partial class HeroPainter(SKCanvas canvas, HeroLook look) : Pain
             Cut("M-30 -142 Q-34 -126 -18 -120 L0 -114 L18 -120 Q34 -126 30 -142 Q0 -126 -30 -142 Z", m_main.Lit(0.12f), 4);
     }
 
-    /// <summary>A hand with a prop is held out so that the prop reads in the outline.</summary>
+    /// <summary>Draws an arm. A hand with a prop is held away from the body, so that the prop can be recognised in the outline.</summary>
     private void DrawArm(Prop prop, int side)
     {
         var up = prop == Prop.None && look.HandsUp;

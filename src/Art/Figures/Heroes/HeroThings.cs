@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Oddments and other people who are things: a button, a glove, a pawn, a scarecrow, a die, a curtain.</summary>
+/// <summary>Heroes who are things: a button, a glove, a pawn, a scarecrow, a die, a curtain.</summary>
 internal sealed partial class HeroPainter
 {
     /// <summary>A big button: two of the four holes are eyes, a thread trails behind.</summary>
@@ -42,7 +42,7 @@ internal sealed partial class HeroPainter
         Features(-2, -154, 1.1f, m_main.Shaded(0.5f));
     }
 
-    /// <summary>A plain peg. The crown is only drawn on the paper round its head.</summary>
+    /// <summary>A plain peg. Its crown is only drawn on the paper around its head.</summary>
     private void DrawPawn()
     {
         Cut("M-46 -182 L-62 -250 L-30 -222 L2 -272 L32 -222 L64 -250 L48 -182 Z", ThemeColors.Paper, 0);

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Kilnfolk, who are pots, cups and walls: one big simple body with everybody's eyes, hands and boots.</summary>
+/// <summary>Kilnfolk, who are pots, cups and walls: one big simple body with the same eyes, hands and boots as all others.</summary>
 internal sealed partial class HeroPainter
 {
     /// <summary>A copper ball under a lid; the steam shows the mood.</summary>

@@ -1,6 +1,6 @@
 namespace MORV.Art;
 
-/// <summary>Things held in a hand. The grip is the origin, up is -y, side is -1 (screen left) or 1 (screen right).</summary>
+/// <summary>Draws things that are held in a hand. The origin is the grip, up is -y, and side is -1 for screen left or 1 for screen right.</summary>
 internal sealed class Props(SKCanvas canvas, SKColor trim, SKColor spark) : PainterBase(canvas)
 {
     private readonly SKColor m_wood = Paint("leather"), m_steel = Paint("steel").Lit(0.25f);

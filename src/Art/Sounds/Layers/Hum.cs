@@ -1,23 +1,23 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>A steady low tone that breathes a little, for loops: the lamp.</summary>
+/// <summary>A steady low tone that swells a little, for loops such as the lamp.</summary>
 internal sealed record Hum : Layer
 {
     public double Pitch { get; init; } = 100;
 
-    /// <summary>Strengths of the tone and its multiples.</summary>
+    /// <summary>The strengths of the tone and its overtones.</summary>
     public double[] Partials { get; init; } = [1, 0.5, 0.25];
 
-    protected override float[] Once(Playing playing)
+    protected override float[] Once(PlayContext context)
     {
-        var seconds = playing.Loop > 0 ? playing.Loop : playing.Seconds;
+        var seconds = context.Loop > 0 ? context.Loop : context.Seconds;
         var sound = new float[(int)Math.Round(seconds * Clip.Rate)];
         for (var n = 1; n <= Partials.Length; n++)
         {
-            // Whole swings only, so that the loop closes.
+            // Only whole oscillations, so that the loop has no seam.
             var swings = Math.Round(Pitch * n * seconds);
-            var breaths = 2 + Math.Round(4 * playing.Chance.Next());
-            var phase = playing.Chance.Next();
+            var breaths = 2 + Math.Round(4 * context.Chance.Next());
+            var phase = context.Chance.Next();
             for (var i = 0; i < sound.Length; i++)
             {
                 var part = i / (double)sound.Length;

@@ -14,39 +14,39 @@ internal abstract record Layer
     /// <summary>Seconds from the start of the sound.</summary>
     public double At { get; init; }
 
-    /// <summary>Decibels against a layer with level 0. All layers are first brought to the same loudness.</summary>
+    /// <summary>Decibels relative to a layer with level 0. Before this, all layers are brought to the same loudness.</summary>
     public double Level { get; init; }
 
     public Repeat? Repeat { get; init; }
 
-    internal void Lay(MixBuffer tape, Playing playing)
+    internal void Lay(MixBuffer mix, PlayContext context)
     {
-        var own = new MixBuffer(playing.Loop);
-        foreach (var (time, force) in Repeat?.Moments(playing.Chance, playing.Pace) ?? [(0, 1)])
-            own.Add(time, Once(playing with { Force = playing.Force * force, Size = playing.Chance.Near(Repeat?.Sizes ?? 0) }), force);
+        var own = new MixBuffer(context.Loop);
+        foreach (var (time, force) in Repeat?.Moments(context.Chance, context.Pace) ?? [(0, 1)])
+            own.Add(time, Once(context with { Force = context.Force * force, Size = context.Chance.Near(Repeat?.Sizes ?? 0) }), force);
 
         var samples = own.Samples;
         if (samples.All(s => s == 0))
             throw new InvalidDataException(
                 $"layers: the {GetType().Name.ToLowerInvariant()} at {At} s is silent; its size and length must be above 0");
 
-        var loudness = tape.Loops ? Loudness.Whole(samples) : Loudness.Peak(samples);
-        tape.Add(At * playing.Pace, samples, Math.Pow(10, (Level - loudness) / 20));
+        var loudness = mix.Loops ? Loudness.Whole(samples) : Loudness.Peak(samples);
+        mix.Add(At * context.Pace, samples, Math.Pow(10, (Level - loudness) / 20));
     }
 
-    protected abstract float[] Once(Playing playing);
+    protected abstract float[] Once(PlayContext context);
 }
 
-/// <summary>How a description is played this time.</summary>
-/// <param name="Force">0 to 1. Softer is also duller.</param>
-/// <param name="Pitch">In hertz, for instruments; 0 leaves each layer its own.</param>
-/// <param name="Seconds">How long a note is held; 0 leaves each layer its own.</param>
-internal sealed record Playing(
+/// <summary>The circumstances in which a description is played this time.</summary>
+/// <param name="Force">0 to 1. Softer sounds are also duller.</param>
+/// <param name="Pitch">The note in hertz, for instruments; 0 keeps each layer's own pitch.</param>
+/// <param name="Seconds">How long a note is held; 0 keeps each layer's own length.</param>
+internal sealed record PlayContext(
     Palette Palette, SeededRandom Chance, double Vary, double Loop = 0, double Force = 1, double Pitch = 0, double Seconds = 0)
 {
-    /// <summary>One for the whole take, so that layers which belong together stay together.</summary>
+    /// <summary>The tempo factor of the whole take. It is the same for all layers, so that those that belong together stay together.</summary>
     public double Pace { get; init; } = 1;
 
-    /// <summary>This one among many, against their size.</summary>
+    /// <summary>The size of this one of many repeated sounds, relative to their usual size.</summary>
     public double Size { get; init; } = 1;
 }

@@ -1,27 +1,27 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>A clarinet: breath opens and closes a reed on a tube whose far end is open, so only odd overtones speak.</summary>
+/// <summary>A clarinet: breath opens and closes a reed on a tube whose far end is open, so only the odd overtones sound.</summary>
 internal sealed record Reed : Layer
 {
     public string Note { get; init; } = "";
 
     public double Length { get; init; } = 1;
 
-    /// <summary>How much air is heard beside the tone.</summary>
+    /// <summary>How much of the breath is heard beside the tone.</summary>
     public double Breath { get; init; } = 0.15;
 
-    /// <summary>The high tones that the distance leaves, in hertz.</summary>
+    /// <summary>The frequency in hertz above which distance swallows the tones.</summary>
     public double Far { get; init; } = 2500;
 
-    protected override float[] Once(Playing playing)
+    protected override float[] Once(PlayContext context)
     {
-        var chance = playing.Chance;
-        var pitch = playing.Pitch > 0 ? playing.Pitch : Tone.Hertz(Note);
-        var held = playing.Seconds > 0 ? playing.Seconds : Length;
+        var chance = context.Chance;
+        var pitch = context.Pitch > 0 ? context.Pitch : Tone.Hertz(Note);
+        var held = context.Seconds > 0 ? context.Seconds : Length;
         const double fade = 0.14;
         var sound = new float[(int)((held + fade) * Clip.Rate)];
 
-        // Half a swing in the tube; the filter takes its share.
+        // The tube holds half an oscillation, minus the filter's delay.
         var swing = Clip.Rate / pitch / 2 - 0.5;
         var tube = new double[(int)swing + 2];
         var distance = new StateVariableFilter(Far);
@@ -35,7 +35,7 @@ internal sealed record Reed : Layer
             var end = Math.Clamp((held + fade - time) / fade, 0, 1);
             var tremble = 0.02 * Math.Min(1, Math.Max(0, time - 0.35) / 0.5) * Math.Sin(2 * Math.PI * trembling * time);
             var air = wind.Feed(chance.Signed());
-            var blow = (0.62 + 0.22 * playing.Force) * Math.Sin(Math.PI / 2 * tongue)
+            var blow = (0.62 + 0.22 * context.Force) * Math.Sin(Math.PI / 2 * tongue)
                 * Math.Sin(Math.PI / 2 * end) * (1 + tremble + Breath * air);
 
             var read = at - swing;

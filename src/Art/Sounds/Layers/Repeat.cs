@@ -1,23 +1,23 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>The same thing again: a die that bounces, coins that fall, drops that hit the glass.</summary>
+/// <summary>Plays a layer several times: a die that bounces, coins that fall, drops that hit the glass.</summary>
 internal sealed record Repeat
 {
     public required int Count { get; init; }
 
-    /// <summary>Seconds from the first to the last.</summary>
+    /// <summary>Seconds between the first and the last one.</summary>
     public required double Over { get; init; }
 
-    /// <summary>Each pause against the one before: 0.7 for something that bounces out.</summary>
+    /// <summary>The length of each pause relative to the one before: 0.7 for something that bounces to a stop.</summary>
     public double Bounce { get; init; } = 1;
 
-    /// <summary>Decibels lost each time.</summary>
+    /// <summary>How many decibels softer each repetition is.</summary>
     public double Fade { get; init; }
 
-    /// <summary>0 keeps time, 1 is rain.</summary>
+    /// <summary>How irregular the rhythm is: 0 keeps time, 1 is like rain.</summary>
     public double Loose { get; init; } = 0.1;
 
-    /// <summary>How far their sizes differ: 0.3 is 30%. Drops and splinters are no two alike.</summary>
+    /// <summary>How much the sizes vary: 0.3 is 30%. No two drops or splinters are alike.</summary>
     public double Sizes { get; init; }
 
     internal IEnumerable<(double Time, double Force)> Moments(SeededRandom chance, double pace)

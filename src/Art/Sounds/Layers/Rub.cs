@@ -1,31 +1,32 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>Something slides over a material, or air and flames move: noise that catches and lets go.</summary>
+/// <summary>Something slides over a material, or air or flames move: noise that sticks and slips.</summary>
 internal sealed record Rub : Layer
 {
     private const int Step = 16;
 
     public required string Material { get; init; }
 
-    /// <summary>In seconds. In a loop it goes on all the time.</summary>
+    /// <summary>Length in seconds. In a loop it lasts all the time.</summary>
     public double Length { get; init; } = 0.2;
 
-    /// <summary>When it is loudest, as a part of its length.</summary>
+    /// <summary>When it is loudest, as a fraction of its length.</summary>
     public double Peak { get; init; } = 0.3;
 
     /// <summary>Larger things sound lower.</summary>
     public double Size { get; init; } = 1;
 
-    /// <summary>Where the band of the noise has moved at the end: 2 is an octave up.</summary>
+    /// <summary>How far the frequency band of the noise has moved by the end: 2 is an octave up.</summary>
     public double Glide { get; init; } = 1;
 
-    protected override float[] Once(Playing playing)
+    protected override float[] Once(PlayContext context)
     {
-        var (chance, vary) = (playing.Chance, playing.Vary);
-        var material = playing.Palette.Material(Material);
+        var chance = context.Chance;
+        var vary = context.Vary;
+        var material = context.Palette.Material(Material);
         var rubbing = material.Rubbing;
-        var loops = playing.Loop > 0;
-        var length = loops ? playing.Loop : (playing.Seconds > 0 ? playing.Seconds : Length) * chance.Near(2 * vary);
+        var loops = context.Loop > 0;
+        var length = loops ? context.Loop : (context.Seconds > 0 ? context.Seconds : Length) * chance.Near(2 * vary);
         var noise = new float[(int)Math.Round(length * Clip.Rate)];
         var catches = new float[noise.Length];
         for (var i = 0; i < noise.Length; i++)
@@ -35,8 +36,8 @@ internal sealed record Rub : Layer
         var high = new StateVariableFilter(1000);
         var grip = new StateVariableFilter(rubbing.Catches);
         var sound = new float[noise.Length];
-        var size = Size * playing.Size * chance.Near(vary);
-        // A loop runs twice: the second time the filters already know how it ends.
+        var size = Size * context.Size * chance.Near(vary);
+        // A loop is processed twice, so that the second time the filters start in the state in which the loop ends.
         for (var pass = loops ? 0 : 1; pass < 2; pass++)
         {
             for (var i = 0; i < noise.Length; i++)
@@ -60,7 +61,7 @@ internal sealed record Rub : Layer
         return rubbing.Body > 0 && !loops ? WithBody(sound, material, size, chance) : sound;
     }
 
-    /// <summary>Rises to the peak and falls to nothing, both without a corner.</summary>
+    /// <summary>Returns the volume at a point in time: it rises to the peak and falls to zero, smoothly.</summary>
     private double Swell(double part)
     {
         var way = part < Peak ? part / Peak : (1 - part) / (1 - Peak);

@@ -1,6 +1,6 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>Writes out a score: section after section, each return a little different.</summary>
+/// <summary>Turns a score into notes, section by section. A section that returns is varied a little.</summary>
 internal sealed class Composer(Score score, SeededRandom chance)
 {
     private readonly Scale m_scale = new(score.Tonic, score.Mode);
@@ -9,16 +9,16 @@ internal sealed class Composer(Score score, SeededRandom chance)
     private readonly List<Note> m_notes = [];
     private readonly List<Chord> m_chords = [];
 
-    /// <summary>One for each bar.</summary>
+    /// <summary>The chords, one for each bar.</summary>
     public IReadOnlyList<Chord> Chords => m_chords;
 
     public IReadOnlyList<Note> Write()
     {
-        var seen = new Dictionary<string, int>();
+        var played = new HashSet<string>();
         foreach (var name in Words(score.Form))
         {
-            var returns = seen[name] = seen.GetValueOrDefault(name, -1) + 1;
-            Play(Find(score.Sections, name, "sections"), Math.Min(1, returns) * score.Freedom);
+            var returns = !played.Add(name);
+            Play(Find(score.Sections, name, "sections"), returns ? score.Freedom : 0);
         }
 
         return m_notes;
@@ -55,15 +55,16 @@ internal sealed class Composer(Score score, SeededRandom chance)
     {
         var bars = (int)(melody.Beats / score.Beats);
         if (bars == 0 || bars * score.Beats != melody.Beats)
-            throw new InvalidDataException($"melodies: '{name}' has {melody.Beats} beats, which fill no bars of {score.Beats}");
+            throw new InvalidDataException(
+                $"melodies: '{name}' has {melody.Beats} beats, which isn't a whole number of bars with {score.Beats} beats each");
         if (bar + bars > m_chords.Count)
-            throw new InvalidDataException($"melodies: '{name}' of part '{part}' is longer than what is left of its section");
+            throw new InvalidDataException($"melodies: '{name}' of part '{part}' is longer than the rest of its section");
 
         if (freedom > 0)
             melody = melody.Varied(m_scale, beat => m_chords[bar + (int)(beat / score.Beats)], chance, freedom);
         foreach (var (beat, beats, number) in melody.Notes(m_scale, player.Octave))
         {
-            // A phrase swells to its middle and dies away.
+            // A phrase gets louder towards its middle, then softer again.
             var arc = 0.88 + 0.16 * Math.Sin(Math.PI * Math.Min(1, (beat + 1) / melody.Beats));
             m_notes.Add(new(part, bar * score.Beats + beat, beats, number, force * arc * Accent(beat)));
         }
@@ -88,7 +89,7 @@ internal sealed class Composer(Score score, SeededRandom chance)
         var parts = word.Split('*');
         var times = 1;
         if (parts.Length > 1 && !int.TryParse(parts[1], out times))
-            throw new InvalidDataException($"plays: '{word}' should end with a number of times");
+            throw new InvalidDataException($"plays: '{word}' must end with the number of repetitions, as in 'verse*2'");
         return Enumerable.Repeat(parts[0], times);
     }
 

@@ -1,14 +1,14 @@
 namespace MORV.Art.Sounds;
 
 /// <summary>
-/// A pattern for one bar, in equal steps: "1" to "6" are the tones of the chord from below, "r" and "f" its root and fifth
-/// in the lowest octave, "1+3" both together, "x" and "X" a soft and a loud beat of a drum, "-" nothing.
+/// An accompaniment pattern for one bar, in equal steps. "1" to "6" are the tones of the chord from the lowest up, "r" and "f" its root and
+/// fifth in the lowest octave, and "1+3" is two tones together. "x" and "X" are a soft and a loud drum beat, "-" is silence.
 /// </summary>
 internal sealed class Figure(string text)
 {
     private readonly string[] m_steps = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Beats from the start of the bar, tones (none for a drum) and whether it is a loud beat.</summary>
+    /// <summary>Returns each note's beat from the start of the bar, its tone (null for a drum), and whether it is a loud beat.</summary>
     public IEnumerable<(double Beat, int? Number, bool Loud)> Notes(int beats, Chord chord, Hand hand)
     {
         var voices = hand.Grip(chord);
@@ -22,14 +22,14 @@ internal sealed class Figure(string text)
                     "r" => hand.Lowest(chord.Root),
                     "f" => hand.Lowest(chord.Fifth),
                     _ when int.TryParse(word, out var voice) && voice is > 0 and < 7 => voices[Math.Min(voice, voices.Count) - 1],
-                    _ => throw new InvalidDataException($"figures: '{word}' is none of 1 to 6, r, f, x, X, -")
+                    _ => throw new InvalidDataException($"figures: '{word}' isn't one of 1 to 6, r, f, x, X, -")
                 };
                 yield return (i * beats / (double)m_steps.Length, number, word == "X");
             }
         }
     }
 
-    /// <summary>Now and then two inner steps change places, or one is left out.</summary>
+    /// <summary>Returns a variation: sometimes two inner steps are swapped, or one is left out.</summary>
     public Figure Varied(SeededRandom chance, double freedom)
     {
         string[] steps = [.. m_steps];
@@ -46,7 +46,7 @@ internal sealed class Figure(string text)
     }
 }
 
-/// <summary>The hand of a player: moves as little as it can from chord to chord.</summary>
+/// <summary>A player's hand, which moves as little as possible from chord to chord.</summary>
 internal sealed class Hand(int low, int high)
 {
     private const int Voices = 6;
@@ -64,7 +64,7 @@ internal sealed class Hand(int low, int high)
 
     public int Lowest(int root) => low + ((root - low) % 12 + 12) % 12;
 
-    /// <summary>Without a last grip: from the middle of the range.</summary>
+    /// <summary>Returns how far the hand has to move for a grip. For the first one, its distance from the middle of the range counts.</summary>
     private double Way(List<int> grip) => m_last.Count == 0
         ? Math.Abs(grip.Average() - (low + high) / 2.0)
         : grip.Zip(m_last, (a, b) => Math.Abs(a - b)).Sum() + 0.3 * Math.Abs(grip.Average() - (low + high) / 2.0);

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace MORV.Art.Sounds;
 
-/// <summary>A tune in steps of the mode, so that it can be moved and changed without leaving it.</summary>
+/// <summary>A tune, written in steps of the mode, so that it can be transposed and varied without leaving the mode.</summary>
 internal sealed class Melody
 {
-    /// <param name="Raised">Half tones beside the mode: "7#" is 1.</param>
+    /// <param name="Raised">Semitones above the mode's own tone: "7#" is 1.</param>
     private readonly record struct Step(double Beat, double Beats, int Height, int Raised);
 
     private readonly List<Step> m_steps = [];
@@ -14,17 +14,18 @@ internal sealed class Melody
 
     public double Beats { get; private set; }
 
-    /// <param name="text">Steps with their beats (1 if none): "5:1.5 4:0.5 3". "-" is silence; "|" is only for the eye.</param>
+    /// <param name="text">Steps with their lengths in beats (1 if omitted): "5:1.5 4:0.5 3". "-" is silence, and "|" is ignored.</param>
     public static Melody Read(string text)
     {
         var melody = new Melody(0);
         foreach (var word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(w => w != "|"))
         {
             var parts = word.Split(':');
-            var (height, beats) = (0, 1.0);
+            var height = 0;
+            var beats = 1.0;
             var known = parts[0] == "-" || int.TryParse(parts[0].TrimEnd('#', 'b'), CultureInfo.InvariantCulture, out height);
             if (!known || (parts.Length > 1 && !(double.TryParse(parts[1], CultureInfo.InvariantCulture, out beats) && beats > 0)))
-                throw new InvalidDataException($"melodies: '{word}' is no step; write one like 5, 7#:2 or -:0.5");
+                throw new InvalidDataException($"melodies: '{word}' isn't a step; write one like 5, 7#:2 or -:0.5");
 
             if (parts[0] != "-")
                 melody.m_steps.Add(new(melody.Beats, beats, height, parts[0].Count(c => c == '#') - parts[0].Count(c => c == 'b')));
@@ -37,8 +38,8 @@ internal sealed class Melody
     public IEnumerable<(double Beat, double Beats, int Number)> Notes(Scale scale, int octave) =>
         m_steps.Select(s => (s.Beat, s.Beats, scale.Tone(s.Height, octave) + s.Raised));
 
-    /// <summary>The same tune as somebody would play it the next time. First and last notes stay: they are what one remembers.</summary>
-    /// <param name="chordAt">The chord at a beat of the melody.</param>
+    /// <summary>Returns the tune as it might be played the next time. The first and last notes stay, because listeners remember them.</summary>
+    /// <param name="chordAt">Returns the chord at a beat of the melody.</param>
     public Melody Varied(Scale scale, Func<double, Chord> chordAt, SeededRandom chance, double freedom)
     {
         var varied = new Melody(Beats);
@@ -46,7 +47,7 @@ internal sealed class Melody
         {
             var step = m_steps[i];
             var inner = i > 0 && i < m_steps.Count - 1;
-            // A short note between the beats is left to the one before it.
+            // Leave out a short note between the beats, and hold the one before it longer.
             if (inner && step.Beats <= 0.5 && step.Beat % 1 != 0 && chance.Next() < 0.35 * freedom)
             {
                 var before = varied.m_steps[^1];
@@ -57,7 +58,7 @@ internal sealed class Melody
             if (inner && step.Beats is >= 1 and < 3 && chance.Next() < 0.3 * freedom)
                 step = Moved(step, chance.Next() < 0.5 ? 2 : -2, varied.m_steps[^1].Height, m_steps[i + 1].Height);
 
-            // A long note walks on to the next one, a quarter now and then fills a third.
+            // Let a long note move towards the next one. Sometimes a quarter note fills the gap of a third in the same way.
             var next = i + 1 < m_steps.Count ? m_steps[i + 1] : default;
             var leap = next.Height - step.Height;
             var readiness = step.Beats >= 1.5 && Math.Abs(leap) != 1 ? 0.6 : step.Beats >= 1 && Math.Abs(leap) == 2 ? 0.25 : 0;
@@ -74,7 +75,7 @@ internal sealed class Melody
 
         return varied;
 
-        // To another tone of the chord, if the tune still moves there and on in small steps.
+        // Moves a step to another tone of the chord, if the tune still moves in small steps before and after it.
         Step Moved(Step step, int by, int before, int after)
         {
             var height = step.Height + by;

@@ -1,6 +1,6 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>The seven steps of a mode over its tonic.</summary>
+/// <summary>A mode with its tonic: the seven tones that a piece uses.</summary>
 internal sealed class Scale
 {
     private static readonly string[] sm_modes = ["ionian", "dorian", "phrygian", "lydian", "mixolydian", "aeolian"];
@@ -12,11 +12,11 @@ internal sealed class Scale
     {
         m_mode = Array.IndexOf(sm_modes, mode);
         if (m_mode < 0)
-            throw new InvalidDataException($"mode: '{mode}' is none of {string.Join(", ", sm_modes)}");
+            throw new InvalidDataException($"mode: '{mode}' isn't one of {string.Join(", ", sm_modes)}");
         Tonic = Sounds.Tone.Number(tonic + "0") % 12;
     }
 
-    /// <summary>0 is C, 11 is B.</summary>
+    /// <summary>The home tone: 0 is C, 11 is B.</summary>
     public int Tonic { get; }
 
     /// <param name="step">1 is the tonic, 8 its octave, 0 the step below it.</param>
@@ -29,8 +29,8 @@ internal sealed class Scale
 }
 
 /// <summary>
-/// A chord built on a step of the mode: "i" to "VII" (large and small letters mean the same, the mode decides).
-/// Endings: "7" adds the seventh, "+" raises the third to a major one, "sus" takes the fourth for the third, "5" leaves the third out.
+/// A chord on a step of the mode, "i" to "VII". Upper and lower case mean the same, because the mode decides between major and minor.
+/// Suffixes: "7" adds the seventh, "+" makes the third major, "sus" replaces the third with the fourth, and "5" omits the third.
 /// </summary>
 internal sealed class Chord
 {
@@ -41,7 +41,7 @@ internal sealed class Chord
         Name = name;
         var step = 1 + Array.IndexOf(sm_steps, new string([.. name.TakeWhile(char.IsLetter)]).Replace("sus", "").ToUpperInvariant());
         if (step == 0)
-            throw new InvalidDataException($"chords: '{name}' is no chord; write one like i, IV, V+ or VII7");
+            throw new InvalidDataException($"chords: '{name}' isn't a chord; write one like i, IV, V+ or VII7");
         Root = Class(scale.Tone(step, 4));
         Fifth = Class(scale.Tone(step + 4, 4));
         var third = name.EndsWith('+') ? (Root + 4) % 12 : Class(scale.Tone(step + (name.EndsWith("sus") ? 3 : 2), 4));
@@ -54,7 +54,7 @@ internal sealed class Chord
     public int Root { get; }
     public int Fifth { get; }
 
-    /// <summary>Without octave: 0 is C.</summary>
+    /// <summary>The tones without their octave: 0 is C.</summary>
     public IReadOnlyList<int> Tones { get; }
 
     public bool Has(int number) => Tones.Contains(Class(number));

@@ -1,17 +1,17 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>Plays a score into a loop without a seam: what still rings at the end is heard at the start.</summary>
+/// <summary>Plays a score into a seamless loop: notes that still ring at the end are heard at the start.</summary>
 internal sealed class ScoreRenderer(Palette palette, IReadOnlyDictionary<string, Sound> instruments)
 {
-    /// <summary>Notes made at once, on all processors.</summary>
+    /// <summary>How many notes are made at a time, in parallel.</summary>
     private const int BatchSize = 64;
 
-    /// <summary>The peaks between two samples are a little higher: this keeps them, too, below -1 dB.</summary>
+    /// <summary>The highest sample value. The peaks between two samples are a little higher, and this keeps even those below -1 dB.</summary>
     private const double Ceiling = 0.84;
 
     private readonly SoundMaker m_maker = new(palette);
 
-    /// <param name="take">Another take has the same form and length, but other variations.</param>
+    /// <param name="take">Another take has the same form and length, but different variations.</param>
     public Clip Play(string name, Score score, int take)
     {
         var composer = new Composer(score, new SeededRandom(name, take));
@@ -41,23 +41,23 @@ internal sealed class ScoreRenderer(Palette palette, IReadOnlyDictionary<string,
         if (!instruments.TryGetValue(part.Instrument, out var instrument))
             throw new InvalidDataException($"instrument: there is no '{part.Instrument}'");
 
-        var tape = new MixBuffer(time.Length);
-        foreach (var handful in notes.Chunk(BatchSize))
+        var mix = new MixBuffer(time.Length);
+        foreach (var batch in notes.Chunk(BatchSize))
         {
-            var luck = handful.Select(_ => chance.Split()).ToArray();
-            var sounds = new float[handful.Length][];
-            Parallel.For(0, handful.Length, i =>
+            var generators = batch.Select(_ => chance.Split()).ToArray();
+            var sounds = new float[batch.Length][];
+            Parallel.For(0, batch.Length, i =>
             {
-                var note = handful[i];
+                var note = batch[i];
                 var seconds = time.At(note.Beat + note.Beats) - time.At(note.Beat);
                 sounds[i] = m_maker.Play(
-                    instrument, note.Number is { } number ? Tone.Hertz(number) : 0, seconds, Math.Min(1, note.Force), luck[i]);
+                    instrument, note.Number is { } number ? Tone.Hertz(number) : 0, seconds, Math.Min(1, note.Force), generators[i]);
             });
-            for (var i = 0; i < handful.Length; i++)
-                tape.Add(time.At(handful[i].Beat) + 0.007 * chance.Signed(), sounds[i], Math.Pow(handful[i].Force, 1.6));
+            for (var i = 0; i < batch.Length; i++)
+                mix.Add(time.At(batch[i].Beat) + 0.007 * chance.Signed(), sounds[i], Math.Pow(batch[i].Force, 1.6));
         }
 
-        return tape.Samples;
+        return mix.Samples;
     }
 
     private Clip Finished(float[][] channels)
@@ -67,7 +67,7 @@ internal sealed class ScoreRenderer(Palette palette, IReadOnlyDictionary<string,
         return new(LoudnessNormalizer.Normalize(channels, palette.Group("music"), true, Ceiling, (0.005, 0.12), true));
     }
 
-    /// <summary>When a beat sounds: the time breathes once in four bars and is even over the whole.</summary>
+    /// <summary>Calculates when a beat is played. The tempo varies slightly within every four bars, but is even overall.</summary>
     private sealed class Time(Score score, int bars)
     {
         private readonly double m_breath = 4 * score.Beats;

@@ -2,7 +2,7 @@ namespace MORV.Art.Sounds;
 
 // PERF: structs, so that a loop over millions of samples keeps their values in registers.
 
-/// <summary>A band filter that may be moved while it works, without clicks.</summary>
+/// <summary>A band filter whose frequency may change while it runs, without clicks.</summary>
 internal struct StateVariableFilter
 {
     private double m_g, m_k, m_a, m_first, m_second;
@@ -13,7 +13,7 @@ internal struct StateVariableFilter
     public double Band { get; private set; }
     public double High { get; private set; }
 
-    /// <param name="width">1.414 for a plain edge; small values ring.</param>
+    /// <param name="width">1.414 for a flat response; with smaller values the filter rings.</param>
     public void Move(double hertz, double width = 1.414)
     {
         m_g = Math.Tan(Math.PI * Math.Clamp(hertz, 10, 0.45 * Clip.Rate) / Clip.Rate);
@@ -43,7 +43,7 @@ internal struct LowPassFilter(double hertz)
     public double Feed(double sample) => m_value = sample + m_keep * (m_value - sample);
 }
 
-/// <summary>Takes away what no loudspeaker can play: a constant offset and rumble.</summary>
+/// <summary>Removes what no loudspeaker can play: a constant offset, and rumble.</summary>
 internal struct HighPassFilter(double hertz)
 {
     private StateVariableFilter m_filter = new(hertz);

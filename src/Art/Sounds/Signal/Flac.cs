@@ -3,17 +3,17 @@ using System.Buffers.Binary;
 namespace MORV.Art.Sounds;
 
 /// <summary>
-/// Writes music so that it takes a third of a WAV file's room, and no sample changes. Each one is guessed from those before it,
-/// and only what the guess was off by is kept, with few bits. Any music player opens the files.
+/// Writes music as FLAC, which any music player opens: lossless, and a third of a WAV file's size. Each sample is predicted from those
+/// before it, and only the difference is stored, in few bits.
 /// </summary>
 internal static class Flac
 {
     private const int Block = 4096;
 
-    /// <summary>The samples of a block that share one number of plain bits.</summary>
+    /// <summary>How many samples of a block share one parameter for the number of plain bits.</summary>
     private const int Run = 256;
 
-    /// <summary>Of the guesses: 1 takes the sample before, 2 a straight line through two, and so on.</summary>
+    /// <summary>The highest order of prediction: 1 repeats the sample before, 2 continues a straight line through two samples, and so on.</summary>
     private const int HighestOrder = 4;
 
     private const int PointLength = 18;
@@ -30,7 +30,7 @@ internal static class Flac
         BinaryPrimitives.WriteUInt16BigEndian(head.AsSpan(10), Block);
         BinaryPrimitives.WriteUInt64BigEndian(head.AsSpan(18), (ulong)rate << 44 | (ulong)(channels.Length - 1) << 41 | 15ul << 36 | (uint)frames);
 
-        // The last part of the head says where each block begins, for one who jumps.
+        // The last part of the header says where each block begins, so that players can seek.
         BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(42), PointLength * blocks);
         head[42] = 0x83;
         var file = new MemoryStream();
@@ -55,7 +55,7 @@ internal static class Flac
         bits.Write(0xFFF8, 16);
         bits.Write(length == Block ? 12 : 7, 4);
         bits.Write(0, 4);
-        // Of two channels the second is kept as its difference from the first.
+        // With two channels, the second one is stored as its difference from the first.
         bits.Write(channels.Length == 2 ? 8 : 0, 4);
         bits.Write(8, 4);
         foreach (var letter in System.Text.Encoding.UTF8.GetBytes(char.ConvertFromUtf32(number)))
@@ -74,7 +74,8 @@ internal static class Flac
 
     private static void PackChannel(int[] samples, int width, BitWriter bits)
     {
-        var (order, rest) = (0, samples);
+        var order = 0;
+        var rest = samples;
         var next = samples;
         var least = Size(samples);
         for (var i = 1; i <= Math.Min(HighestOrder, samples.Length - 1); i++)
@@ -83,7 +84,8 @@ internal static class Flac
             var size = Size(next);
             if (size >= least)
                 continue;
-            (order, rest) = (i, next);
+            order = i;
+            rest = next;
             least = size;
         }
 
@@ -98,7 +100,7 @@ internal static class Flac
         var at = 0;
         for (var run = 1; run <= runs; run++)
         {
-            // A sign at the end, so that small numbers have few bits whether above or below zero.
+            // The sign is moved to the last bit, so that small numbers need few bits whether they are positive or negative.
             var values = rest[at..(run * samples.Length / runs - order)].Select(v => (uint)(v << 1 ^ v >> 31)).ToArray();
             var plain = Math.Clamp((int)Math.Log2(1 + 0.7 * values.Sum(v => (double)v) / Math.Max(1, values.Length)), 0, 14);
             bits.Write(plain, 4);
@@ -113,7 +115,7 @@ internal static class Flac
         }
     }
 
-    /// <summary>From each sample to the next.</summary>
+    /// <summary>Returns the difference between each sample and the next.</summary>
     private static int[] Steps(int[] samples)
     {
         var steps = new int[samples.Length - 1];
@@ -130,7 +132,7 @@ internal static class Flac
         return size;
     }
 
-    /// <summary>The remainder by which a player knows a damaged block.</summary>
+    /// <summary>Returns the checksum by which a player detects a damaged block.</summary>
     private static int Check(IEnumerable<byte> bytes, int divisor, int width)
     {
         var rest = 0;
@@ -146,7 +148,7 @@ internal static class Flac
 
     private sealed class BitWriter
     {
-        /// <summary>The last of them are still to be written.</summary>
+        /// <summary>The last bits, of which some aren't written yet.</summary>
         private ulong m_bits;
         private int m_count;
 

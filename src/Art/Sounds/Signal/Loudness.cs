@@ -1,15 +1,16 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>How loud the ear finds a sound, in LUFS: weighted as in ITU-R BS.1770.</summary>
+/// <summary>Measures how loud a sound is to the ear, in LUFS, weighted as in ITU-R BS.1770.</summary>
 internal static class Loudness
 {
-    /// <summary>The ear adds up about this much of a short sound.</summary>
+    /// <summary>How many seconds of a short sound the ear adds up.</summary>
     private const double Span = 0.2;
 
-    /// <summary>The loudest moment. A sound shorter than the ear's span counts as softer.</summary>
+    /// <summary>Returns the loudness of the loudest moment. A sound shorter than the ear's span counts as softer.</summary>
     public static double Peak(params float[][] channels)
     {
-        var (length, window) = (channels[0].Length, (int)(Span * Clip.Rate));
+        var length = channels[0].Length;
+        var window = (int)(Span * Clip.Rate);
         var heard = new double[length + 1];
         foreach (var channel in channels)
             Hear(channel, heard);
@@ -20,15 +21,16 @@ internal static class Loudness
         return InLufs(most / window);
     }
 
-    /// <summary>The whole, for music and loops.</summary>
+    /// <summary>Returns the overall loudness, for music and loops.</summary>
     public static double Whole(params float[][] channels) =>
         InLufs(channels.Sum(channel => Hear(channel)) / Math.Max(1, channels[0].Length));
 
-    /// <summary>What the ear has heard by the end.</summary>
-    /// <param name="byThen">To each place is added what it had heard by then. Without it a piece of music takes far less memory.</param>
+    /// <summary>Returns the total energy that the ear hears in a channel.</summary>
+    /// <param name="byThen">If given, the energy heard up to each sample is added to it. Music leaves it out to save memory.</param>
     private static double Hear(float[] channel, double[]? byThen = null)
     {
-        var (shelf, floor) = (Biquad.Shelf(), Biquad.Floor());
+        var shelf = Biquad.Shelf();
+        var floor = Biquad.Floor();
         var sum = 0.0;
         for (var i = 0; i < channel.Length; i++)
         {
@@ -46,7 +48,7 @@ internal static class Loudness
     {
         private double m_first, m_second;
 
-        /// <summary>The head in the sound's way: a little more above 1.7 kHz.</summary>
+        /// <summary>The effect of the head: frequencies above 1.7 kHz are a little louder.</summary>
         public static Biquad Shelf()
         {
             var k = Math.Tan(Math.PI * 1681.974450955533 / Clip.Rate);
@@ -58,7 +60,7 @@ internal static class Loudness
                 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
         }
 
-        /// <summary>The ear's deafness for the lowest tones.</summary>
+        /// <summary>The effect of the ear, which hardly hears the lowest tones.</summary>
         public static Biquad Floor()
         {
             var k = Math.Tan(Math.PI * 38.13547087602444 / Clip.Rate);

@@ -1,21 +1,22 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>Brings a finished sound to its loudness. A peak that would go over the ceiling is turned down, for its moment alone.</summary>
+/// <summary>Brings a finished sound to the wanted loudness. Peaks that would exceed the ceiling are turned down for a moment.</summary>
 internal static class LoudnessNormalizer
 {
-    /// <summary>The most that a peak is turned down, in decibels; a sound with steeper ones stays softer than wanted.</summary>
+    /// <summary>How far a peak is turned down at most, in decibels. A sound with higher peaks stays softer than wanted.</summary>
     private const double Most = 9;
 
-    /// <param name="wanted">In LUFS: of the whole, or of the loudest moment.</param>
-    /// <param name="time">Seconds in which it comes down before a peak, and in which most of it has come back.</param>
+    /// <param name="wanted">The loudness in LUFS, either of the whole sound or of its loudest moment.</param>
+    /// <param name="time">How many seconds before a peak the volume starts to fall, and how many it takes to recover for the most part.</param>
     public static float[][] Normalize(float[][] channels, double wanted, bool whole, double ceiling, (double Ahead, double Back) time, bool loops)
     {
         var peaks = Peaks(channels);
         var most = ceiling / peaks.Max() * Math.Pow(10, Most / 20);
         var gain = 1.0;
-        // PERF: written anew in each round, as a piece of music takes hundreds of megabytes.
-        var (gains, brought) = (new double[peaks.Length], Array.ConvertAll(channels, channel => channel.ToArray()));
-        // What was turned down is missing in the loudness, so the rest has to be a little louder.
+        // PERF: these arrays are reused in each round, because a piece of music takes hundreds of megabytes.
+        var gains = new double[peaks.Length];
+        var brought = Array.ConvertAll(channels, channel => channel.ToArray());
+        // Turning down peaks makes the sound softer, so the rest has to become a little louder.
         for (var round = 0; round < 4; round++)
         {
             gain = Math.Min(most, gain * Math.Pow(10, (wanted - (whole ? Loudness.Whole(brought) : Loudness.Peak(brought))) / 20));
@@ -27,7 +28,7 @@ internal static class LoudnessNormalizer
         return brought;
     }
 
-    /// <summary>How loud the loudest channel is, sample by sample.</summary>
+    /// <summary>Returns the level of the loudest channel for each sample.</summary>
     private static float[] Peaks(float[][] channels)
     {
         var peaks = new float[channels[0].Length];
@@ -39,14 +40,14 @@ internal static class LoudnessNormalizer
         return peaks;
     }
 
-    /// <summary>The gains are for all channels alike, so that nothing moves to a side.</summary>
+    /// <summary>Calculates the gain for each sample. It is the same for all channels, so that nothing moves to one side.</summary>
     private static void Hold(double[] gains, float[] peaks, double gain, double ceiling, (double Ahead, double Back) time, bool loops)
     {
-        // PERF: plain loops, as a piece of music has millions of samples.
+        // PERF: plain loops, because a piece of music has millions of samples.
         for (var i = 0; i < gains.Length; i++)
             gains[i] = Math.Min(gain, ceiling / Math.Max(1e-9, peaks[i]));
 
-        // A loop is walked through twice, so that its end knows its start.
+        // A loop is processed twice, so that its end takes its start into account.
         var walks = loops ? 2 : 1;
         var down = gain / (time.Ahead * Clip.Rate);
         var now = gain;

@@ -1,12 +1,12 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>Where sounds are laid one over the other. A loop's end runs into its start.</summary>
+/// <summary>Mixes sounds on top of each other. In a loop, what goes beyond the end continues at the start.</summary>
 internal sealed class MixBuffer
 {
     private float[] m_samples;
     private int m_end;
 
-    /// <param name="loop">Length in seconds; 0 for a tape that grows.</param>
+    /// <param name="loop">Length in seconds; 0 for a buffer that grows as needed.</param>
     public MixBuffer(double loop = 0)
     {
         Loops = loop > 0;
@@ -16,7 +16,7 @@ internal sealed class MixBuffer
 
     public bool Loops { get; }
 
-    /// <summary>What is laid later may still come into them.</summary>
+    /// <summary>The mix so far. Sounds that are added later may still change this array.</summary>
     public float[] Samples => m_end == m_samples.Length ? m_samples : m_samples[..m_end];
 
     public void Add(double at, ReadOnlySpan<float> sound, double gain = 1)
@@ -43,7 +43,7 @@ internal sealed class MixBuffer
         Lay(sound, gain, m_samples.AsSpan(start));
     }
 
-    /// <summary>PERF: several samples at once, as a piece of music lays hundreds of millions.</summary>
+    /// <summary>PERF: adds several samples at once, because a piece of music adds hundreds of millions.</summary>
     private static void Lay(ReadOnlySpan<float> sound, double gain, Span<float> onto)
     {
         var at = 0;

@@ -1,15 +1,15 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>One way in which a thing swings when it is struck.</summary>
-/// <param name="Seconds">Until it has fallen by 60 dB.</param>
+/// <summary>One way in which a thing oscillates when it is struck.</summary>
+/// <param name="Seconds">How long it takes to fall by 60 dB.</param>
 internal readonly record struct Mode(double Hertz, double Strength, double Seconds);
 
-/// <summary>Lets things ring: a force goes in, the sum of their modes comes out.</summary>
+/// <summary>Makes things ring: takes the force that acts on a thing, and returns the sum of its modes.</summary>
 internal static class Resonator
 {
     private const int Step = 32;
 
-    /// <summary>What a contact of this length presses into a thing. Hard things touch shortly, which sounds bright.</summary>
+    /// <summary>Returns the force of a contact of this length. Hard things touch only briefly, which sounds bright.</summary>
     public static float[] Contact(double seconds)
     {
         var length = Math.Max(2, (int)Math.Round(seconds * Clip.Rate));
@@ -19,7 +19,7 @@ internal static class Resonator
         return force;
     }
 
-    /// <param name="bend">Half tones by which the sound starts higher (a slack skin) or lower (a bubble).</param>
+    /// <param name="bend">How many semitones higher (a slack drum) or lower (a bubble) the sound starts.</param>
     public static float[] Ring(IReadOnlyCollection<Mode> modes, ReadOnlySpan<float> force, double bend = 0, double bendSeconds = 0.03)
     {
         var longest = modes.Count == 0 ? 0 : modes.Max(m => m.Seconds);
@@ -29,7 +29,7 @@ internal static class Resonator
         return sound;
     }
 
-    /// <summary>A pointer that turns and shrinks: stays calm while its pitch moves, unlike a recursive filter.</summary>
+    /// <summary>Adds one mode, as a pointer that rotates and shrinks. Unlike a recursive filter, this stays stable while the pitch changes.</summary>
     private static void Swing(float[] sound, Mode mode, ReadOnlySpan<float> force, double bend, double bendSeconds)
     {
         if (mode.Hertz > 0.45 * Clip.Rate)
@@ -44,7 +44,8 @@ internal static class Resonator
             {
                 var shift = bend == 0 ? 1 : Math.Pow(2, bend / 12 * Math.Exp(-i / (bendSeconds * Clip.Rate)));
                 (sin, cos) = Math.SinCos(2 * Math.PI * mode.Hertz * shift / Clip.Rate);
-                (sin, cos) = (sin * shrink, cos * shrink);
+                sin = sin * shrink;
+                cos = cos * shrink;
             }
 
             (x, y) = (cos * x - sin * y, sin * x + cos * y);

@@ -1,9 +1,9 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>A small furnished room: eight paths between its walls, each swallowing the high tones.</summary>
+/// <summary>The echo of a small furnished room: eight paths between its walls, each of which absorbs high tones.</summary>
 internal sealed class Reverb
 {
-    /// <summary>Metres between the walls; no two share a factor, so that no tone stands out.</summary>
+    /// <summary>The lengths of the paths in metres. They have no common factor, so that no tone stands out.</summary>
     private static readonly double[] sm_paths = [1.93, 2.41, 2.83, 3.37, 3.89, 4.43, 5.03, 5.69];
 
     private readonly float[][] m_lines = new float[8][];
@@ -13,7 +13,7 @@ internal sealed class Reverb
     private readonly double m_gain;
 
     /// <param name="size">1 is a living room, 3 a hall.</param>
-    /// <param name="seconds">Until an echo has fallen by 60 dB.</param>
+    /// <param name="seconds">How long it takes an echo to fall by 60 dB.</param>
     public Reverb(double size, double seconds, double wallHertz = 3500)
     {
         for (var i = 0; i < 8; i++)
@@ -24,12 +24,12 @@ internal sealed class Reverb
             m_walls[i] = new(wallHertz);
         }
 
-        // The room gives back as much as it is given, whatever its size.
+        // The echo is as loud as the sound, whatever the size of the room.
         var kept = m_keep.Average(k => k * k);
         m_gain = Math.Sqrt((1 - kept) / (1.25 * kept));
     }
 
-    /// <summary>What comes back from the room. A loop is walked through twice, so that its start hears its end.</summary>
+    /// <summary>Returns the echo of a sound. A loop is processed twice, so that the echo of its end is heard at its start.</summary>
     public (float[] Left, float[] Right) Process(ReadOnlySpan<float> sound, bool loops)
     {
         var left = new float[sound.Length];
@@ -51,7 +51,7 @@ internal sealed class Reverb
         {
             back[i] = m_walls[i].Feed(m_lines[i][m_at[i]]) * m_keep[i];
             sum += back[i];
-            // Each ear hears the walls with other signs: wide, and still whole in mono.
+            // Each ear hears the walls with different signs, which sounds wide in stereo but loses nothing in mono.
             left += i % 2 == 0 ? back[i] : -0.5 * back[i];
             right += i % 2 == 1 ? back[i] : -0.5 * back[i];
         }

@@ -1,6 +1,6 @@
 namespace MORV.Art.Sounds;
 
-/// <summary>Seeded luck: the same name and take always give the same sound, on every machine.</summary>
+/// <summary>Seeded random numbers: the same name and take always give the same sound, on every machine.</summary>
 internal sealed class SeededRandom(ulong seed)
 {
     private ulong m_state = seed;
@@ -9,7 +9,7 @@ internal sealed class SeededRandom(ulong seed)
     {
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Returns a number from 0 to 1.</summary>
     public double Next()
     {
         m_state += 0x9E3779B97F4A7C15;
@@ -19,13 +19,13 @@ internal sealed class SeededRandom(ulong seed)
         return ((z ^ (z >> 31)) >> 11) * (1.0 / (1UL << 53));
     }
 
-    /// <summary>-1 to 1.</summary>
+    /// <summary>Returns a number from -1 to 1.</summary>
     public double Signed() => 2 * Next() - 1;
 
-    /// <summary>A factor near 1: <paramref name="spread"/> 0.1 gives 0.9 to 1.1.</summary>
+    /// <summary>Returns a factor near 1: with a <paramref name="spread"/> of 0.1, from 0.9 to 1.1.</summary>
     public double Near(double spread) => 1 + spread * Signed();
 
-    /// <summary>Luck of its own for a part of the work, so that parts can be worked on in any order.</summary>
+    /// <summary>Returns a separate generator for a part of the work, so that the parts can be done in any order.</summary>
     public SeededRandom Split() => new((ulong)(Next() * ulong.MaxValue));
 
     private static ulong Seed(string name, int take)
