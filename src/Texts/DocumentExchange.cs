@@ -3,8 +3,8 @@ using TextResourceEditorHelpers;
 namespace MORV.Texts;
 
 /// <summary>
-/// Keeps a document and the string tables in step. Each text's hash code tells which words both had last, and so which side has
-/// changed since.
+/// Synchronises a document with the string tables. Each text's hash code identifies the wording that both had last, and so shows which side
+/// has changed since.
 /// </summary>
 internal sealed class DocumentExchange
 {
@@ -14,7 +14,7 @@ internal sealed class DocumentExchange
     private readonly LocDoc m_doc;
     private readonly GameTables m_tables;
 
-    /// <summary>What the texts are translated from; null in the English document.</summary>
+    /// <summary>The English texts, from which the others are translated. Null for the English document.</summary>
     private readonly GameTables? m_english;
 
     public DocumentExchange(LocDoc doc, string contentFolder)
@@ -25,7 +25,7 @@ internal sealed class DocumentExchange
         m_english = language.Length > 0 ? new(contentFolder) : null;
     }
 
-    /// <param name="language">As "de-DE"; null: English.</param>
+    /// <param name="language">A language such as "de-DE", or null for English.</param>
     public static LocDoc CreateDocument(string? language)
     {
         var doc = new LocDoc();
@@ -39,12 +39,12 @@ internal sealed class DocumentExchange
         return doc;
     }
 
-    /// <summary>The texts that were changed in the document, and aren't in the tables yet.</summary>
+    /// <summary>The texts that were changed in the document and aren't in the tables yet.</summary>
     public IEnumerable<LocDocKey> ChangedTexts => m_doc.Sections.SortedItems.SelectMany(section => section.Keys.SortedItems)
         .Where(key => key.IsOutOfDate);
 
-    /// <summary>Brings the tables' texts into the document. What was changed there stays.</summary>
-    /// <returns>What whoever works on the document should look at.</returns>
+    /// <summary>Copies the tables' texts into the document, except for those that were changed there.</summary>
+    /// <returns>Notes for whoever is working on the document.</returns>
     public List<string> Refresh()
     {
         var notes = new List<string>();
@@ -54,7 +54,7 @@ internal sealed class DocumentExchange
             var section = m_doc.Sections[sectionName] ?? m_doc.Sections.Add(new LocDocSection(m_doc.Fields, sectionName))!;
             var text = m_tables[sectionName, name] ?? "";
 
-            // Not through the document's indexer, which would make a typewriter's quotation marks of the printer's.
+            // Don't use the document's indexer here: it would replace typographic quotation marks by straight ones.
             var key = section.Keys[name] ?? section.Keys.Add(new LocDocKey(section, name, text))!;
             known.Add(key);
             UpdateText(text, key, notes);
@@ -69,8 +69,8 @@ internal sealed class DocumentExchange
         return notes;
     }
 
-    /// <summary>Brings the document's texts into the tables.</summary>
-    /// <returns>What keeps it from doing so: then no table has changed.</returns>
+    /// <summary>Copies the document's texts into the tables.</summary>
+    /// <returns>The reasons why that isn't possible. If there are any, no table has changed.</returns>
     public List<string> Export()
     {
         var changes = m_doc.Sections.SelectMany(section => section.Keys)
@@ -98,7 +98,7 @@ internal sealed class DocumentExchange
         else if (key.HashCode != LocDocKey.CalcHashCode(text))
         {
             if (key.Text != text)
-                notes.Add($"{NameOf(key)}: changed here, and meanwhile in the table, to: {text}");
+                notes.Add($"{NameOf(key)}: changed both here and in the table, where it is now: {text}");
             key.SetHashCode(LocDocKey.CalcHashCode(text));
         }
     }
@@ -106,7 +106,7 @@ internal sealed class DocumentExchange
     private static void UpdateEnglish(string original, LocDocKey key, List<string> notes)
     {
         if (key.Text.Length > 0 && key.Attributes.TryGetValue(FIELD_ENGLISH) is { Length: > 0 } before && before != original)
-            notes.Add($"{NameOf(key)}: the English text has changed, to: {original}");
+            notes.Add($"{NameOf(key)}: the English text has changed to: {original}");
         key.Attributes.SetValue(FIELD_ENGLISH, original);
     }
 
@@ -120,9 +120,9 @@ internal sealed class DocumentExchange
         if (m_english is not null && m_english[key.Section.Name, key.Name] is null)
             return $"{name}: there is no such English text";
         if (m_english is null && key.Text.Length == 0)
-            return $"{name}: it has no words";
+            return $"{name}: the text is empty";
         return m_tables[key.Section.Name, key.Name] is { } text && LocDocKey.CalcHashCode(text) != key.HashCode
-            ? $"{name}: the table has changed since; 'write' brings that into the document"
+            ? $"{name}: the table has changed since then; 'write' updates the document"
             : null;
     }
 }

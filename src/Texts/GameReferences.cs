@@ -4,7 +4,7 @@ using TextBrowserHelpers;
 
 namespace MORV.Texts;
 
-/// <summary>Where the game's own files name a text.</summary>
+/// <summary>Finds the places in the game's own files that refer to a text.</summary>
 /// <param name="root">The repository's folder.</param>
 internal sealed class GameReferences(string root)
 {
@@ -16,12 +16,12 @@ internal sealed class GameReferences(string root)
 
     public TextReference FindInContent(STKey key) => Find(key, ContentFiles, InContent(key));
 
-    /// <summary>A text that code names can't be renamed by a tool: it may have put the name together, or test it.</summary>
+    /// <summary>A text that code refers to can't be renamed by a tool, because code may assemble the name from pieces, or test it.</summary>
     public TextReference FindInCode(STKey key) =>
         Find(key, sm_codeFolders.SelectMany(folder => FilesIn(folder, "*.cs")), new($@"""[^""]*(?<!\w){Regex.Escape(key.Name)}(?!\w)"));
 
-    /// <summary>In the string tables of every language, and in all templates and layouts.</summary>
-    /// <returns>What keeps it from doing so: then nothing has changed.</returns>
+    /// <summary>Renames a text in the string tables of all languages, and in all templates and layouts.</summary>
+    /// <returns>The reasons why that isn't possible. If there are any, nothing has changed.</returns>
     public List<string> Rename(STKey key, STKey newKey)
     {
         var tables = TablesOfAllLanguages();
@@ -30,15 +30,15 @@ internal sealed class GameReferences(string root)
         if (GameTables.FindFault(newKey) is { } fault)
             return [fault];
         if (tables.Exists(table => table[newKey.Section, newKey.Key] is not null))
-            return [$"{newKey}: there is such a text already"];
+            return [$"{newKey}: there is already a text with this key"];
         if (FindInCode(key) is { ReferenceCount: > 0 } inCode)
-            return [.. inCode.References.Select(place => $"{place}: code names this text, so rename it there by hand")];
+            return [.. inCode.References.Select(place => $"{place}: code uses this text, so rename it there by hand")];
 
         foreach (var file in ContentFiles)
         {
             var text = File.ReadAllText(file);
             if (InContent(key).Replace(text, newKey.Name) is var renamed && renamed != text)
-                WholeFile.Write(file, renamed);
+                AtomicFile.Write(file, renamed);
         }
         foreach (var table in tables)
         {
@@ -48,7 +48,7 @@ internal sealed class GameReferences(string root)
         return [];
     }
 
-    /// <summary>A whole value; in a layout also one of several.</summary>
+    /// <summary>Matches the key if it is a whole value, or one of several values in a layout.</summary>
     private static Regex InContent(STKey key) => new($"""(?<=["\s;]){Regex.Escape(key.Name)}(?=["\s;])(?!"\s*:)""");
 
     private TextReference Find(STKey key, IEnumerable<string> files, Regex pattern)
@@ -66,7 +66,7 @@ internal sealed class GameReferences(string root)
         ? Directory.EnumerateFiles(Path.Combine(root, folder), pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
         : [];
 
-    /// <summary>English first.</summary>
+    /// <summary>Returns the tables of all languages, English first.</summary>
     private List<GameTables> TablesOfAllLanguages() =>
     [
         new(ContentFolder),

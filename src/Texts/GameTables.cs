@@ -11,12 +11,13 @@ internal sealed partial class GameTables
     private readonly string m_ending;
     private readonly SortedDictionary<string, SortedDictionary<string, string>> m_sections = new(StringComparer.Ordinal);
 
-    /// <param name="culture">As "de-DE"; null: English.</param>
-    /// <exception cref="LocDoc.LocDocException">It becomes part of each file's name: no document may lead that elsewhere.</exception>
+    /// <param name="culture">A language such as "de-DE", or null for English.</param>
+    /// <exception cref="LocDoc.LocDocException">The culture isn't a valid name. As it becomes part of file names, a document mustn't be
+    /// able to lead them elsewhere.</exception>
     public GameTables(string contentFolder, string? culture = null)
     {
         if (culture is not null && !Culture.IsMatch(culture))
-            throw LocDoc.CreateException($"\"{culture}\" is no language, as de-DE is");
+            throw LocDoc.CreateException($"\"{culture}\" isn't a language code like de-DE");
         m_folder = Path.Combine(contentFolder, StringTable.STRING_DIRECTORY);
         m_ending = (culture is null ? "" : LocaleManifest.MANIFEST_FILE_LOCALE_SEP + culture) + StringTable.STRING_FILE_EXTENSION;
         foreach (var file in Directory.EnumerateFiles(m_folder, $"*{m_ending}"))
@@ -36,11 +37,11 @@ internal sealed partial class GameTables
     [GeneratedRegex(@"^[A-Za-z]+(-[A-Za-z0-9]+)*\z")]
     private static partial Regex Culture { get; }
 
-    /// <summary>With real line breaks.</summary>
+    /// <summary>All texts, with real line breaks.</summary>
     public IEnumerable<(string Section, string Key, string Text)> Texts =>
         m_sections.SelectMany(section => section.Value.Select(entry => (section.Key, entry.Key, entry.Value)));
 
-    /// <summary>Null: there is no such text; so it is taken away, too.</summary>
+    /// <summary>Null if there is no such text. Setting null removes the text.</summary>
     public string? this[string section, string key]
     {
         get => m_sections.GetValueOrDefault(section)?.GetValueOrDefault(key);
@@ -55,13 +56,13 @@ internal sealed partial class GameTables
         }
     }
 
-    /// <summary>A section's name becomes that of a file: no document may lead it elsewhere.</summary>
-    /// <returns>Null: a table can hold this key.</returns>
+    /// <summary>Checks a key, because its section becomes a file name, which no document may lead elsewhere.</summary>
+    /// <returns>Null if a table can hold this key.</returns>
     public static string? FindFault(STKey key) => WellFormed.IsMatch(key.Name)
         ? null
-        : $"{key}: a key is a section, an underscore, and then capitals, digits and underscores";
+        : $"{key}: a key must be a section, an underscore, and then capitals, digits and underscores";
 
-    /// <summary>Only the files whose texts have changed; one without any goes.</summary>
+    /// <summary>Writes only the files whose texts have changed, and deletes those without texts.</summary>
     public void Save()
     {
         foreach (var (name, entries) in m_sections)
@@ -71,7 +72,7 @@ internal sealed partial class GameTables
             if (text.Length == 0)
                 File.Delete(file);
             else if (!File.Exists(file) || File.ReadAllText(file) != text)
-                WholeFile.Write(file, text);
+                AtomicFile.Write(file, text);
         }
     }
 }

@@ -3,11 +3,11 @@ using TextBrowserHelpers;
 using TextResourceEditorHelpers;
 
 const string USAGE = """
-    ./test texts write FILE [LANGUAGE]   makes a document of all texts, or brings the newest ones into it; LANGUAGE as de-DE
-    ./test texts check FILE              tells what is damaged, changed or not approved in it
-    ./test texts list FILE [SECTION]     its sections, or the texts of one; "<All>" for all
-    ./test texts export FILE             brings what was changed in it into the game's string tables
-    ./test texts find KEY                lists what names a text
+    ./test texts write FILE [LANGUAGE]   writes all texts into a document, or updates it; LANGUAGE is a code like de-DE
+    ./test texts check FILE              lists what is damaged, changed or not approved in it
+    ./test texts list FILE [SECTION]     lists its sections, or the texts of one; "<All>" lists all texts
+    ./test texts export FILE             copies what was changed in it to the game's string tables
+    ./test texts find KEY                lists everything that uses a text
     ./test texts rename KEY NEW          renames a text in all tables, templates and layouts
     """;
 
@@ -33,7 +33,7 @@ try
             return 0;
         case ["find", var key]:
             Tell(references.FindInContent(new(key)).References.Concat(references.FindInCode(new(key)).References)
-                .DefaultIfEmpty($"nothing names {key}"));
+                .DefaultIfEmpty($"nothing uses {key}"));
             return 0;
         case ["rename", var key, var newKey]:
             return Refuse(references.Rename(new(key), new(newKey)));
@@ -69,7 +69,7 @@ int Check(string file)
     var changed = new DocumentExchange(doc, references.ContentFolder).ChangedTexts.ToList();
     Console.WriteLine(doc);
     Console.WriteLine($"Not approved: {doc.GetUnapprovedStrings().Count}");
-    Console.WriteLine($"Without words: {doc.Sections.Sum(section => section.Keys.Count(key => key.Text.Length == 0))}");
+    Console.WriteLine($"Without text: {doc.Sections.Sum(section => section.Keys.Count(key => key.Text.Length == 0))}");
     Console.WriteLine($"Changed, and not exported yet: {changed.Count}");
     Tell(changed.Select(key => $"  {key.Section}_{key}"));
     return 0;
@@ -90,7 +90,7 @@ int List(string file, string? name)
     return 0;
 }
 
-// A document of which a part can't be read would lose that part when it is written again.
+// Refuses a document that can't be read completely, because the missing part would be lost when it is written again.
 static LocDoc Open(string file)
 {
     using var reader = new StreamReader(file);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 public static class Array_Extension
 {
-    /// <summary>Puts a new object into every place.</summary>
+    /// <summary>Fills the array with new objects.</summary>
     [return: NotNullIfNotNull(nameof(array))]
     public static T[]? Populate<T>(this T[]? array) where T : new()
     {

@@ -1,4 +1,4 @@
-/// <summary>A flag that several owners switch: it is on until each who switched it on has switched it off.</summary>
+/// <summary>A reference-counted flag: it stays true until everyone who has set it has cleared it again.</summary>
 public struct BooleanOrdinal
 {
     private int m_counter;

@@ -1,14 +1,14 @@
-/// <summary>What dictionaries can't do by themselves.</summary>
+/// <summary>Additional methods for dictionaries.</summary>
 public static class Dictionary_Extension
 {
-    /// <summary>Where both have a key, <paramref name="mergeFrom"/> wins.</summary>
+    /// <summary>Copies all entries into the dictionary. Existing keys are overwritten.</summary>
     public static void MergeRange<TKey, TValue>(this IDictionary<TKey, TValue> mergeInto, IEnumerable<KeyValuePair<TKey, TValue>>? mergeFrom)
     {
         foreach (var (key, value) in mergeFrom ?? [])
             mergeInto[key] = value;
     }
 
-    /// <returns>How many were removed.</returns>
+    /// <returns>How many entries were removed.</returns>
     public static int RemoveAll<TKey, TValue>(this IDictionary<TKey, TValue>? dictionary, Func<KeyValuePair<TKey, TValue>, bool> match) =>
         dictionary?.Where(match).ToList().Count(pair => dictionary.Remove(pair.Key)) ?? 0;
 }

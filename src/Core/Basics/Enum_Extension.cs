@@ -1,32 +1,32 @@
 using System.ComponentModel;
 using System.Reflection;
 
-/// <summary>The members of enumerations, and what is written on them.</summary>
+/// <summary>Additional methods for enumerations, their members and attributes.</summary>
 public static class Enum_Extension
 {
     public static T? GetAttribute<T>(this Enum value) where T : Attribute =>
         value.GetType().GetField(value.ToString())?.GetCustomAttribute<T>();
 
-    /// <summary>Its name, where it has no description.</summary>
+    /// <summary>Returns the member's description, or its name if it has none.</summary>
     public static string GetDescription(this Enum value) => value.GetAttribute<DescriptionAttribute>()?.Description ?? value.ToString();
 
-    /// <summary>Every member but 0 whose bits are all set.</summary>
+    /// <summary>Returns every member except 0 whose bits are all set.</summary>
     public static IEnumerable<T> GetFlags<T>(this T flags) where T : struct, Enum =>
         Enum.GetValues<T>().Where(member => !member.Equals(default(T)) && flags.HasFlag(member));
 
     /// <inheritdoc cref="GetFlags{T}(T)"/>
     public static IEnumerable<T> GetFlags<T>(ulong flags) where T : struct, Enum => ((T)Enum.ToObject(typeof(T), flags)).GetFlags();
 
-    /// <summary>-1 has every bit set.</summary>
+    /// <summary>Like the overload for <c>ulong</c>. All bits of -1 are set.</summary>
     public static IEnumerable<T> GetFlags<T>(long flags) where T : struct, Enum => GetFlags<T>((ulong)flags);
 
     public static bool IsNameObsolete<T>(string name) where T : struct, Enum =>
         typeof(T).GetField(name)?.IsDefined(typeof(ObsoleteAttribute)) ?? false;
 
-    /// <summary>The number of the greatest member.</summary>
+    /// <summary>Returns the highest value of all members.</summary>
     public static int Max<T>() where T : struct, Enum => Enum.GetValues<T>().Max(member => Convert.ToInt32(member));
 
-    /// <summary>By name, number or description.</summary>
+    /// <summary>Parses a name, a number or a description.</summary>
     public static bool TryParse<T>(string? value, bool ignoreCase, out T result) where T : struct, Enum
     {
         if (Enum.TryParse(value, ignoreCase, out result))

@@ -2,7 +2,7 @@ using System.Runtime.Serialization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-/// <summary>A 128-bit identifier that is stored as the text it was given, and compared by its value.</summary>
+/// <summary>A 128-bit identifier. It keeps its original text, but is compared by value.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid>
 {
@@ -18,7 +18,7 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
     {
     }
 
-    /// <exception cref="FormatException">The text is no identifier.</exception>
+    /// <exception cref="FormatException">The text isn't a valid identifier.</exception>
     public GUID(string id) => (m_Guid, m_ID) = (Guid.Parse(id), id);
 
     public string ID => m_ID;
@@ -34,7 +34,7 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
         return isOne;
     }
 
-    /// <summary>Of the object's member "ID".</summary>
+    /// <summary>Parses the object's member "ID".</summary>
     public static bool FromJson(JObject? json, out GUID parsed)
     {
         parsed = INVALID_GUID;
@@ -49,7 +49,7 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
 
     public void ClearID() => (m_Guid, m_ID) = (Guid.Empty, "");
 
-    /// <summary>Works the value out from the text that was read.</summary>
+    /// <summary>Calculates the value from the deserialised text.</summary>
     public void OnPostLoad()
     {
         if (IsNull(m_ID))
@@ -74,7 +74,7 @@ public sealed class GUID : IEquatable<GUID>, IComparable<GUID>, IComparable<Guid
 
     public override string ToString() => ID;
 
-    /// <summary>Of the value, in one of the runtime's forms: "N", "D", "B", "P" or "X".</summary>
+    /// <summary>Formats the value in one of the formats of <see cref="Guid"/>: "N", "D", "B", "P" or "X".</summary>
     public string ToString(string format, IFormatProvider? provider = null) => Value.ToString(format, provider);
 
     public static bool operator ==(GUID? a, GUID? b) => a?.Value == b?.Value;

@@ -1,4 +1,4 @@
-/// <summary>PERF: searches whose test is handed what it compares with. With a static lambda they make no garbage.</summary>
+/// <summary>PERF: searches that pass an argument on to the test. A static lambda then suffices, which allocates nothing.</summary>
 public static class ListSearch
 {
     public static int FindIndex<T, TArgument>(this List<T> list, TArgument argument, Func<T, TArgument, bool> test)

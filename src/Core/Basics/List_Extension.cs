@@ -1,7 +1,7 @@
-/// <summary>What lists can't do by themselves.</summary>
+/// <summary>Additional methods for lists.</summary>
 public static class List_Extension
 {
-    /// <summary>One draw for each entry but the first, from the end. A replay depends on exactly this order.</summary>
+    /// <summary>Shuffles the list from the end, with one random number for each entry but the first. Replays depend on exactly this order.</summary>
     public static void Shuffle<T>(this IList<T> list, RandomGenerator rng)
     {
         for (var n = list.Count; n > 1; n--)
@@ -11,7 +11,7 @@ public static class List_Extension
         }
     }
 
-    /// <summary>Where nothing matches, nothing is drawn.</summary>
+    /// <summary>Returns a random match, or null. If nothing matches, no random number is drawn.</summary>
     public static T? SelectRandom<T>(this IEnumerable<T> list, Func<T, bool> match, RandomGenerator rng) where T : class =>
         list.Where(match).ToList() is { Count: > 0 } matches ? matches[rng.Next(matches.Count)] : null;
 
@@ -19,7 +19,7 @@ public static class List_Extension
 
     public static void MoveToBack<T>(this IList<T> list, int index) => list.Move(index, list.Count - 1);
 
-    /// <summary>Cuts the end off, or fills up with what <paramref name="create"/> makes.</summary>
+    /// <summary>Shortens the list, or extends it with new entries from <paramref name="create"/>.</summary>
     public static void Resize<T>(this List<T> list, int size, Func<T> create)
     {
         if (size < list.Count)
@@ -28,7 +28,7 @@ public static class List_Extension
             list.Add(create());
     }
 
-    /// <summary>A copy in which the two have changed places; the list itself stays as it is.</summary>
+    /// <summary>Returns a copy in which two entries are swapped. The list itself isn't changed.</summary>
     public static List<T> Swap<T>(this List<T>? list, int index1, int index2)
     {
         T[] copy = [.. list ?? []];
@@ -36,7 +36,7 @@ public static class List_Extension
         return [.. copy];
     }
 
-    /// <summary>Null for a list without entries.</summary>
+    /// <summary>Returns a copy, or null if the list is empty.</summary>
     public static List<T>? Clone<T>(this IList<T>? list) => list is { Count: > 0 } ? [.. list] : null;
 
     public static T PopFront<T>(this IList<T> list)

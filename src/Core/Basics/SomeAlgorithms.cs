@@ -1,5 +1,5 @@
 public static class SomeAlgorithms
 {
-    /// <summary>Only blanks: tabs and line breaks stay.</summary>
+    /// <summary>Removes spaces, but not tabs or line breaks.</summary>
     public static string RemoveWhiteSpaces(string text) => text.Replace(" ", "");
 }

@@ -1,11 +1,11 @@
-/// <summary>One transaction of a database: all of it is on the disk afterwards, or none of it is and the fault is thrown.</summary>
+/// <summary>Runs a database transaction. Either everything is saved, or nothing is and the exception is thrown.</summary>
 /// <remarks>
-/// Use this, never the SQLite library's <c>RunInTransaction</c>: when its commit fails the connection stays inside the
-/// transaction, and every later write reports success without ever reaching the disk.
+/// Use this instead of the SQLite library's <c>RunInTransaction</c>. If that fails to commit, the connection stays inside the transaction,
+/// and all later writes report success without ever being saved.
 /// </remarks>
 public static class SqlTransaction
 {
-    /// <param name="execute">Runs one statement on the connection.</param>
+    /// <param name="execute">Executes a statement on the connection.</param>
     public static void Run(Action<string> execute, Action changes)
     {
         try
@@ -29,7 +29,7 @@ public static class SqlTransaction
         }
         catch (Exception)
         {
-            // After some faults the database has rolled back by itself. If it really can't, the next BEGIN fails aloud.
+            // After some errors the database has already rolled back by itself. If it really can't roll back, the next BEGIN will fail and report it.
         }
     }
 }

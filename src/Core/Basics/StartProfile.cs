@@ -1,9 +1,9 @@
 using System.Runtime;
 
-/// <summary>Lets the other processors compile, ahead of need, the code that the program's last start has used.</summary>
+/// <summary>Lets background threads compile the code that the last start of the program has used, before it is needed.</summary>
 public static class StartProfile
 {
-    /// <summary>First thing in a program.</summary>
+    /// <summary>Must be called first in a program.</summary>
     public static void Use(string dataFolder)
     {
         ProfileOptimization.SetProfileRoot(dataFolder);

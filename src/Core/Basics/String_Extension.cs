@@ -2,23 +2,23 @@ using System.Globalization;
 using System.Text;
 using System.Web;
 
-/// <summary>What texts can't do by themselves.</summary>
+/// <summary>Additional methods for strings.</summary>
 public static class String_Extension
 {
     public static string? NullIfWhitespace(this string? value) => string.IsNullOrWhiteSpace(value) ? null : value;
 
-    /// <summary>Unlike the runtime's, it finds nothing in a missing or empty text. Call it by its class.</summary>
+    /// <summary>Like the method of <see cref="string"/>, but finds nothing in null or "". Must be called through this class.</summary>
     public static bool Contains(string? source, string toCheck, StringComparison comparison) =>
         !string.IsNullOrEmpty(source) && source.Contains(toCheck, comparison);
 
-    /// <summary>A written <c>\n</c> becomes a line break.</summary>
+    /// <summary>Converts each written <c>\n</c> to a line break.</summary>
     public static string ConvertNewLineCharacters(this string? text) => text?.Replace(@"\n", "\n") ?? "";
 
-    /// <summary>"5m 00s" becomes "5m". Of the second figure only the tens count.</summary>
+    /// <summary>Shortens "5m 00s" to "5m". Only the tens digit of the second value is checked, so "5m 09s" is shortened too.</summary>
     public static string ToShortTimeString(this string time) =>
         time.Split(' ') is [var first, var second, ..] && int.Parse(second[..^2], CultureInfo.InvariantCulture) == 0 ? first : time;
 
-    /// <summary>The longest beginning that fits in UTF-8 and cuts no letter in two. The limit 0 means none.</summary>
+    /// <summary>Returns as many characters as fit into the limit in UTF-8, without splitting any. A limit of 0 means no limit.</summary>
     public static string ExtractWithByteLimit(this string source, int byteLimit)
     {
         if (byteLimit == 0)
@@ -30,8 +30,8 @@ public static class String_Extension
         return source[..length];
     }
 
-    /// <summary>For a part of an address, or for a form's field.</summary>
-    /// <param name="encoding">Null: UTF-8.</param>
+    /// <summary>Encodes or decodes a part of a URL or a form field.</summary>
+    /// <param name="encoding">The encoding. If null, UTF-8.</param>
     public static string EscapeURL(this string source, Encoding? encoding = null) => HttpUtility.UrlEncode(source, encoding ?? Encoding.UTF8);
 
     /// <inheritdoc cref="EscapeURL"/>
@@ -45,12 +45,12 @@ public static class String_Extension
     }
 }
 
-/// <summary>Figures as developers read them; players get theirs from the string tables.</summary>
+/// <summary>Formats values for developers. Texts for players come from the string tables instead.</summary>
 public static class StringHelpers
 {
     private static readonly string[] sm_byteUnits = ["bytes", "kB", "MB", "GB", "TB"];
 
-    /// <summary>"5m 09s", or without <paramref name="useNiceTimeString"/> "5:09".</summary>
+    /// <summary>Returns a text such as "5m 09s", or "5:09" if <paramref name="useNiceTimeString"/> is false.</summary>
     public static string FormatTime(float time, bool useNiceTimeString) => (TimeHelpers.SpanForSeconds(time), useNiceTimeString) switch
     {
         ({ Days: > 0 } span, true) => $"{span.Days}d {span.Hours:00}h",
@@ -60,6 +60,9 @@ public static class StringHelpers
         (var span, false) => $"{span.Days}:{span.Hours:00}:{span.Minutes:00}".TrimStart('0', ':') + $":{span.Seconds:00}",
     };
 
+    /// <summary>
+    /// Returns a text such as "1.5 kB". A unit is only used above 1, so 1024 bytes give "1024.0 bytes", and a single byte gives "".
+    /// </summary>
     public static string GetByteSizeString(double byteSize, int decimalPoints = 1)
     {
         for (var unit = sm_byteUnits.Length - 1; unit >= 0; unit--)

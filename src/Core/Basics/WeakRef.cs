@@ -1,4 +1,4 @@
-/// <summary>Doesn't keep its target alive, and keeps the target's hash code when the target is gone.</summary>
+/// <summary>A weak reference that keeps the hash code of its target even after the target was collected.</summary>
 public sealed class WeakRef<T>(T? target, bool trackResurrection = false) : WeakReference(target, trackResurrection) where T : class
 {
     private readonly int m_hashcode = target?.GetHashCode() ?? 0;

@@ -1,10 +1,10 @@
-/// <summary>The file of an <see cref="AssetManifest"/>.</summary>
+/// <summary>The file format of an <see cref="AssetManifest"/>.</summary>
 public sealed class AMList
 {
     public List<AMEntry> items = [];
 
-    /// <returns>Null: too few bytes to be one.</returns>
-    /// <exception cref="EndOfStreamException">It is cut short.</exception>
+    /// <returns>Null if there are too few bytes.</returns>
+    /// <exception cref="EndOfStreamException">The file is truncated.</exception>
     public static AMList? FromByteArray(byte[]? bytes)
     {
         if (bytes is not { Length: >= sizeof(int) })
@@ -18,7 +18,7 @@ public sealed class AMList
     public byte[] ToJson() => ManifestFormat.ToJson(this);
 }
 
-/// <summary>An id, and the path of its file.</summary>
+/// <summary>A file's id and path.</summary>
 public readonly record struct AMEntry(int id, string ap)
 {
     public static AMEntry FromStream(BinaryReader reader) => new(reader.ReadInt32(), reader.ReadText());

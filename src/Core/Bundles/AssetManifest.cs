@@ -1,11 +1,11 @@
-/// <summary>The id of each file of the content, and back. Here a path has its extension.</summary>
-/// <param name="builtIn">Holds the copy that comes with the game.</param>
+/// <summary>Maps the content files to their ids and vice versa. Paths include the extension here.</summary>
+/// <param name="builtIn">The source of the manifest that is shipped with the game.</param>
 public sealed class AssetManifest(FileSource? builtIn = null)
 {
     public const string MANIFEST_FOLDER = "Common/", MANIFEST_FILE = "AssetManifest";
     public const string MANIFEST_EXT_BINARY = ".bytes", MANIFEST_EXT_JSON = "JSON.txt";
 
-    /// <summary>By <see cref="ManifestType"/>, like the next.</summary>
+    /// <summary>The file names, indexed by <see cref="ManifestType"/>. The same applies to the paths below.</summary>
     public static readonly IReadOnlyList<string> MANIFEST_FILES = [MANIFEST_FILE + MANIFEST_EXT_BINARY, MANIFEST_FILE + MANIFEST_EXT_JSON];
 
     public static readonly IReadOnlyList<string> MANIFEST_PATHS = [.. MANIFEST_FILES.Select(file => MANIFEST_FOLDER + file)];
@@ -14,10 +14,10 @@ public sealed class AssetManifest(FileSource? builtIn = null)
     private readonly Dictionary<AssetPath, int> m_idByName = [];
     private readonly Dictionary<string, int> m_idByObjectName = [];
 
-    /// <summary>Gets the new path and the one that has its id already; false keeps the old one.</summary>
+    /// <summary>Called if two files have the same id, with the new path and the existing one. Returns false to keep the existing one.</summary>
     public static Func<AssetPath, AssetPath, bool>? OnAssetHashConflict { get; set; }
 
-    /// <summary>Of the bundle that it was read from; 0: it is the built-in copy.</summary>
+    /// <summary>The checksum of the bundle from which it was read, or 0 for the built-in manifest.</summary>
     public uint AssetCrc { get; set; }
 
     public int Count => m_assetByID.Count;
@@ -26,7 +26,7 @@ public sealed class AssetManifest(FileSource? builtIn = null)
 
     public IEnumerable<KeyValuePair<AssetPath, int>> Entries => m_idByName;
 
-    /// <summary>0: there is no such file.</summary>
+    /// <summary>The file's id, or 0 if there is no such file.</summary>
     public int this[AssetPath path] => m_idByName.GetValueOrDefault(path);
 
     public AssetPath? this[int id] => m_assetByID.GetValueOrDefault(id);
@@ -35,13 +35,13 @@ public sealed class AssetManifest(FileSource? builtIn = null)
 
     public bool IsAssetAvailable(int id) => m_assetByID.ContainsKey(id);
 
-    /// <summary>By the file's name without folder and extension; of two such files, the one that was added last.</summary>
+    /// <summary>Finds an id by the file's name, without folder and extension. If there are several, the last one added counts.</summary>
     public int IDOfObjectName(string name) => m_idByObjectName.GetValueOrDefault(name);
 
-    /// <summary>A file that comes with the game; null: there is none.</summary>
+    /// <summary>Reads a file that is shipped with the game. Returns null if there is none.</summary>
     public byte[]? LoadAsset(AssetPath path) => builtIn?.ReadBytes(path.FactoryPath);
 
-    /// <summary>Reads the built-in copy. One that is missing or damaged leaves it empty.</summary>
+    /// <summary>Loads the built-in manifest. If it is missing or damaged, this one is empty afterwards.</summary>
     public void Load()
     {
         try
@@ -54,7 +54,7 @@ public sealed class AssetManifest(FileSource? builtIn = null)
         }
     }
 
-    /// <summary>A file that can't be read leaves it empty.</summary>
+    /// <summary>Loads a manifest. If the file can't be read, this one is empty afterwards.</summary>
     public void Load(byte[]? file, ManifestType type)
     {
         Clear();
@@ -75,7 +75,7 @@ public sealed class AssetManifest(FileSource? builtIn = null)
         }
     }
 
-    /// <param name="loading">False: an empty manifest reads the built-in copy first.</param>
+    /// <param name="loading">If false, the built-in manifest is loaded first if this one is empty.</param>
     public void Add(int id, AssetPath path, bool loading)
     {
         if (!loading)
@@ -89,7 +89,7 @@ public sealed class AssetManifest(FileSource? builtIn = null)
         m_idByObjectName[path.FileNameWithoutExtension] = id;
     }
 
-    /// <param name="newID">0 only removes the path.</param>
+    /// <param name="newID">The new id, or 0 to remove the path.</param>
     public void Update(AssetPath path, int newID)
     {
         Remove(path);

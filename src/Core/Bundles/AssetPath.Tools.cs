@@ -1,4 +1,4 @@
-// What only tools that work on the files need.
+// Members that only tools need.
 public sealed partial class AssetPath
 {
     public string ShortPath => Without(ASSET_PATH);
@@ -15,7 +15,7 @@ public sealed partial class AssetPath
 
     public bool IsLayout => IsExtension(XML_EXT);
 
-    /// <summary>A scene is a layout in the folder of the scenes.</summary>
+    /// <summary>Whether the file is a scene, which means a layout in the scenes folder.</summary>
     public bool IsScene =>
         IsLayout && (StartsWith(SCENE_PATH) || FactoryPath.StartsWith(BundleNames.SCENES_FOLDER, StringComparison.Ordinal));
 
@@ -35,7 +35,7 @@ public sealed partial class AssetPath
 
     public static string[] ToStringArray(IEnumerable<AssetPath?> paths) => [.. paths.Select(DefaultPath).Where(text => text.Length > 0)];
 
-    /// <summary>The parts, below the directory of <paramref name="ap"/> and below <see cref="ASSET_PATH"/>.</summary>
+    /// <summary>Joins the parts, below the directory of <paramref name="ap"/> and below <see cref="ASSET_PATH"/>.</summary>
     public static AssetPath? Combine(AssetPath? ap, IReadOnlyList<string> args) =>
         args.Count == 0 ? ap : ToAssetPath((ap is { IsEmpty: false } ? ap.Directory + PATH_SEP : "") + string.Join(PATH_SEP, args));
 
@@ -45,20 +45,20 @@ public sealed partial class AssetPath
 
     public bool IsExtension(string extension) => m_path.EndsWith(extension, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The directory up to the end of this subfolder. Null: it isn't there, is the first, or nothing follows it.</summary>
+    /// <summary>Returns the path up to the end of this subfolder. Null if it doesn't contain it, or begins or ends with it.</summary>
     public string? FindRoot(string subfolder)
     {
         var start = Directory.IndexOf(subfolder, StringComparison.OrdinalIgnoreCase);
         return start > 0 && start + subfolder.Length < m_path.Length ? m_path[..(start + subfolder.Length)] : null;
     }
 
-    /// <returns>False: it is there already.</returns>
+    /// <returns>False if the directory already exists.</returns>
     public bool CreateDirectory() =>
         Directory.Length > 0 && !System.IO.Directory.Exists(Directory) && System.IO.Directory.CreateDirectory(Directory).Exists;
 
     public string ToFileSystemPath() => ToAssetPath().m_path.Replace(PATH_SEP, System.IO.Path.DirectorySeparatorChar);
 
-    /// <summary>A line of a table of files.</summary>
+    /// <summary>Returns the text for a line in a table of files.</summary>
     public string ToAlignedString(int id) => id == tid.NULL ? $"{FileName,-68} {Directory}" : $"{FileName,-55}[{id,11}] {Directory}";
 
     public sealed class FileNameFirstComprarer : IComparer<AssetPath>

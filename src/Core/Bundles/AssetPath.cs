@@ -3,7 +3,7 @@ using System.Runtime.Serialization;
 using System.Text;
 using Newtonsoft.Json;
 
-/// <summary>The path of a file of the content, in one spelling. An empty one counts as none: it equals null.</summary>
+/// <summary>The normalised path of a content file. An empty path equals null.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable<AssetPath>, IComparable<AssetPath>
 {
@@ -19,7 +19,7 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
     private int m_nameIdx;
     private int m_extIdx;
 
-    /// <param name="prefixFolder">Is put in front, unless the text begins with <see cref="ASSET_PATH"/>.</param>
+    /// <param name="prefixFolder">Prepended unless the text begins with <see cref="ASSET_PATH"/>.</param>
     public AssetPath(string? text, string? prefixFolder = null, bool directory = false) => Import(text, prefixFolder, directory);
 
     public AssetPath(string? text, bool directory) => Import(text, null, directory);
@@ -31,12 +31,12 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
 
     public string Path => m_path;
 
-    /// <summary>Ends in "/"; empty where there is none.</summary>
+    /// <summary>The directory with a trailing "/", or an empty text if there is none.</summary>
     public string Directory => m_path[..m_nameIdx];
 
     public string FileName => m_path[m_nameIdx..];
 
-    /// <summary>With its dot; empty where there is none.</summary>
+    /// <summary>The extension with its dot, or an empty text if there is none.</summary>
     public string Extension => HasExtension ? m_path[m_extIdx..] : "";
 
     public bool HasExtension => m_extIdx >= 0;
@@ -45,7 +45,7 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
 
     public string FileNameWithoutExtension => HasExtension ? m_path[m_nameIdx..m_extIdx] : FileName;
 
-    /// <summary>As the content knows it: without the folder of the bundles or of the resources in front.</summary>
+    /// <summary>The path as the content uses it, without the leading bundle or resource folder.</summary>
     public string FactoryPath => StartsWith(BUNDLE_PATH) ? m_path[BUNDLE_PATH.Length..] : Without(RESOURCE_PATH);
 
     public bool IsAssetPath => StartsWith(ASSET_PATH);
@@ -76,14 +76,14 @@ public sealed partial class AssetPath : IEqualityComparer<AssetPath>, IEquatable
 
     public AssetPath ToResourcePath() => IsAssetPath ? this : ToResourcePath(m_path);
 
-    /// <summary>Takes this text: without blanks around it, and with single forward slashes between its parts only.</summary>
+    /// <summary>Sets the path. Spaces around it are removed, and separators are replaced by single forward slashes.</summary>
     public void Import(string? text, string? prefixFolder, bool directory)
     {
         text = (text ?? EMPTY_PATH).Trim(' ') + (directory ? PATH_SEP_STRING : "");
         if (!string.IsNullOrEmpty(prefixFolder) && !text.StartsWith(ASSET_PATH, StringComparison.Ordinal))
             text = prefixFolder + PATH_SEP + text;
 
-        // PERF: each start reads thousands of paths, all of them in order already.
+        // PERF: each start reads thousands of paths, all of which are already normalised.
         var isPlain = !text.StartsWith(PATH_SEP) && !text.Contains(DOS_PATH_SEP) && !text.Contains("//");
         m_path = isPlain ? text : WithSingleSeparators(text);
         m_nameIdx = m_path.LastIndexOf(PATH_SEP) + 1;

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-/// <summary>Which files go into which bundle, as written in <c>content/bundles.json</c>. The running game never reads it.</summary>
+/// <summary>Which files belong to which bundle, as written in <c>content/bundles.json</c>. Not used by the game itself.</summary>
 public sealed class AssetsToIncludeInBuilds
 {
     public const string FILE = "bundles.json";
@@ -8,12 +8,12 @@ public sealed class AssetsToIncludeInBuilds
     private static readonly JsonSerializerSettings sm_strict =
         new() { MissingMemberHandling = MissingMemberHandling.Error, ObjectCreationHandling = ObjectCreationHandling.Replace };
 
-    /// <summary>Scenes that are shown before any bundle is loaded: no update can change them.</summary>
+    /// <summary>Scenes that are shown before any bundle is loaded, so that updates can't change them.</summary>
     public List<string> PlayerScenes = [];
 
     public List<BundleIncludeData> BundleBuildData = [];
 
-    /// <exception cref="InvalidDataException">The file is missing, or has a mistake.</exception>
+    /// <exception cref="InvalidDataException">The file is missing or invalid.</exception>
     public static AssetsToIncludeInBuilds Read(ContentIndex content)
     {
         try

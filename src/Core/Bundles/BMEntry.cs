@@ -1,22 +1,22 @@
 using Newtonsoft.Json;
 
-/// <summary>One bundle, as the bundle manifest lists it. A list that is absent is an empty one.</summary>
+/// <summary>A bundle's entry in the bundle manifest. Lists that are null count as empty.</summary>
 public sealed class BMEntry
 {
     public byte m_id;
     public string m_name = "";
     public BundleVersion m_version = new();
 
-    /// <summary>In bytes, as it is downloaded. Like the checksum, 0 for a bundle that isn't packed.</summary>
+    /// <summary>The download size in bytes. Like the checksum, it is 0 if the bundle isn't packed.</summary>
     public uint m_size;
 
     public uint m_crc;
     public bool m_includedInPlayer;
 
-    /// <summary>It is loaded with any other, and never makes room.</summary>
+    /// <summary>Whether it is loaded together with any other bundle, and never unloaded to free memory.</summary>
     public bool m_alwaysLoaded;
 
-    /// <summary>It must be there, whatever the unlock codes.</summary>
+    /// <summary>Whether it must be downloaded regardless of the unlock codes.</summary>
     public bool m_alwaysDownloaded;
 
     public List<string>? m_requiredBundleNames;
@@ -24,7 +24,7 @@ public sealed class BMEntry
     public List<string>? m_zscenes;
     public List<string>? m_zassets;
 
-    /// <summary>That of the copy that comes with the game, where this is the entry of a release.</summary>
+    /// <summary>The version of the bundle that is shipped with the game, if this entry belongs to a release.</summary>
     [JsonIgnore] public BundleVersion? m_rootBundleVersion;
 
     [JsonIgnore] public bool m_loadedInMemory;
@@ -49,7 +49,7 @@ public sealed class BMEntry
     [JsonIgnore]
     public bool IsRequiredDownload => m_includedInPlayer || m_alwaysDownloaded || m_alwaysLoaded;
 
-    /// <summary>The copy that comes with the game is the current one.</summary>
+    /// <summary>Whether the bundle that is shipped with the game is up to date.</summary>
     [JsonIgnore]
     public bool IsPlayerBundle => m_includedInPlayer && (m_rootBundleVersion is not { IsValid: true } || m_rootBundleVersion == m_version);
 

@@ -1,12 +1,12 @@
-/// <summary>The file of a bundle manifest. Bundles are examined, loaded and downloaded in its order.</summary>
+/// <summary>The file format of a bundle manifest. Bundles are checked, loaded and downloaded in this order.</summary>
 public sealed class BMList
 {
     private const int MIN_BYTES = 12;
 
     public List<BMEntry> items = [];
 
-    /// <returns>Null: too few bytes to be one.</returns>
-    /// <exception cref="EndOfStreamException">It is cut short.</exception>
+    /// <returns>Null if there are too few bytes.</returns>
+    /// <exception cref="EndOfStreamException">The file is truncated.</exception>
     public static BMList? FromByteArray(byte[]? bytes)
     {
         if (bytes is not { Length: >= MIN_BYTES })
@@ -15,8 +15,8 @@ public sealed class BMList
         return new() { items = reader.ReadList(BMEntry.FromStream) ?? [] };
     }
 
-    /// <summary>Reads either form, and vouches for the names in it. What it throws is <see cref="ManifestFormat.IsDamage"/>.</summary>
-    /// <returns>Null: it holds no records.</returns>
+    /// <summary>Reads either type and validates the names. Throws the exceptions of <see cref="ManifestFormat.IsDamage"/>.</summary>
+    /// <returns>Null if it contains no records.</returns>
     public static BMList? Read(byte[] file, ManifestType type)
     {
         var list = type switch
@@ -29,14 +29,14 @@ public sealed class BMList
             return null;
         return list.items.TrueForAll(entry => entry is { m_version: not null } && BundleNames.IsSafeName(entry.m_name))
             ? list
-            : throw new InvalidDataException("a bundle has no version, or a name that is more than a file's");
+            : throw new InvalidDataException("a bundle has no version, or its name isn't a plain file name");
     }
 
     public byte[] ToByteArray() => ManifestFormat.ToBytes(items, (entry, writer) => entry.Write(writer));
 
     public byte[] ToJson() => ManifestFormat.ToJson(this);
 
-    /// <summary>Each entry then names all that it needs, also through others. If one is unknown, nothing changes.</summary>
+    /// <summary>Adds the indirectly required bundles to each entry. If one is unknown, this throws and changes nothing.</summary>
     public void FlattenRequiredBundles()
     {
         Dictionary<string, List<string>> needs = [];

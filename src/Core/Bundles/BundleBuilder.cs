@@ -3,22 +3,22 @@ using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json.Linq;
 
-/// <summary>Sorts the files of the content into bundles. Those that come with the game are only listed; an update is packed.</summary>
+/// <summary>Assigns the content files to bundles. Bundles that are shipped with the game are only listed; those of an update are packed.</summary>
 public sealed class BundleBuilder
 {
-    // The same files give the same zip, whenever it is made.
+    // A fixed time, so that the same files always result in the same zip.
     private static readonly DateTimeOffset sm_fileTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     private readonly ContentIndex m_content;
     private readonly Dictionary<string, byte[]> m_generated = [];
-    private readonly Dictionary<string, string> m_recipes;
+    private readonly Dictionary<string, string> m_sourceHashes;
     private readonly BMList m_bundles = new();
 
-    /// <param name="content">From <see cref="ContentIndex.Scan"/>.</param>
-    /// <exception cref="InvalidDataException">The list of bundles has a mistake.</exception>
+    /// <param name="content">The result of <see cref="ContentIndex.Scan"/>.</param>
+    /// <exception cref="InvalidDataException">The list of bundles is invalid.</exception>
     public BundleBuilder(ContentIndex content, PatcherBuildLevel level = PatcherBuildLevel.Full)
     {
-        (m_content, m_recipes) = (content, ReadSourceHashes(content));
+        (m_content, m_sourceHashes) = (content, ReadSourceHashes(content));
         m_generated[AssetManifest.MANIFEST_PATHS[(int)ManifestType.BINARY]] = content.Manifest.ToList().ToByteArray();
         foreach (var locale in LocaleManifest.LocaleRegistry.FromFile(content.ReadText))
         {
@@ -29,7 +29,7 @@ public sealed class BundleBuilder
         Sort(AssetsToIncludeInBuilds.Read(content), level);
     }
 
-    /// <summary>Writes the manifests of the game as it is shipped, as far as they have changed.</summary>
+    /// <summary>Writes the manifests for the shipped game. Unchanged files aren't touched.</summary>
     public void WriteShipped(string folder)
     {
         var manifest = m_bundles.ToByteArray();
@@ -39,19 +39,19 @@ public sealed class BundleBuilder
         Write(folder, BundleNames.PLAYER_ROOT_BUNDLE, Pack(BundleNames.ROOT_BUNDLE, new(), [(BundleNames.BinaryManifest, manifest)]));
     }
 
-    /// <summary>Packs what differs from a shipped game into a folder of that name, and offers it to clients of this version.</summary>
-    /// <param name="shippedManifest">The bundle manifest of that game.</param>
+    /// <summary>Packs all differences from a shipped game into a folder, and assigns this release to clients of that version.</summary>
+    /// <param name="shippedManifest">The bundle manifest of the shipped game.</param>
     /// <returns>The names of the packed bundles.</returns>
     public List<string> WriteRelease(string name, byte[] shippedManifest, string clientVersion, string publishedFolder)
     {
         if (!BundleNames.IsSafeName(name) || name == "r0")
-            throw new InvalidDataException($"\"{name}\" can't be the name of a release");
+            throw new InvalidDataException($"\"{name}\" isn't a valid name for a release");
         var shipped = BMList.FromByteArray(shippedManifest) ?? throw new InvalidDataException("the shipped manifest is empty");
         var release = BMList.FromByteArray(m_bundles.ToByteArray())!;
         List<string> packed = [];
         foreach (var bundle in release.items)
         {
-            // A bundle that is new must be fetched all the same, if later games will come with it.
+            // A new bundle must be downloaded, even if later versions of the game will include it.
             var before = shipped.items.Find(old => old.m_name == bundle.m_name && old.m_includedInPlayer);
             bundle.m_alwaysDownloaded = bundle.m_includedInPlayer && before is null;
             bundle.m_includedInPlayer &= before is not null;
@@ -74,17 +74,17 @@ public sealed class BundleBuilder
         return packed;
     }
 
-    /// <summary>Pictures and sounds are too large to be hashed each time: the hash of what they were made from stands for them.</summary>
+    /// <summary>Returns the hash of the sources for each picture and sound, because the files are too large to be hashed each time.</summary>
     private static Dictionary<string, string> ReadSourceHashes(ContentIndex content)
     {
         var works = JObject.Parse(content.ReadText(BundleNames.HEAD_FILE) ?? "{}")["works"] as JObject ?? [];
-        Dictionary<string, string> recipes = [];
+        Dictionary<string, string> hashes = [];
         foreach (var work in works.PropertyValues())
         {
             foreach (var file in work["files"]!)
-                recipes[(string)file!] = (string)work["hash"]!;
+                hashes[(string)file!] = (string)work["hash"]!;
         }
-        return recipes;
+        return hashes;
     }
 
     private static byte[] Pack(string name, BundleVersion version, (string File, byte[] Bytes)[] files)
@@ -122,7 +122,7 @@ public sealed class BundleBuilder
             .Where(file => !(file.IsScene && plan.PlayerScenes.Contains(file.FileNameWithoutExtension)))
             .ToLookup(file => plan.BundleBuildData.MaxBy(bundle => bundle.MatchPrecision(file)) is { } best && best.MatchPrecision(file) >= 0
                 ? best
-                : throw new InvalidDataException($"{AssetsToIncludeInBuilds.FILE}: no bundle takes {file}"));
+                : throw new InvalidDataException($"{AssetsToIncludeInBuilds.FILE}: no bundle includes {file}"));
 
         foreach (var bundle in plan.BundleBuildData.Where(bundle => bundle.m_buildLevel >= level).Order())
         {
@@ -138,7 +138,7 @@ public sealed class BundleBuilder
             });
         }
 
-        // The game finds required bundles only in the order of the list.
+        // The game only finds required bundles if they are named in the order of this list.
         m_bundles.FlattenRequiredBundles();
         m_bundles.items.ForEach(bundle => bundle.m_requiredBundleNames!.Sort(StringComparer.Ordinal));
     }
@@ -148,7 +148,7 @@ public sealed class BundleBuilder
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in files)
         {
-            var bytes = m_recipes.TryGetValue(file, out var recipe) ? Encoding.UTF8.GetBytes(recipe) : Read(file);
+            var bytes = m_sourceHashes.TryGetValue(file, out var sourceHash) ? Encoding.UTF8.GetBytes(sourceHash) : Read(file);
             hash.AppendData(Encoding.UTF8.GetBytes($"{file}\n{bytes.Length}\n"));
             hash.AppendData(bytes);
         }

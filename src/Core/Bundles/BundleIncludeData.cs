@@ -1,29 +1,29 @@
-/// <summary>What one bundle holds. A file that several claim goes to the one that names it most closely.</summary>
+/// <summary>The contents of a bundle. If several bundles include a file, it belongs to the one that specifies it most precisely.</summary>
 public sealed class BundleIncludeData : IComparable<BundleIncludeData>
 {
     public string m_name = "";
 
-    /// <summary>By their names alone.</summary>
+    /// <summary>The names of scenes, without their folder.</summary>
     public List<string> m_scenes = [];
 
-    /// <summary>Layouts, templates and materials, by their paths without extension.</summary>
+    /// <summary>The paths of layouts, templates and materials, without extension.</summary>
     public List<string> m_objects = [], m_assets = [], m_materials = [];
 
-    /// <summary>With their extensions.</summary>
+    /// <summary>The paths of other files, with extension.</summary>
     public List<string> m_files = [];
 
     public List<SearchPath> m_paths = [];
     public List<string> m_unlockCodes = [BundleNames.MAIN_GAME_UNLOCK_CODE];
     public List<string> m_requiredBundles = [];
 
-    /// <summary>The smallest build that still has it.</summary>
+    /// <summary>The smallest build that includes this bundle.</summary>
     public PatcherBuildLevel m_buildLevel = PatcherBuildLevel.Minimal;
 
     public bool m_includeInPlayer;
 
     public int CompareTo(BundleIncludeData? other) => string.CompareOrdinal(m_name, other?.m_name);
 
-    /// <returns>The higher, the more closely it names the file; below 0: not at all.</returns>
+    /// <returns>How precisely the bundle specifies the file: higher is more precise, and a negative value means not at all.</returns>
     public int MatchPrecision(AssetPath file)
     {
         var isNamed = m_files.Contains(file.Path) || m_objects.Concat(m_assets).Concat(m_materials).Contains(file.PathWithoutExtension)
@@ -32,7 +32,7 @@ public sealed class BundleIncludeData : IComparable<BundleIncludeData>
     }
 }
 
-/// <summary>A folder of the content; "" is all of it.</summary>
+/// <summary>A folder of the content, or "" for the whole content.</summary>
 public sealed class SearchPath
 {
     public string m_path = "";

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 
-/// <summary>Tells one state of a bundle from another: a hash of its files, or for the root bundle a number that counts up.</summary>
+/// <summary>Identifies a version of a bundle: a hash of its files, or an increasing number for the root bundle.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed record BundleVersion
 {
@@ -17,14 +17,14 @@ public sealed record BundleVersion
 
     public bool IsValid => Data != 0;
 
-    /// <summary>32 hexadecimal digits.</summary>
+    /// <summary>The version as 32 hexadecimal digits.</summary>
     [JsonProperty]
     public string SerializedData
     {
         get => Data.ToString("x32", CultureInfo.InvariantCulture);
         init => Data = UInt128.TryParse(value, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var data)
             ? data
-            : throw new FormatException("that is no version of a bundle");
+            : throw new FormatException("the version of a bundle must be 32 hexadecimal digits");
     }
 
     public static BundleVersion Read(BinaryReader reader) => new() { SerializedData = reader.ReadText() };

@@ -3,12 +3,12 @@ using Newtonsoft.Json;
 
 public enum ManifestType { BINARY, JSON }
 
-/// <summary>What the files of both manifests have in common. They may come from the web: no length in them is trusted.</summary>
+/// <summary>The common parts of both manifest formats. The files may come from the web, so no length in them is trusted.</summary>
 public static class ManifestFormat
 {
     public static ManifestType TypeOf(ReadOnlySpan<byte> file) => file.StartsWith("{\r\n"u8) ? ManifestType.JSON : ManifestType.BINARY;
 
-    /// <summary>Whether this is how the reading of a damaged file ends.</summary>
+    /// <summary>Whether the exception means that a file is damaged.</summary>
     public static bool IsDamage(Exception fault) => fault is IOException or InvalidDataException or FormatException or JsonException;
 
     public static uint Checksum(ReadOnlySpan<byte> file) => ~CRC.CalcCRC32(file, uint.MaxValue);
@@ -32,7 +32,7 @@ public static class ManifestFormat
         items?.ForEach(item => write(item, writer));
     }
 
-    /// <returns>Null for a count of 0 or less.</returns>
+    /// <returns>Null if the count is 0 or negative.</returns>
     internal static List<T>? ReadList<T>(this BinaryReader reader, Func<BinaryReader, T> read)
     {
         List<T>? items = null;
@@ -41,7 +41,7 @@ public static class ManifestFormat
         return items;
     }
 
-    /// <summary>Reads what <see cref="BinaryWriter.Write(string)"/> wrote.</summary>
+    /// <summary>Reads a text that was written by <see cref="BinaryWriter.Write(string)"/>.</summary>
     internal static string ReadText(this BinaryReader reader)
     {
         var length = reader.Bounded(reader.Read7BitEncodedInt());

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
-/// <summary>What of a class is data: its fields named <c>m_…</c>, and its public auto-properties that can be set.</summary>
+/// <summary>Defines which members of a class are data: fields named <c>m_…</c>, and public auto-properties with a setter.</summary>
 public sealed class DataContracts : DefaultContractResolver
 {
     internal const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -15,13 +15,13 @@ public sealed class DataContracts : DefaultContractResolver
 
     public static DataContracts Instance { get; } = new();
 
-    /// <summary>By the constructor that needs no arguments; without one, with all fields empty.</summary>
+    /// <summary>Creates an object with a constructor that can be called without arguments. If there is none, all fields are empty.</summary>
     public static object Create(Type type) => CreatorOf(type)();
 
-    /// <summary>Null: the member names no other file.</summary>
+    /// <summary>Returns the member's attribute if it refers to other files, or null.</summary>
     public static TemplateIDFieldAttribute? ReferenceOf(JsonProperty member) => sm_references.GetValueOrDefault(member);
 
-    /// <summary>PERF: finding out what a class holds takes longer than reading it. Does so ahead, on any thread, for these and all that they hold.</summary>
+    /// <summary>PERF: analyses these classes and their contents in advance, as this takes longer than reading. Safe on any thread.</summary>
     public void Preload(IEnumerable<Type> types)
     {
         var left = new Queue<Type>(types);
@@ -37,7 +37,7 @@ public sealed class DataContracts : DefaultContractResolver
 
     protected override List<MemberInfo> GetSerializableMembers(Type objectType)
     {
-        // Tuples, pairs and vectors are all fields and no secrets.
+        // In tuples, pairs and vectors all fields are data.
         if (objectType.Namespace?.StartsWith("System") == true)
             return base.GetSerializableMembers(objectType);
         var members = new List<MemberInfo>();
@@ -51,7 +51,7 @@ public sealed class DataContracts : DefaultContractResolver
         var property = base.CreateProperty(member, memberSerialization);
         if (member is FieldInfo or PropertyInfo { CanWrite: true })
             property.Readable = property.Writable = true;
-        // A list is read back as the kind that is declared; only its entries are tagged.
+        // Lists are read back as the declared type, so only their entries need a "$type".
         if (typeof(IEnumerable).IsAssignableFrom(property.PropertyType))
             property.TypeNameHandling ??= TypeNameHandling.None;
         if (member.GetCustomAttribute<TemplateIDFieldAttribute>() is { } reference)
@@ -59,7 +59,7 @@ public sealed class DataContracts : DefaultContractResolver
         return property;
     }
 
-    // PERF: compiled accessors take longer to make than a start ever saves by them.
+    // PERF: compiling accessors would take longer than they save during the start.
     protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
 
     protected override JsonObjectContract CreateObjectContract(Type objectType)
@@ -96,7 +96,7 @@ public sealed class DataContracts : DefaultContractResolver
             .FirstOrDefault(it => it.GetParameters().All(MayBeLeftOut));
         if (constructor is null)
             return () => RuntimeHelpers.GetUninitializedObject(type);
-        // PERF: a constructor that is invoked gets code of its own, which takes longer to make than a start ever saves by it.
+        // PERF: invoking the constructor would generate code for it, which takes longer than it saves during the start.
         if (constructor.GetParameters() is [])
             return () => Activator.CreateInstance(type, nonPublic: true)!;
         object?[] arguments = [.. constructor.GetParameters().Select(WhenLeftOut)];

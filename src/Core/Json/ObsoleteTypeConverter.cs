@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 /// <summary>Keeps old saves readable after a class was renamed or removed.</summary>
 public static class ObsoleteTypeConverter
 {
-    /// <summary>Old full name, new full name; none: such records are dropped.</summary>
+    /// <summary>The old full names of classes and their new ones. If the new name is null, such records are dropped.</summary>
     public static Dictionary<string, string?> ObsoleteTypes { get; set; } = [];
 
     internal static bool AppliesTo(string json) => ObsoleteTypes.Keys.Any(json.Contains);

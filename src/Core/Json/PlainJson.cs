@@ -3,15 +3,15 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
-/// <summary>JSON in which no class is named: the answers of platform services, and files that only this device reads.</summary>
+/// <summary>Reads JSON that doesn't contain class names: answers of platform services, and files that only this device uses.</summary>
 public static class PlainJson
 {
     private static readonly JsonSerializerSettings sm_settings = new() { ContractResolver = new Contracts() };
 
-    /// <summary>PERF: from now on no accessors are compiled for such records. That would take longer than a start ever saves by it.</summary>
+    /// <summary>PERF: stops compiling accessors for such records, because that takes longer than it saves during the start.</summary>
     public static void ReadByReflection() => JsonConvert.DefaultSettings = () => sm_settings;
 
-    /// <exception cref="JsonException">It is damaged, or something else.</exception>
+    /// <exception cref="JsonException">The text is damaged or contains something else.</exception>
     public static T? Read<T>(string json, JsonSerializerSettings? settings = null) =>
         SerializerBridge.Guarded(typeof(T), () => JsonConvert.DeserializeObject<T>(json, settings));
 

@@ -4,15 +4,15 @@ using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-/// <summary>The JSON of messages and saves: an object whose class isn't the declared one carries its <c>"$type"</c>.</summary>
+/// <summary>The JSON of messages and saves. If an object's class isn't the declared one, it is stored as <c>"$type"</c>.</summary>
 public static class SerializerBridge
 {
     private static readonly JsonSerializer sm_serializer = CreateSerializer(null);
 
-    /// <summary>The value itself is tagged too, where its class can be named.</summary>
+    /// <summary>Converts a value to JSON. The value's own class is included as well, if it is a listed one.</summary>
     public static string ToJson(object? value, Formatting format = Formatting.None) => AppendJson(new(), value, format).ToString();
 
-    /// <summary>For who writes much and keeps little.</summary>
+    /// <summary>Like <see cref="ToJson"/>, but with a reusable buffer. For frequent writing.</summary>
     public static StringBuilder AppendJson(StringBuilder text, object? value, Formatting format = Formatting.None)
     {
         using (var writer = new JsonTextWriter(new StringWriter(text, CultureInfo.InvariantCulture)) { Formatting = format })
@@ -27,8 +27,8 @@ public static class SerializerBridge
         return writer.Token!;
     }
 
-    /// <param name="templates">Needed only where the data holds templates themselves.</param>
-    /// <exception cref="JsonException">It is damaged, of another class, or names one that isn't listed.</exception>
+    /// <param name="templates">Only needed if the data contains templates.</param>
+    /// <exception cref="JsonException">The text is damaged, describes another class, or names a class that isn't listed.</exception>
     public static T? FromJson<T>(string json, ITemplateSource? templates = null) => (T?)FromJson(json, typeof(T), templates);
 
     /// <inheritdoc cref="FromJson{T}"/>
@@ -47,7 +47,7 @@ public static class SerializerBridge
     public static object? FromToken(JToken token, Type type, ITemplateSource? templates = null) =>
         Guarded(type, () => ObsoleteTypeConverter.Upgrade(token).ToObject(type, For(templates)));
 
-    /// <summary>For text from outside, where a fault is an everyday answer.</summary>
+    /// <summary>Parses text from outside, where errors are to be expected.</summary>
     public static bool TryFromJson<T>(string? json, [NotNullWhen(true)] out T? value, ITemplateSource? templates = null)
     {
         try
@@ -61,7 +61,7 @@ public static class SerializerBridge
         return value is not null;
     }
 
-    /// <summary>A value that names its class, as <see cref="ToJson"/> writes it or in a <see cref="TypeTaggedObject"/>; null for any fault.</summary>
+    /// <summary>Parses a value whose class is named in the text, or in a <see cref="TypeTaggedObject"/>. Null for any error.</summary>
     public static object? FromJson(string jsonText)
     {
         if (!TryFromJson(jsonText, out object? value) || value is not JObject)
@@ -69,15 +69,15 @@ public static class SerializerBridge
         return TryFromJson(jsonText, out TypeTaggedObject? wrapper) ? wrapper.Obj : null;
     }
 
-    /// <summary>The same for a text that may be anything: what doesn't begin with a brace isn't read.</summary>
+    /// <summary>Like <see cref="FromJson(string)"/>, but for arbitrary text. Anything that doesn't begin with a brace is ignored.</summary>
     public static object? Load(string? data) => data is ['{', ..] ? FromJson(data) : null;
 
     public static object? Load(byte[]? data) => Load(Encoding.UTF8.GetString(data ?? []));
 
-    /// <summary>What the other side of the wire would get.</summary>
+    /// <summary>Returns a copy as the recipient of a message would get it.</summary>
     public static T Copy<T>(T value) where T : notnull => (T)FromJson(ToJson(value), value.GetType())!;
 
-    /// <summary>The reader stumbles over some damage, such as an object in place of a "$type": that is a fault of the text, too.</summary>
+    /// <summary>Converts all exceptions to JSON exceptions, because some damaged texts make the reader fail in other ways.</summary>
     internal static T Guarded<T>(Type type, Func<T> read)
     {
         try
@@ -86,7 +86,7 @@ public static class SerializerBridge
         }
         catch (Exception fault) when (fault is not JsonException)
         {
-            throw new JsonSerializationException($"the text is no {type.Name}", fault);
+            throw new JsonSerializationException($"the text can't be read as {type.Name}", fault);
         }
     }
 
@@ -110,6 +110,6 @@ public static class SerializerBridge
         Converters = { new TemplateIDConverter(templates) },
     };
 
-    /// <summary>Written around a value whose reader can't know its class.</summary>
+    /// <summary>A wrapper for values whose class the reader can't know.</summary>
     public sealed record TypeTaggedObject(object? Obj);
 }

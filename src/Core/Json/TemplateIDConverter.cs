@@ -1,7 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 
-/// <summary>A template inside a message is written as "TID:" and its id, never with its fields.</summary>
+/// <summary>Writes a template in a message as "TID:" and its id, without its fields.</summary>
 internal sealed class TemplateIDConverter(ITemplateSource? templates) : JsonConverter<TemplateObject>
 {
     public override void WriteJson(JsonWriter writer, TemplateObject? value, JsonSerializer serializer) =>
@@ -17,7 +17,7 @@ internal sealed class TemplateIDConverter(ITemplateSource? templates) : JsonConv
         if (!text.StartsWith(tid.PREFIX) || !int.TryParse(text.AsSpan(tid.PREFIX.Length), CultureInfo.InvariantCulture, out var id))
             throw new JsonSerializationException("Malformed TID string");
         if (id != tid.NULL && templates is null)
-            throw new JsonSerializationException($"{text} names a template, and the reader was given none");
+            throw new JsonSerializationException($"{text} refers to a template, but this reader has no templates");
         return templates?.Find<TemplateObject>(id);
     }
 }

@@ -1,20 +1,21 @@
 using System.Collections.Concurrent;
 
-/// <summary>For tools that get native names: "class A::B&lt;class C&gt;" is one of the game's classes. Safe on any thread.</summary>
+/// <summary>Finds one of the game's classes by its native name, such as "class A::B&lt;class C&gt;". For tools. Safe on any thread.</summary>
 public static class TypeNameDemangler
 {
     public const string CLASS_TAG = "class ";
 
     private static readonly ConcurrentDictionary<string, Type?> sm_typeMap = [];
 
-    /// <summary>Null: the game has no such class.</summary>
+    /// <summary>Returns the class, or null if the game has none of that name.</summary>
     public static Type? Get(string? cppClassName) =>
         cppClassName?.StartsWith(CLASS_TAG, StringComparison.Ordinal) == true ? sm_typeMap.GetOrAdd(cppClassName, Demangle) : null;
 
     private static Type? Demangle(string cppClassName)
     {
         var name = cppClassName[CLASS_TAG.Length..];
-        var (open, close) = (name.IndexOf('<'), name.LastIndexOf('>'));
+        var open = name.IndexOf('<');
+        var close = name.LastIndexOf('>');
         if (open < 0)
             return Find(name, "");
 
@@ -30,7 +31,7 @@ public static class TypeNameDemangler
         }
     }
 
-    /// <summary>The name doesn't tell a namespace from an outer class: the most namespaces are tried first.</summary>
+    /// <summary>Tries the most namespaces first, because the name doesn't distinguish them from outer classes.</summary>
     private static Type? Find(string name, string arity)
     {
         var pieces = name.Split("::", StringSplitOptions.RemoveEmptyEntries);

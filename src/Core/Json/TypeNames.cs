@@ -3,14 +3,14 @@ using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
-/// <summary>Every concrete class below this base or interface may be named in a <c>"$type"</c>.</summary>
+/// <summary>Allows all concrete subclasses or implementations to be named in a <c>"$type"</c>.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Interface)]
 public sealed class TaggedAttribute : Attribute;
 
-/// <summary>The closed table of classes that JSON can name. Nothing else is ever made from a name.</summary>
+/// <summary>The complete list of classes that JSON may name. No other class is ever created from a name.</summary>
 public static class TypeNames
 {
-    /// <summary>Stands after the name whatever the assembly, so a class can move between projects.</summary>
+    /// <summary>Follows the class name regardless of the actual assembly, so that classes can be moved between projects.</summary>
     public const string MODULE = "MORV";
 
     private static readonly ConcurrentDictionary<string, Type> sm_types = [];
@@ -20,7 +20,7 @@ public static class TypeNames
 
     internal static ISerializationBinder Binder { get; } = new ClosedBinder();
 
-    /// <summary>Each program does this first, for the assemblies that it has.</summary>
+    /// <summary>Registers the classes of an assembly. Every program must do this first for all of its assemblies.</summary>
     public static void Add(Assembly assembly)
     {
         lock (sm_assemblies)
@@ -30,16 +30,16 @@ public static class TypeNames
             foreach (var type in assembly.GetTypes().Where(IsTagged))
             {
                 if (!sm_types.TryAdd(type.Name, type))
-                    throw new InvalidOperationException($"{type} and {sm_types[type.Name]} have one name: JSON can't tell them apart");
+                    throw new InvalidOperationException($"{type} and {sm_types[type.Name]} have the same name, so JSON can't tell them apart");
                 sm_types[type.FullName!] = type;
             }
         }
     }
 
-    /// <param name="name">With its namespace, as on the wire, or without, as in content.</param>
+    /// <param name="name">The class name, either with its namespace, as in messages, or without, as in content files.</param>
     public static Type? Find(string name) => sm_types.GetValueOrDefault(name);
 
-    /// <summary>Any class of the game, by its full name. Only for names that the game itself ships, never for what arrives.</summary>
+    /// <summary>Finds any class of the game by its full name. Only for names that are shipped with the game, never for received ones.</summary>
     internal static Type? FindAuthored(string fullName)
     {
         lock (sm_assemblies)
@@ -53,13 +53,14 @@ public static class TypeNames
     private sealed class ClosedBinder : ISerializationBinder
     {
         public Type BindToType(string? assemblyName, string typeName) =>
-            Find(typeName) ?? throw new JsonSerializationException($"{typeName} is no class that JSON may name");
+            Find(typeName) ?? throw new JsonSerializationException($"there is no class {typeName} that is marked as [Tagged]");
 
         public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
         {
             if (Find(serializedType.FullName!) is null)
-                throw new JsonSerializationException($"{serializedType} could not be read back: mark its base [Tagged]");
-            (assemblyName, typeName) = (MODULE, serializedType.FullName);
+                throw new JsonSerializationException($"{serializedType} could not be read back: mark its base as [Tagged]");
+            assemblyName = MODULE;
+            typeName = serializedType.FullName;
         }
     }
 }

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-/// <summary>Traces how long the stages of some work take, from its making to its disposal.</summary>
+/// <summary>Logs the time that has passed at each stage of a task, from its creation to its disposal.</summary>
 public sealed class CheckpointLogger : IDisposable
 {
     private readonly LogSubSystem m_log;
@@ -9,11 +9,12 @@ public sealed class CheckpointLogger : IDisposable
 
     public CheckpointLogger(string subsystem, string? startMessage = null, string? disposeMessage = null)
     {
-        (m_log, m_disposeMessage) = (LogSubSystem.Create(subsystem), disposeMessage);
+        m_log = LogSubSystem.Create(subsystem);
+        m_disposeMessage = disposeMessage;
         Checkpoint(startMessage);
     }
 
-    /// <param name="write">Takes the line in place of the subsystem's trace.</param>
+    /// <param name="write">Writes the line. If null, it is traced in the subsystem's log.</param>
     public void Checkpoint(string? message, Action<string>? write = null)
     {
         if (message is not null)

@@ -1,19 +1,19 @@
 using System.Globalization;
 
-/// <summary>A file of log lines. It begins with the first line of a start, and that of the start before then lies beside it. Safe on any thread.</summary>
+/// <summary>A log file. Each start of the program begins a new one and keeps the previous one beside it. Safe on any thread.</summary>
 public sealed class HardCopyLog(string fileName)
 {
-    /// <summary>Of a fault that comes back at each frame, its first lines tell enough.</summary>
+    /// <summary>The maximum size. If an error is repeated in every frame, the first lines suffice.</summary>
     private const int MAX_BYTES = 4_000_000;
 
     private readonly Lock m_lock = new();
     private StreamWriter? m_file;
     private bool m_hasBegun;
 
-    /// <summary>Whose report it is.</summary>
+    /// <summary>The first line of the file, which identifies the program and the system.</summary>
     private static string Heading => $"MORV {Device.EngineVersion}, {Device.System}, {CultureInfo.CurrentUICulture.Name}";
 
-    /// <summary>In which a viewer shows a line of this level.</summary>
+    /// <summary>Returns the colour in which a viewer shows lines of this level.</summary>
     public static Color GetColor(LogLevel level) => level switch
     {
         < LogLevel.Status => Grey((int)level / 200f + 0.2f),
@@ -23,7 +23,7 @@ public sealed class HardCopyLog(string fileName)
         _ => Grey(0.5f),
     };
 
-    /// <summary>Null while the file is closed.</summary>
+    /// <summary>Returns the underlying stream, or null while the file is closed.</summary>
     public Stream? GetPhysLog() => m_file?.BaseStream;
 
     public void WriteLine(string line)
@@ -36,7 +36,7 @@ public sealed class HardCopyLog(string fileName)
         }
     }
 
-    /// <summary>A later line opens it again.</summary>
+    /// <summary>Closes the file. The next line opens it again.</summary>
     public void Close()
     {
         lock (m_lock)

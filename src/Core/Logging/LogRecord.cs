@@ -5,7 +5,7 @@ public sealed record LogRecord(string Subsystem, LogLevel Severity, string Messa
 {
     public DateTime TimeStamp { get; } = DateTime.UtcNow;
 
-    /// <summary>"[WARN] Ledger: the upload failed"</summary>
+    /// <summary>The line as text, such as "[WARN] Ledger: the upload failed".</summary>
     public string Line => $"[{(Severity == LogLevel.All ? "ALL " : LogLevelToString())}] {Subsystem}: {Message}";
 
     public string LogLevelToString() => Severity switch

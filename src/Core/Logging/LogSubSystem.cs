@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Text;
 
-/// <summary>The name and threshold under which a class writes to the log. Safe on any thread.</summary>
+/// <summary>The name under which a class writes to the log, and its minimum level. Safe on any thread.</summary>
 public sealed class LogSubSystem : IComparable<LogSubSystem>
 {
     public const string UNKNOWN_SUBSYS = "Unknown";
@@ -22,10 +22,10 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
 
     public LogLevel Level { get; set; }
 
-    /// <summary>The lowest filter that any sink has for it. That binds all sinks, also those without one.</summary>
+    /// <summary>The lowest filter level that any sink has for this subsystem. It applies to all sinks, including those without a filter.</summary>
     public LogLevel ReactorLevel => log.LowestFilterOf(Name);
 
-    /// <summary>One that has this name already is given as it is.</summary>
+    /// <summary>Returns the subsystem of this name, and creates it if necessary.</summary>
     public static LogSubSystem Create(string? name, LogLevel initialLevel = LogLevel.All) =>
         sm_byName.GetOrAdd(string.IsNullOrEmpty(name) ? UNKNOWN_SUBSYS : name, name => new(name, initialLevel));
 
@@ -33,13 +33,13 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
 
     public static LogSubSystem? Find(int id) => sm_byName.Values.FirstOrDefault(subsystem => subsystem.Id == id);
 
-    /// <summary>0 for an unknown name.</summary>
+    /// <summary>Returns the subsystem's id, or 0 if the name is unknown.</summary>
     public static int FindID(string name) => GetSubsysID(name, createIfNotFound: false);
 
     public static int GetSubsysID(string name, bool createIfNotFound) =>
         createIfNotFound ? sm_idsByName.GetOrAdd(name, _ => log.GetNextID()) : sm_idsByName.GetValueOrDefault(name);
 
-    /// <summary>Ask before putting a costly text together.</summary>
+    /// <summary>Whether a line of this level would be written. Check this before composing an expensive text.</summary>
     public bool IsWriteable(LogLevel level) => level >= Level && log.IsWanted(level, Name);
 
     public void Log(LogLevel level, string message, Exception? fault = null)
@@ -75,7 +75,7 @@ public sealed class LogSubSystem : IComparable<LogSubSystem>
 
     public void Abort(string message, Exception? fault = null) => Log(LogLevel.Abort, message, fault);
 
-    /// <summary>Like its sisters, it writes only when the condition fails.</summary>
+    /// <summary>Writes the message if the condition is false, like the methods below.</summary>
     public void TraceAssert(bool condition, string message) => Assert(condition, message, LogLevel.Trace);
 
     public void DebugHighAssert(bool condition, string message) => Assert(condition, message, LogLevel.DebugHigh);

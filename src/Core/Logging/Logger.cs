@@ -1,10 +1,10 @@
 using System.Diagnostics;
 using System.Text;
 
-/// <summary>Finds and switches the sinks of the log by name.</summary>
+/// <summary>Finds the sinks of the log, and switches them on and off.</summary>
 public static class Logger
 {
-    /// <summary>Above the folder of all that is built. It is cut from the paths of a stack trace.</summary>
+    /// <summary>The parent folder of the build output. It is removed from paths in stack traces.</summary>
     public static string ProjectFolder { get; } = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../"));
 
     /// <summary>Whether the program was compiled for debugging.</summary>
@@ -13,7 +13,7 @@ public static class Logger
 
     public static bool InstallReactor(log.Reactor? reactor) => reactor?.Activate() ?? false;
 
-    /// <summary>The sink stays known, so its filters still count.</summary>
+    /// <summary>Deactivates a sink. It remains registered, so its filters still apply.</summary>
     public static bool UninstallReactor(string name)
     {
         var reactor = FindReactor(name);
@@ -29,7 +29,7 @@ public static class Logger
 
     public static void RemoveFilterAll(string subsystem) => ForAll(reactor => reactor.RemoveFilter(subsystem));
 
-    /// <param name="verbose">With classes, parameters and folders.</param>
+    /// <param name="verbose">Whether to include classes, parameters and folders.</param>
     public static void AppendStackTrace(StringBuilder text, StackTrace stackTrace, bool oneLine, bool verbose)
     {
         foreach (var frame in stackTrace.GetFrames())

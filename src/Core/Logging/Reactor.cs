@@ -3,7 +3,7 @@ using System.Collections.Immutable;
 
 public static partial class log
 {
-    /// <summary>A sink of the log. It is known from its construction on, and takes lines while it is active.</summary>
+    /// <summary>A sink of the log. It is registered when it is created, and receives lines while it is active.</summary>
     public abstract class Reactor : IDisposable
     {
         private static readonly char[] sm_separators = [',', ';', '|', ' '];
@@ -14,20 +14,21 @@ public static partial class log
 
         protected Reactor(string name, LogLevel defaultTriggerLevel)
         {
-            (Name, DefaultTriggerLevel) = (name, defaultTriggerLevel);
-            // What a sink logs about itself would come straight back to it.
+            Name = name;
+            DefaultTriggerLevel = defaultTriggerLevel;
+            // Lines that a sink logs about itself would cause an endless loop.
             AddFilter(name, LogLevel.None);
             ImmutableInterlocked.Update(ref sm_reactors, all => all.Add(this));
         }
 
         public string Name { get; }
 
-        /// <summary>What a line must reach when its subsystem has no filter here.</summary>
+        /// <summary>The minimum level for subsystems without a filter in this sink.</summary>
         public LogLevel DefaultTriggerLevel { get; set; }
 
         public virtual bool IsSupported => true;
 
-        /// <summary>Ends what was started for it, when it is deactivated. Only the game has routines, and sets it.</summary>
+        /// <summary>Stops the sink's routines when it is deactivated. Only set by the game, as other programs have no routines.</summary>
         public Action? StopRoutines { get; set; }
 
         public static void UninstallAll()
@@ -36,7 +37,7 @@ public static partial class log
                 reactor.Uninstall();
         }
 
-        /// <returns>Whether it can work now. It is active either way.</returns>
+        /// <returns>Whether the sink works at the moment. It is active in any case.</returns>
         public bool Activate()
         {
             m_active = true;
@@ -60,7 +61,7 @@ public static partial class log
 
         public void AddFilter(string subsystem, LogLevel level) => m_filters[subsystem] = level;
 
-        /// <summary>The level <see cref="LogLevel.All"/> takes their filters away.</summary>
+        /// <summary>Sets the filter of these subsystems. <see cref="LogLevel.All"/> removes it.</summary>
         public void AddFilter(LogLevel level, params LogSubSystem?[] subsystems)
         {
             foreach (var subsystem in subsystems.OfType<LogSubSystem>())
@@ -90,7 +91,7 @@ public static partial class log
 
         internal LogLevel? FilterOf(string subsystem) => m_filters.TryGetValue(subsystem, out var level) ? level : null;
 
-        /// <summary>Called on the thread that wrote the line.</summary>
+        /// <summary>Writes a line. Called on the thread that has logged it.</summary>
         public abstract void Write(LogRecord record);
 
         protected virtual bool OnActivate() => true;

@@ -1,14 +1,14 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Takes out of a text what would let its reader speak for the player. Logs get passed on.</summary>
+/// <summary>Removes secrets from texts, as logs may be passed on. Anybody who has these secrets could act in the player's name.</summary>
 public static partial class Redaction
 {
     private const string HIDDEN = "***";
 
-    /// <summary>Without the unguessable part of the service's address, and without a token.</summary>
+    /// <summary>Removes the secret part of the service's address, and any token.</summary>
     public static string OfAddress(string address) => Key().Replace(TokenInQuery().Replace(address, HIDDEN), HIDDEN);
 
-    /// <summary>Also of an answer that is cut off or garbled.</summary>
+    /// <summary>Removes secrets from a request or an answer, even if it is truncated or garbled.</summary>
     public static string OfBody(string body) => Key().Replace(SecretMember().Replace(body, HIDDEN), HIDDEN);
 
     [GeneratedRegex(@"(?<=[?&]token=)[^&\s]*")]
@@ -17,7 +17,7 @@ public static partial class Redaction
     [GeneratedRegex("""(?<="(\w*token|sessionKey|code|\w*credentials|deviceId)"\s*:\s*")[^"]*""", RegexOptions.IgnoreCase)]
     private static partial Regex SecretMember();
 
-    /// <summary>Whatever is as long as a key, and isn't a word or a SKU.</summary>
+    /// <summary>Matches anything as long as a key that is neither a word nor a SKU.</summary>
     [GeneratedRegex("(?=[A-Za-z_-]*[0-9])(?=[A-Z0-9_-]*[a-z])[A-Za-z0-9_-]{20,}")]
     private static partial Regex Key();
 }

@@ -1,4 +1,4 @@
-/// <summary>Writes the log to a file, once it was told in which folder.</summary>
+/// <summary>Writes the log to a file, as soon as its folder has been set.</summary>
 public sealed class TextFileReactor(string fileName, LogLevel level) : log.Reactor(SUBSYS, level)
 {
     public const string SUBSYS = "TextFile";
@@ -12,14 +12,14 @@ public sealed class TextFileReactor(string fileName, LogLevel level) : log.React
 
     public override bool IsSupported => m_file is not null;
 
-    /// <summary>Nothing is written there before the first line.</summary>
+    /// <summary>Sets the folder. The file is only created with the first line.</summary>
     public void SetFolder(string folder)
     {
         m_file?.Close();
         m_file = new(Path.Combine(folder, fileName));
     }
 
-    /// <summary>Players pass such a file on.</summary>
+    /// <summary>Writes a line without secrets, because players may pass the file on.</summary>
     public override void Write(LogRecord record) => m_file?.WriteLine(Redaction.OfBody(Redaction.OfAddress(record.ToString())));
 
     protected override bool OnDeactivate()

@@ -1,10 +1,10 @@
 using System.Collections.Immutable;
 using System.Text;
 
-/// <summary>Hands finished lines to the sinks that want them.</summary>
+/// <summary>Passes log lines to the sinks that accept them.</summary>
 public static partial class log
 {
-    // Replaced, never changed: a line on another thread walks a list that stands still.
+    // Always replaced and never modified, so that other threads can iterate over it safely.
     private static ImmutableArray<Reactor> sm_reactors = [];
 
     private static int sm_lastID;
@@ -17,13 +17,13 @@ public static partial class log
         TextFileReactor.Activate();
     }
 
-    /// <summary>Adds itself to a line, and is asked for its text only if the line is written.</summary>
+    /// <summary>Adds text to a log line. Only called if the line is written.</summary>
     public interface ILogExtension
     {
         void AppendTo(StringBuilder text);
     }
 
-    /// <summary>It takes every line until a program's start says which it wants.</summary>
+    /// <summary>Receives all lines until the program has set its filters at the start.</summary>
     public static DebugReactor DebugReactor { get; }
 
     public static TextFileReactor TextFileReactor { get; }
@@ -34,7 +34,7 @@ public static partial class log
 
     internal static ImmutableArray<Reactor> Reactors => sm_reactors;
 
-    /// <summary>For subsystems and sinks alike, from 1 on.</summary>
+    /// <summary>Returns a unique id for a subsystem or a sink, starting at 1.</summary>
     internal static int GetNextID() => Interlocked.Increment(ref sm_lastID);
 
     internal static bool IsWanted(LogLevel level, string subsystem)
@@ -71,7 +71,7 @@ public static partial class log
             }
             catch (Exception fault)
             {
-                // Nobody expects a log line to fail, and the log can't tell of its own fault.
+                // Callers don't expect logging to fail, and the log can't report its own errors.
                 Console.Error.WriteLine($"The log sink {reactor.Name} failed: {fault}");
             }
         }

@@ -1,4 +1,4 @@
-/// <summary>The bare CRC-32 remainder. Start with all ones and invert the result for the usual checksum.</summary>
+/// <summary>Calculates the raw CRC-32 remainder. For the usual checksum, start with all bits set and invert the result.</summary>
 public static class CRC
 {
     private const uint POLYNOMIAL = 0xEDB88320;
@@ -12,18 +12,18 @@ public static class CRC
         return initRemainder;
     }
 
-    /// <summary>Low byte first.</summary>
+    /// <summary>Calculates the remainder of a value, beginning with its lowest byte.</summary>
     public static uint CalcCRC32(uint value, uint initRemainder = 0) =>
         CalcCRC32(bytes: [(byte)value, (byte)(value >> 8), (byte)(value >> 16), (byte)(value >> 24)], initRemainder);
 
-    /// <summary>Of each word the low byte first.</summary>
+    /// <summary>Calculates the remainder of several values, each beginning with its lowest byte.</summary>
     public static uint CalcCRC32(uint[] words, uint initRemainder = 0) => words.Aggregate(initRemainder, (sum, next) => CalcCRC32(next, sum));
 
-    /// <summary>Only the low byte of each character counts.</summary>
+    /// <summary>Calculates the remainder of a text. Only the low byte of each character is used.</summary>
     public static uint CalcCRC32(string text, uint initRemainder = 0) =>
         text.Aggregate(initRemainder, (sum, next) => Step(sum, (byte)next));
 
-    /// <summary>0 for a file that can't be read.</summary>
+    /// <summary>Returns the file's checksum, or 0 if it can't be read.</summary>
     public static uint CalcCRC32OfFile(string file)
     {
         try

@@ -1,4 +1,4 @@
-/// <summary>A generator that its seed and the number of its draws describe whole, so the service can repeat it.</summary>
+/// <summary>A random generator whose state is fully described by its seed and the number of draws, so that the service can reproduce it.</summary>
 public sealed class ConsistentRandom : RandomGenerator
 {
     private readonly MersenneTwister m_rng = new(0);
@@ -15,13 +15,14 @@ public sealed class ConsistentRandom : RandomGenerator
 
     public void ResetSequence(int seed, uint useCount = 0)
     {
-        (Seed, UseCount) = (seed, 0);
+        Seed = seed;
+        UseCount = 0;
         m_rng.seed_mt((ulong)(long)seed);
         while (UseCount < useCount)
             Draw();
     }
 
-    /// <summary>An empty range gives <paramref name="min"/> and takes no draw.</summary>
+    /// <summary>Returns a random number. If the range is empty, returns <paramref name="min"/> without counting as a draw.</summary>
     public override int Next(int min, int max) => max <= min ? min : min + (int)((uint)Draw() % (long)(max - min));
 
     public override double NextDouble() => FixedValue.FromRawValue(Next(0, FixedValue.c_one)).ToFloat();
@@ -30,7 +31,7 @@ public sealed class ConsistentRandom : RandomGenerator
 
     public bool NextBool() => (Draw() & 1) != 0;
 
-    /// <summary>Takes a draw even at 0 and at 100.</summary>
+    /// <summary>Returns true with this probability. Always counts as a draw, even for 0 and 100.</summary>
     public bool PercentChance(int chance) => Next(0, 100) < chance;
 
     private ulong Draw()

@@ -1,6 +1,6 @@
 using static FixedValue;
 
-/// <summary>Functions of fixed-point numbers. An angle is an integer on a circle of 4,096 steps.</summary>
+/// <summary>Functions for fixed-point numbers. Angles are integers, with 4,096 steps in a full circle.</summary>
 public static class FixedMath
 {
     public const int c_divsPerCircle = 4096, c_halfCircle = 2048, c_quarterCircle = 1024;
@@ -36,14 +36,14 @@ public static class FixedMath
         return lhs * (ONE - t) + rhs * t;
     }
 
-    /// <summary>Halves go up.</summary>
+    /// <summary>Rounds to the nearest integer. Halves are rounded up.</summary>
     public static FixedValue Round(FixedValue value) => Floor(value + POINTFIVE);
 
     public static FixedValue Floor(FixedValue value) => FromRawValue(value.m_rawValue & ~c_fractionMask);
 
     public static FixedValue Ceiling(FixedValue value) => Floor(value + FromRawValue(c_fractionMask));
 
-    /// <summary>Rounded down. A double holds the 45 bits exactly, and its root is correctly rounded everywhere.</summary>
+    /// <summary>Returns the square root, rounded down. A double holds the 45 bits exactly, and its square root is the same on all machines.</summary>
     public static FixedValue Sqrt(FixedValue value) => value < ZERO
         ? throw new ArgumentOutOfRangeException(nameof(value), "Square roots of negative numbers not supported!")
         : FromRawValue((int)Math.Sqrt((double)value.m_rawValue * c_one));
@@ -58,12 +58,15 @@ public static class FixedMath
             result -= c_one;
         for (; z >= 2 * c_one; z >>= 1)
             result += c_one;
-        // Each squaring moves the next bit of the logarithm before the point.
+        // Each squaring yields the next bit of the logarithm.
         for (var bit = c_one / 2; bit > 0; bit >>= 1)
         {
             z = z * z >> c_fractionBits;
             if (z >= 2 * c_one)
-                (z, result) = (z >> 1, result + bit);
+            {
+                z = z >> 1;
+                result = result + bit;
+            }
         }
         return FromRawValue(result);
     }
@@ -72,7 +75,7 @@ public static class FixedMath
 
     public static FixedValue Cos(int angle) => Sin(angle + c_quarterCircle);
 
-    /// <summary>On the falling half of the wave, 1,024 to 3,072: of 0 it is 2,048. Outside -1 to 1 it is 0.</summary>
+    /// <summary>Returns an angle from 1,024 to 3,072, the range in which the sine falls: 2,048 for 0. Returns 0 for values outside -1 to 1.</summary>
     public static int Asin(FixedValue value)
     {
         if (value < NEGONE || value > ONE)
@@ -93,7 +96,7 @@ public static class FixedMath
 
     public static int Acos(FixedValue value) => Math.Max(0, Asin(value) - c_quarterCircle);
 
-    /// <summary>From -2,048 to 2,048.</summary>
+    /// <summary>Returns an angle from -2,048 to 2,048.</summary>
     public static int Atan2(FixedValue y, FixedValue x)
     {
         if (x.IsZero && y.IsZero)
@@ -107,7 +110,7 @@ public static class FixedMath
         int Cell(FixedValue side) => Clamp(side * scale, ZERO, sm_atan2Edge).ToInt();
     }
 
-    /// <summary>The shorter way round.</summary>
+    /// <summary>Returns the difference in the shorter direction.</summary>
     public static int DeltaAngle(int angle1, int angle2) => (angle2 - angle1) switch
     {
         > c_halfCircle and var delta => delta - c_divsPerCircle,
@@ -119,7 +122,7 @@ public static class FixedMath
 
     public static int ToFixedAngle(float degrees) => (int)(degrees / 360 * c_divsPerCircle);
 
-    /// <summary>Works in 64 bits: the product would wrap from 32 degrees on.</summary>
+    /// <summary>Converts degrees. Uses 64 bits, because otherwise the product would overflow from 32 degrees.</summary>
     public static int ToFixedAngle(FixedValue degrees) => (int)((long)degrees.m_rawValue * c_divsPerCircle / 360 >> c_fractionBits);
 
     public static FixedValue SafeNormalComponent(FixedValue componentValue, FixedValue magnitude) =>
@@ -135,7 +138,7 @@ public static class FixedMath
         var sum => Sqrt(FromRawValue((int)(sum >> 8))) * SIXTEEN,
     };
 
-    /// <summary>The squares of such components would vanish.</summary>
+    /// <summary>Returns the magnitude if all components are so small that their squares would be 0, otherwise null.</summary>
     private static FixedValue? TinyMagnitude(ReadOnlySpan<FixedValue> components)
     {
         var largest = ZERO;

@@ -2,7 +2,7 @@ using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-/// <summary>Fixed-point numbers are written as their raw bits in hexadecimal, several with commas between them.</summary>
+/// <summary>Writes fixed-point numbers as hexadecimal raw values, separated by commas.</summary>
 public abstract class FixedSerializer<T> : JsonConverter<T>
 {
     public override void WriteJson(JsonWriter writer, T? value, JsonSerializer serializer) =>
@@ -16,7 +16,7 @@ public abstract class FixedSerializer<T> : JsonConverter<T>
                 [.. text.Split(',').Select(part => int.TryParse(part, NumberStyles.HexNumber, null, out var bits) ? bits : 0)],
             JObject one when one["m_rawValue"] is { } bits => [(int)bits],
             JObject several => [.. "xyz".Select(axis => (int?)several[$"{axis}"]?["m_rawValue"] ?? 0)],
-            _ => throw new JsonSerializationException("a fixed-point number is a text or an object"),
+            _ => throw new JsonSerializationException("a fixed-point number must be a string or an object"),
         };
         return Join(position => FixedValue.FromRawValue(raw.ElementAtOrDefault(position)));
     }

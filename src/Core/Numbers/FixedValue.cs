@@ -1,7 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 
-/// <summary>A number with 14 fraction bits: the same result on every machine. It wraps at 32 bits.</summary>
+/// <summary>A fixed-point number with 14 fraction bits. Results are the same on every machine. It overflows at 32 bits.</summary>
 [JsonConverter(typeof(FixedValueSerializer))]
 public record struct FixedValue : IComparable<FixedValue>
 {
@@ -16,7 +16,7 @@ public record struct FixedValue : IComparable<FixedValue>
 
     public FixedValue(int value) => m_rawValue = value << c_fractionBits;
 
-    /// <summary>Adds a half and cuts towards zero, so -1 comes out one step short. Stored values rely on it.</summary>
+    /// <summary>Converts a float by adding one half and truncating, which makes -1 one step too large. Stored values rely on this.</summary>
     public FixedValue(float value) => m_rawValue = (int)(value * c_one + 0.5f);
 
     public int m_rawValue { get; private set; }
@@ -25,17 +25,17 @@ public record struct FixedValue : IComparable<FixedValue>
 
     public static FixedValue FromRawValue(int rawValue) => new() { m_rawValue = rawValue };
 
-    /// <summary>Rounded down.</summary>
+    /// <summary>Returns the integer part, rounded down.</summary>
     public int ToInt() => m_rawValue >> c_fractionBits;
 
     public float ToFloat() => m_rawValue / (float)c_one;
 
-    /// <summary>Never negative: of -0.25 it is 0.75.</summary>
+    /// <summary>Returns the fraction above the next lower integer. It is never negative: 0.75 for -0.25.</summary>
     public float FractionalPart() => (m_rawValue & c_fractionMask) / (float)c_one;
 
     public void ToZero() => this = ZERO;
 
-    /// <summary>In place, like <see cref="Squared"/> and <see cref="Sqrt"/>; <see cref="FixedMath"/> gives new values.</summary>
+    /// <summary>Changes this value, like <see cref="Squared"/> and <see cref="Sqrt"/>. <see cref="FixedMath"/> returns new ones.</summary>
     public void Abs() => this = FixedMath.Abs(this);
 
     public void Squared() => this *= this;

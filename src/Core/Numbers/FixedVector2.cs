@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-/// <summary>A point of the plane in fixed-point numbers.</summary>
+/// <summary>A two-dimensional vector of fixed-point numbers.</summary>
 [JsonConverter(typeof(FixedVector2Serializer))]
 public record struct FixedVector2(FixedValue x, FixedValue y)
 {
@@ -18,10 +18,10 @@ public record struct FixedVector2(FixedValue x, FixedValue y)
     {
     }
 
-    /// <summary>Laid on the ground.</summary>
+    /// <summary>This vector on the ground plane of 3D space.</summary>
     public FixedVector3 x_y => new(x, FixedValue.ZERO, y);
 
-    /// <summary>The angle 0 points along y.</summary>
+    /// <summary>Returns the unit vector for an angle. The angle 0 points along y.</summary>
     public static FixedVector2 Forward(int angle) => new(FixedMath.Sin(angle), FixedMath.Cos(angle));
 
     public static FixedValue Dot(FixedVector2 lhs, FixedVector2 rhs) => lhs.x * rhs.x + lhs.y * rhs.y;
@@ -40,10 +40,11 @@ public record struct FixedVector2(FixedValue x, FixedValue y)
 
     public void ToZero() => this = ZERO;
 
-    /// <summary>In place. One that is too short to have a direction stays as it is.</summary>
+    /// <summary>Normalises this vector. If it is too short to have a direction, it isn't changed.</summary>
     public void Normalize() => Normalize(out this);
 
-    /// <summary>False: it is too short to have a direction.</summary>
+    /// <summary>Calculates the unit vector in the same direction.</summary>
+    /// <returns>False if this vector is too short to have a direction. Then <paramref name="direction"/> is this vector, unchanged.</returns>
     public bool Normalize(out FixedVector2 direction)
     {
         var hasOne = x_y.Normalize(out var onGround);

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-/// <summary>A point in space in fixed-point numbers.</summary>
+/// <summary>A three-dimensional vector of fixed-point numbers.</summary>
 [JsonConverter(typeof(FixedVector3Serializer))]
 public record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
 {
@@ -18,12 +18,12 @@ public record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
     {
     }
 
-    /// <summary>Seen from above.</summary>
+    /// <summary>This vector as seen from above.</summary>
     public FixedVector2 xz => new(x, z);
 
     public bool IsLarge => FixedMath.Max(FixedMath.Abs(x), FixedMath.Max(FixedMath.Abs(y), FixedMath.Abs(z))) > new FixedValue(5000);
 
-    /// <summary>The angle 0 points along z.</summary>
+    /// <summary>Returns the unit vector on the ground for an angle. The angle 0 points along z.</summary>
     public static FixedVector3 Forward(int angle) => FixedVector2.Forward(angle).x_y;
 
     public static FixedValue Dot(FixedVector3 lhs, FixedVector3 rhs) => lhs.x * rhs.x + lhs.y * rhs.y + lhs.z * rhs.z;
@@ -41,10 +41,11 @@ public record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
 
     public void ToZero() => this = ZERO;
 
-    /// <summary>In place. One that is too short to have a direction stays as it is.</summary>
+    /// <summary>Normalises this vector. If it is too short to have a direction, it isn't changed.</summary>
     public void Normalize() => Normalize(out this);
 
-    /// <summary>False: it is too short to have a direction, and is given back as it is.</summary>
+    /// <summary>Calculates the unit vector in the same direction.</summary>
+    /// <returns>False if this vector is too short to have a direction. Then <paramref name="direction"/> is this vector, unchanged.</returns>
     public bool Normalize(out FixedVector3 direction)
     {
         var length = Magnitude();
@@ -61,10 +62,11 @@ public record struct FixedVector3(FixedValue x, FixedValue y, FixedValue z)
 
     public FixedVector3 Spin270() => new(-z, y, x);
 
-    /// <summary>The result lies on the ground.</summary>
+    /// <summary>Rotates the vector around the y axis. The result lies on the ground.</summary>
     public FixedVector3 SpinY(int yAngle)
     {
-        var (sin, cos) = (FixedMath.Sin(yAngle), FixedMath.Cos(yAngle));
+        var sin = FixedMath.Sin(yAngle);
+        var cos = FixedMath.Cos(yAngle);
         return new(x * cos - z * sin, FixedValue.ZERO, z * cos + x * sin);
     }
 

@@ -1,4 +1,4 @@
-/// <summary>Hashes of texts that are the same in every run, so they may be stored. None is negative.</summary>
+/// <summary>Hashes that are the same in every run, so that they can be stored. They are never negative.</summary>
 public static class HashAlgorithms
 {
     public const int DJ_HASH = 5381;

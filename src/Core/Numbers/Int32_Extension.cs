@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
 
-/// <summary>Whole numbers as four bytes, the lowest first.</summary>
+/// <summary>Reads and writes integers as four bytes, the lowest first.</summary>
 public static class Int32_Extension
 {
     public static void CopyToBytes(this int source, byte[] dest, int offset) =>

@@ -1,4 +1,4 @@
-/// <summary>The places of a grid between two corners, both included. It keeps copies of the corners.</summary>
+/// <summary>A rectangle of grid cells between two corners, both inclusive. The corners are copied.</summary>
 public sealed class IntRect(IntVector2? lowerLeft = null, IntVector2? upperRight = null) : SingleLineAutoProperty, IEquatable<IntRect>
 {
     private IntVector2 m_lowerLeft = new(lowerLeft), m_upperRight = new(upperRight);
@@ -25,7 +25,7 @@ public sealed class IntRect(IntVector2? lowerLeft = null, IntVector2? upperRight
 
     public bool IsZero() => m_lowerLeft.IsZero() && m_upperRight.IsZero();
 
-    /// <summary>Puts the corners where their names say; the area stays.</summary>
+    /// <summary>Swaps the coordinates of the corners if necessary, so that they match their names. The area stays the same.</summary>
     public void ValidateRect()
     {
         var least = new IntVector2(Math.Min(m_lowerLeft.X, m_upperRight.X), Math.Min(m_lowerLeft.Y, m_upperRight.Y));

@@ -1,4 +1,4 @@
-/// <summary>A place on a grid. Change only one that you made: those of a template are everybody's.</summary>
+/// <summary>A position on a grid. It is mutable, but instances that belong to a template are shared and mustn't be changed.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class IntVector2(int x = 0, int y = 0) : SingleLineAutoProperty, IEquatable<IntVector2>
 {

@@ -1,4 +1,4 @@
-/// <summary>The geometry that the runtime lacks. Angles are degrees.</summary>
+/// <summary>Additional geometry functions. Angles are in degrees.</summary>
 public static class MathUtility
 {
     /// <summary>-1 below the interval, 1 above it, 0 inside.</summary>
@@ -8,7 +8,7 @@ public static class MathUtility
 
     public static float DegreesFromCos(float cos) => float.RadiansToDegrees(MathF.Acos(cos));
 
-    /// <summary>On the way round from <paramref name="a"/> up to <paramref name="b"/>.</summary>
+    /// <summary>Whether an angle lies between <paramref name="a"/> and <paramref name="b"/>, going upwards from <paramref name="a"/>.</summary>
     public static bool AngleBetween(float angle, float a, float b)
     {
         angle = Folded(angle);
@@ -19,18 +19,18 @@ public static class MathUtility
         static float Folded(float degrees) => (degrees % 360 + 360) % 360;
     }
 
-    /// <summary>Whether it is at most <paramref name="deviation"/> from 0, either way round. Exactly 180 always is.</summary>
+    /// <summary>Whether an angle deviates from 0 by at most <paramref name="deviation"/>, in either direction. Always true for exactly 180.</summary>
     public static bool AngleInRange(float angle, float deviation) => angle > 180 ? angle >= 360 - deviation : angle == 180 || angle <= deviation;
 
     public static Vector3 ParallelComponent(Vector3 source, Vector3 unitBasis) => unitBasis * Vector3.Dot(source, unitBasis);
 
     public static Vector3 PerpendicularComponent(Vector3 source, Vector3 unitBasis) => source - ParallelComponent(source, unitBasis);
 
-    /// <summary>Turned onto the cone around <paramref name="basis"/> where it points outside; its length stays.</summary>
+    /// <summary>Keeps a vector inside the cone around <paramref name="basis"/>, by rotating it if necessary.</summary>
     public static Vector3 LimitMaxDeviationAngle(Vector3 source, float cosineOfConeAngle, Vector3 basis) =>
         VecLimitDeviationAngleUtility(insideOrOutside: true, source, cosineOfConeAngle, basis);
 
-    /// <param name="insideOrOutside">True keeps it inside the cone, false outside.</param>
+    /// <param name="insideOrOutside">True to keep the vector inside the cone, false to keep it outside.</param>
     public static Vector3 VecLimitDeviationAngleUtility(bool insideOrOutside, Vector3 source, float cosineOfConeAngle, Vector3 basis)
     {
         var length = source.Length();
@@ -50,14 +50,14 @@ public static class MathUtility
         return new(sin, 0, cos);
     }
 
-    /// <param name="smoothRate">0 keeps the old value, 1 takes the new one.</param>
+    /// <param name="smoothRate">0 to keep the old value, 1 to use the new one.</param>
     public static float BlendIntoAccumulator(float smoothRate, float newValue, float smoothedAccumulator) =>
         float.Lerp(smoothedAccumulator, newValue, Math.Clamp(smoothRate, 0, 1));
 
     public static Vector3 BlendIntoAccumulator(float smoothRate, Vector3 newValue, Vector3 smoothedAccumulator) =>
         Vector3.Lerp(smoothedAccumulator, newValue, Math.Clamp(smoothRate, 0, 1));
 
-    /// <summary>What has left the sphere comes in again on the other side.</summary>
+    /// <summary>Moves a point that has left the sphere to the opposite side.</summary>
     public static Vector3 SphericalWrapAround(Vector3 source, Vector3 center, float radius)
     {
         var distance = Vector3.Distance(source, center);
@@ -76,7 +76,7 @@ public static class MathUtility
     public static float PointToSegmentDistance(Vector3 point, Vector3 ep0, Vector3 ep1, out Vector3 chosenPoint) =>
         PointToSegmentDistance(point, ep0, ep1, out chosenPoint, out _);
 
-    /// <param name="segmentProjection">How far the chosen point is from <paramref name="ep0"/>.</param>
+    /// <param name="segmentProjection">The distance of the chosen point from <paramref name="ep0"/>.</param>
     public static float PointToSegmentDistance(Vector3 point, Vector3 ep0, Vector3 ep1, out Vector3 chosenPoint, out float segmentProjection)
     {
         var along = ep1 - ep0;

@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 
-/// <summary>The random source that rules hold and pass around.</summary>
+/// <summary>The random source that the rules store and pass around.</summary>
 public sealed class RNGContainer(int seed, uint useCount = 0)
 {
     public RNGContainer() : this(RNGHelpers.GetRNGSeed())
@@ -11,14 +11,14 @@ public sealed class RNGContainer(int seed, uint useCount = 0)
     {
     }
 
-    /// <summary>For whoever takes any generator. Its draws count, but aren't logged.</summary>
+    /// <summary>The generator, for code that accepts any generator. Its draws are counted but not logged.</summary>
     public ConsistentRandom SystemRNG { get; } = new(seed, useCount);
 
     public int StartSeed => SystemRNG.Seed;
 
     public uint UseCount => SystemRNG.UseCount;
 
-    /// <summary>Told before each draw: two runs that differ can be compared line by line.</summary>
+    /// <summary>Called before each draw, so that the logs of two differing runs can be compared.</summary>
     public Action<string>? LoggingCallback { get; set; }
 
     public int Next(int maxValue) => Logged().Next(maxValue);
@@ -27,7 +27,7 @@ public sealed class RNGContainer(int seed, uint useCount = 0)
 
     public double NextDouble() => Logged().NextDouble();
 
-    /// <summary>The generator, for one draw that is logged.</summary>
+    /// <summary>Returns the generator for a single draw, and logs that draw.</summary>
     public ConsistentRandom Logged()
     {
         LoggingCallback?.Invoke($"RNGCount: {UseCount}");
@@ -35,7 +35,7 @@ public sealed class RNGContainer(int seed, uint useCount = 0)
     }
 }
 
-/// <summary>Where a sequence of draws stands, for save data.</summary>
+/// <summary>The state of a random generator, for saves.</summary>
 public sealed class RNGSaveData(int seed = 0)
 {
     private readonly int m_seed = seed;
@@ -52,6 +52,6 @@ public sealed class RNGSaveData(int seed = 0)
 
 public static class RNGHelpers
 {
-    /// <summary>Any integer, 0 and negative ones too.</summary>
+    /// <summary>Returns a random seed. It may be any integer, including 0 and negative ones.</summary>
     public static int GetRNGSeed() => BitConverter.ToInt32(RandomNumberGenerator.GetBytes(sizeof(int)));
 }

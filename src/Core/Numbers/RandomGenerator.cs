@@ -1,18 +1,18 @@
-/// <summary>What a rule draws from, where any generator will do.</summary>
+/// <summary>A source of random numbers, for rules that accept any generator.</summary>
 public abstract class RandomGenerator
 {
     public virtual int Next() => Next(0, int.MaxValue);
 
     public virtual int Next(int max) => Next(0, max);
 
-    /// <summary>From <paramref name="min"/> up to, but never, <paramref name="max"/>.</summary>
+    /// <summary>Returns a number from <paramref name="min"/> (inclusive) to <paramref name="max"/> (exclusive).</summary>
     public abstract int Next(int min, int max);
 
-    /// <summary>From 0 up to, but never, 1.</summary>
+    /// <summary>Returns a number from 0 (inclusive) to 1 (exclusive).</summary>
     public abstract double NextDouble();
 }
 
-/// <summary>The generator of decks and loot. With a seed, the runtime's own is this one and stays so.</summary>
+/// <summary>The generator for decks and loot. It uses <see cref="Random"/> with a seed, whose algorithm is guaranteed not to change.</summary>
 public sealed class SubtractiveRandom(int seed) : RandomGenerator
 {
     private readonly Random m_random = new(seed);

@@ -1,5 +1,5 @@
 public static class UInt64_Extension
 {
-    /// <summary>How many of its bits are set.</summary>
+    /// <summary>Returns the number of bits that are set.</summary>
     public static int HammingWeight(this ulong x) => BitOperations.PopCount(x);
 }

@@ -1,4 +1,4 @@
-/// <summary>The types of plain values, to compare that of a field with.</summary>
+/// <summary>The types of simple values, for comparison with the type of a field.</summary>
 public static class BasicReflectionTypes
 {
     public static readonly Type ByteType = typeof(byte);

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-/// <summary>Named lists of the game's classes, for managers that find their helpers: adding the class is all it takes.</summary>
+/// <summary>Named lists of the game's classes. Managers use them to find their helpers, so that new classes need no registration.</summary>
 public static class ReflectionFile
 {
     public const string SUBSYSTEM = "ReflectionFile";
@@ -9,14 +9,14 @@ public static class ReflectionFile
 
     public static string GetInternalFilename(string name) => $"ReflectionFiles/{name}";
 
-    /// <summary>The classes that pass the filter, in the order of their full names. Each list is searched for once.</summary>
+    /// <summary>Returns the classes that match the filter, sorted by full name. Each list is only searched for once.</summary>
     public static List<Type> LoadTypes(string name, Func<Type, bool> typeFilter) =>
     [
         .. sm_lists.GetOrAdd(GetInternalFilename(name), _ =>
             [.. TypeExtension.OwnTypes.Where(typeFilter).OrderBy(type => type.FullName, StringComparer.Ordinal)]),
     ];
 
-    /// <summary>The classes that are a <typeparamref name="T"/> and can be made.</summary>
+    /// <summary>Returns all classes that can be instantiated and are assignable to <typeparamref name="T"/>.</summary>
     public static List<Type> LoadTypes<T>(string name) =>
         LoadTypes(name, type => type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsAssignableTo(typeof(T)));
 }

@@ -1,9 +1,9 @@
 using System.Reflection;
 
-/// <summary>Keeps the lists of assemblies and types while searches follow each other, as at the start. Safe on any thread.</summary>
+/// <summary>Caches the lists of assemblies and types for a short time, as there are many searches at the start. Safe on any thread.</summary>
 public static class Reflection_Extension
 {
-    /// <summary>So long after their last use the lists are dropped.</summary>
+    /// <summary>How many seconds after their last use the lists are cleared.</summary>
     public const int CACHE_EXPIRE_SECONDS = 10;
 
     private static readonly Lock sm_lock = new();
@@ -19,7 +19,7 @@ public static class Reflection_Extension
         return sm_assemblies ??= appDomain.GetAssemblies();
     }
 
-    /// <summary>An assembly whose types can't all be loaded has none.</summary>
+    /// <summary>Returns the assembly's types. If not all of them can be loaded, the list is empty.</summary>
     public static Type[] GetCachedTypes(this Assembly assembly)
     {
         StartCleanUpTimer();

@@ -1,7 +1,7 @@
-/// <summary>Takes "Outer[[Inner, A]], B" apart into the class and its assembly.</summary>
+/// <summary>Splits a qualified type name such as "Outer[[Inner, A]], B" into the class and its assembly.</summary>
 public static class TypeUtils
 {
-    /// <summary>Of the first comma outside brackets; null: there is none.</summary>
+    /// <summary>Returns the position of the first comma outside brackets, or null if there is none.</summary>
     public static int? GetAssemblyDelimiterIndex(string fullyQualifiedTypeName)
     {
         var depth = 0;

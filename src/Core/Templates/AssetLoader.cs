@@ -1,10 +1,10 @@
-/// <summary>How rules turn an id into a template.</summary>
+/// <summary>Lets the rules load templates by their ids.</summary>
 public sealed class AssetLoader(ITemplateSource source) : ITemplateSource
 {
-    /// <summary>Null for the id 0, an unknown id, and a template of another kind.</summary>
+    /// <summary>Returns the template. Null if the id is 0 or unknown, or if the template has another type.</summary>
     public T? LoadAsset<T>(int tid) where T : TemplateObject => tid == 0 ? null : source.Find<T>(tid);
 
-    /// <summary>For a reference that the content check vouches for.</summary>
+    /// <summary>Returns a template that must exist. For references that the content check guarantees.</summary>
     public T Require<T>(int tid) where T : TemplateObject =>
         LoadAsset<T>(tid) ?? throw new ContentException($"no {typeof(T).Name} has the id {(uint)tid}");
 

@@ -3,8 +3,8 @@ using System.Text.Json;
 using Newtonsoft.Json.Linq;
 
 /// <summary>
-/// Which files there are, the id of each, and where they lie: templates, texts and data sheets are all opened here.
-/// A path has no extension: "heroes/maud-lanternhand". It never changes; an update gives a new one. Safe on any thread.
+/// Lists all content files with their ids, and opens templates, texts and data sheets. Paths have no extension: "heroes/maud-lanternhand".
+/// Immutable: an update creates a new index. Safe on any thread.
 /// </summary>
 public sealed class ContentIndex
 {
@@ -14,10 +14,11 @@ public sealed class ContentIndex
     private readonly ConcurrentDictionary<int, string> m_paths = [];
     private readonly ConcurrentDictionary<string, bool> m_isTemplate = [];
 
-    /// <param name="sources">Of two that have a file, the later one counts.</param>
+    /// <param name="sources">The folders and archives with the files. If several contain the same file, the last one counts.</param>
     public ContentIndex(AssetManifest manifest, IReadOnlyList<FileSource> sources)
     {
-        (Manifest, Sources) = (manifest, sources);
+        Manifest = manifest;
+        Sources = sources;
         foreach (var (file, id) in manifest.Entries)
         {
             var path = file.PathWithoutExtension;
@@ -30,38 +31,39 @@ public sealed class ContentIndex
 
     public IReadOnlyList<FileSource> Sources { get; }
 
-    /// <summary>Files as they were parsed, for who reads the same templates for one game after the other. Null: none are kept.</summary>
+    /// <summary>A cache of parsed files, for programs that load the same templates for several games in a row. Null for no cache.</summary>
     public ConcurrentDictionary<string, JObject>? ParsedFiles { get; set; }
 
-    /// <summary>Of templates, layouts, pictures, sounds and all else.</summary>
+    /// <summary>The paths of all files: templates, layouts, pictures, sounds and others.</summary>
     public IEnumerable<string> Paths => m_ids.Keys;
 
-    /// <summary>The JSON files that name a class. The first walk looks into every file.</summary>
+    /// <summary>The paths of the templates, which are JSON files that name a class. The first iteration has to look into every JSON file.</summary>
     public IEnumerable<string> TemplatePaths => Paths.Where(IsTemplate);
 
-    /// <summary>Files that have the same id as another.</summary>
+    /// <summary>Error messages for files that have the same id as another.</summary>
     public IEnumerable<string> Clashes =>
         m_ids.Where(file => m_paths[file.Value] != file.Key).Select(file => $"{file.Key} has the same id as {m_paths[file.Value]}");
 
-    /// <summary>The content as it comes with the game, by the list that was written with the pictures.</summary>
+    /// <summary>Creates the index of the shipped content, using the manifest that was generated together with the pictures.</summary>
     public static ContentIndex OfShipped(string contentFolder, string artFolder)
     {
         FileSource[] sources = [FileSource.OfFolder(contentFolder), FileSource.OfFolder(artFolder)];
         var manifest = new AssetManifest(sources[^1]);
         manifest.Load();
 
-        // Without its list the game must still get far enough to say what is wrong.
+        // Even without the manifest, the game must get far enough to report the problem.
         return manifest.IsEmpty ? Scan(sources) : new(manifest, sources);
     }
 
-    /// <summary>Lists the files themselves, and looks into each JSON file for an id: for writing the manifest, and for checks.</summary>
+    /// <summary>Lists the actual files, and looks for an id in each JSON file. For writing the manifest, and for checks.</summary>
     public static ContentIndex Scan(params FileSource[] sources)
     {
-        var (manifest, listed) = (new AssetManifest(), new HashSet<string>());
+        var manifest = new AssetManifest();
+        var listed = new HashSet<string>();
         var files = sources.SelectMany(source => source.Files.Order(StringComparer.Ordinal));
         foreach (var file in files.Where(file => !BundleNames.IsGenerated(file)))
         {
-            // A description and the picture that is made of it are one asset.
+            // A description file and the picture that is generated from it are one asset.
             var path = Path.ChangeExtension(file, null);
             if (listed.Add(path))
                 manifest.Add(Peek(ReadBytes(sources, path + AssetPath.JSON_EXT)).Id ?? tid.Of(path), file, loading: true);
@@ -71,11 +73,11 @@ public sealed class ContentIndex
 
     public bool Has(string path) => m_ids.ContainsKey(path);
 
-    /// <summary>Whether it is a JSON file that names a class.</summary>
+    /// <summary>Whether the file is a template, which means a JSON file that names a class.</summary>
     public bool IsTemplate(string path) => Has(path)
         && m_isTemplate.GetOrAdd(path, static (path, index) => Peek(index.ReadBytes(path + AssetPath.JSON_EXT)).IsTemplate, this);
 
-    /// <summary>Also for a path that leads nowhere, so that whoever misses the file later can name it.</summary>
+    /// <summary>Returns the file's id. Also works if the file doesn't exist, so that a later error message can name it.</summary>
     public int IdOf(string path)
     {
         if (m_ids.TryGetValue(path, out var id))
@@ -87,8 +89,8 @@ public sealed class ContentIndex
 
     public string? PathOf(int id) => m_paths.GetValueOrDefault(id);
 
-    /// <param name="file">With its extension.</param>
-    /// <returns>Null: there is none, or the name leads out of the content.</returns>
+    /// <param name="file">The path with its extension.</param>
+    /// <returns>Null if there is no such file, or if the path leads out of the content.</returns>
     public Stream? Open(string file) => SourceOf(Sources, file)?.Open(file);
 
     /// <inheritdoc cref="Open"/>
@@ -106,7 +108,7 @@ public sealed class ContentIndex
 
     private static byte[]? ReadBytes(IReadOnlyList<FileSource> sources, string file) => SourceOf(sources, file)?.ReadBytes(file);
 
-    // PERF: this reader skips what it isn't asked for without making objects.
+    // PERF: this reader skips irrelevant parts without creating objects.
     private static (bool IsTemplate, int? Id) Peek(byte[]? json)
     {
         if (json is null)
@@ -129,7 +131,7 @@ public sealed class ContentIndex
         }
         catch (JsonException)
         {
-            // Whoever loads the file reports the line.
+            // The error will be reported when the file is loaded.
         }
         return head.IsTemplate ? head : default;
     }

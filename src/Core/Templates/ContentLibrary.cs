@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 
-/// <summary>The templates of a content folder, each read when it is first asked for. Safe on any thread.</summary>
-/// <param name="adjust">Sees each template before anybody else does: here data sheets change values.</param>
+/// <summary>The templates of a content folder. Each is loaded on first use. Safe on any thread.</summary>
+/// <param name="adjust">Called for each template before anybody else can use it. This is where data sheets change values.</param>
 public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? adjust = null) : ITemplateSource
 {
     private readonly ConcurrentDictionary<int, TemplateObject?> m_loaded = [];
@@ -13,12 +13,12 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
 
     public ContentIndex Index => index;
 
-    /// <exception cref="ContentException">The file has a mistake.</exception>
+    /// <exception cref="ContentException">The file contains an error.</exception>
     public T? Find<T>(int tid) where T : TemplateObject
     {
         if (m_loaded.TryGetValue(tid, out var known))
             return known as T;
-        // A template that is written in place comes with its file.
+        // A template that is defined inside another file is loaded with that file.
         if (index.PathOf(tid)?.Split('#')[0] is not { } file || !index.IsTemplate(file))
             return null;
         Load(file, new(index));
@@ -26,16 +26,16 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
     }
 
     public T Get<T>(string path) where T : TemplateObject =>
-        Find<T>(index.IdOf(path)) ?? throw new ContentException($"content/{path}.json: there is no such {typeof(T).Name}");
+        Find<T>(index.IdOf(path)) ?? throw new ContentException($"content/{path}.json: doesn't exist, or isn't a valid {typeof(T).Name}");
 
-    /// <summary>Its file is read again when it is next asked for.</summary>
+    /// <summary>Removes a template, so that its file is loaded again when it is next needed.</summary>
     public void Unload(TemplateObject template)
     {
         m_loaded.TryRemove(template.TID, out _);
         m_loaded.TryRemove(index.IdOf(template.ContentPath.Split('#')[0]), out _);
     }
 
-    /// <summary>In the order of their paths. Reads every file below the folder, so name one where time counts.</summary>
+    /// <summary>Returns all templates of a type, sorted by path. This loads every file in the folder, so specify one where speed matters.</summary>
     public List<T> All<T>(string folder = "") where T : TemplateObject
     {
         foreach (var file in index.Paths.Where(path => path.StartsWith(folder, StringComparison.Ordinal) && index.IsTemplate(path)))
@@ -47,8 +47,8 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
         ];
     }
 
-    /// <summary>Reads everything anew, and reports every mistake instead of stopping at the first.</summary>
-    /// <returns>Who names whom.</returns>
+    /// <summary>Loads everything again, and reports all errors instead of stopping at the first.</summary>
+    /// <returns>All references between files.</returns>
     public IReadOnlyList<ContentReference> Check(ContentReport report)
     {
         m_loaded.Clear();
@@ -86,11 +86,11 @@ public sealed class ContentLibrary(ContentIndex index, Action<TemplateObject>? a
         if (target is null && !index.Has(path))
             report.Error(place, $"there is no file \"{path}\"");
         else if (target is not null && !field.Accepts(target))
-            report.Error(place, $"\"{path}\" is a {target.GetType().Name}, not a {field.Type!.Name}");
+            report.Error(place, $"\"{path}\" has the type {target.GetType().Name}, not {field.Type!.Name}");
         else if (!index.IsTemplate(path) && target is null && typeof(TemplateObject).IsAssignableFrom(field.Type))
-            report.Error(place, $"\"{path}\" is no {field.Type!.Name}");
+            report.Error(place, $"\"{path}\" isn't a valid {field.Type!.Name}");
     }
 }
 
-/// <summary>A field that names another file.</summary>
+/// <summary>A reference from a field to another file.</summary>
 public readonly record struct ContentReference(ContentPlace From, string Path, TemplateIDFieldAttribute Field);

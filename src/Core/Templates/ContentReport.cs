@@ -1,4 +1,4 @@
-/// <summary>Authored data that can tell what is wrong with it. The content check asks everything that a file holds.</summary>
+/// <summary>Authored data that can validate itself. Called by the content check for every object in a file.</summary>
 public interface IValidatable
 {
     void Check(ContentReport report);
@@ -6,18 +6,18 @@ public interface IValidatable
 
 public sealed class ContentException(string message) : Exception(message);
 
-/// <summary>Collects the mistakes in authored data, each with its file and field.</summary>
+/// <summary>Collects the errors in authored data, with the file and field of each.</summary>
 public sealed class ContentReport(ITemplateSource templates)
 {
     private readonly Dictionary<object, ContentPlace> m_places = new(ReferenceEqualityComparer.Instance);
     private readonly List<string> m_errors = [];
 
-    /// <summary>For checks that follow a reference.</summary>
+    /// <summary>The templates, for checks that need to follow a reference.</summary>
     public ITemplateSource Templates => templates;
 
     public IReadOnlyList<string> Errors => m_errors;
 
-    /// <param name="culprit">A template, or anything inside one.</param>
+    /// <param name="culprit">The template with the error, or an object inside one.</param>
     public void Error(object culprit, string field, string why)
     {
         if (!m_places.TryGetValue(culprit, out var place))
@@ -25,7 +25,7 @@ public sealed class ContentReport(ITemplateSource templates)
         Error(place.Member(field), why);
     }
 
-    /// <param name="file">With its folders below <c>content</c> and its extension.</param>
+    /// <param name="file">The path below <c>content</c>, with its extension.</param>
     public void Error(string file, string why) => m_errors.Add($"content/{file}: {why}");
 
     internal void Error(ContentPlace place, string why) => m_errors.Add($"{place}: {why}");
@@ -33,7 +33,7 @@ public sealed class ContentReport(ITemplateSource templates)
     internal void Remember(object made, ContentPlace place) => m_places[made] = place;
 }
 
-/// <summary>A field in a file: "m_steps[2].m_reward" of "boards/candle-row".</summary>
+/// <summary>A field in a content file, such as "m_steps[2].m_reward" in "boards/candle-row".</summary>
 public readonly record struct ContentPlace(string File, string Field)
 {
     public ContentPlace Member(string name) => new(File, Field == "" || name == "" ? Field + name : $"{Field}.{name}");

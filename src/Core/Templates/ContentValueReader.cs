@@ -1,7 +1,7 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-/// <summary>The short forms of content: <c>"#FFCC00"</c>, <c>[0, 1, 0]</c>, a curve as <c>[[0, 0], [1, 2]]</c>.</summary>
+/// <summary>Reads the short forms in content files: <c>"#FFCC00"</c>, <c>[0, 1, 0]</c>, a curve as <c>[[0, 0], [1, 2]]</c>.</summary>
 internal static class ContentValueReader
 {
     private static readonly Dictionary<Type, Func<JToken, object>> sm_readers = new()
@@ -21,7 +21,7 @@ internal static class ContentValueReader
 
     public static bool CanRead(Type type) => sm_readers.ContainsKey(Nullable.GetUnderlyingType(type) ?? type);
 
-    /// <summary>What <see cref="Read"/> throws for a value that isn't of the type.</summary>
+    /// <summary>Whether the exception from <see cref="Read"/> means that the value doesn't match the type.</summary>
     public static bool IsMismatch(Exception fault) =>
         fault is JsonException or FormatException or ArgumentException or InvalidCastException or OverflowException;
 

@@ -1,3 +1,3 @@
-/// <summary>Tells the reader that a text field of a template or layout holds the name of a feature's switch.</summary>
+/// <summary>Marks a text field of a template or layout that contains the name of a feature flag.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FeatureFlagNameAttribute : Attribute;

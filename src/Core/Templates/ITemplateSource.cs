@@ -1,6 +1,6 @@
-/// <summary>Where templates come from: the client's cache, the service's catalogue, a test's dictionary.</summary>
+/// <summary>A source of templates: the client's cache, the service's catalogue, or a dictionary in a test.</summary>
 public interface ITemplateSource
 {
-    /// <summary>Null for the id 0, an unknown id, and a template of another kind.</summary>
+    /// <summary>Returns the template. Null if the id is 0 or unknown, or if the template has another type.</summary>
     T? Find<T>(int tid) where T : TemplateObject;
 }

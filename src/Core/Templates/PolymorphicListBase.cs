@@ -1,6 +1,6 @@
 using System.Collections;
 
-/// <summary>Authored rules of mixed kinds, in order. To who doesn't know its kind, anything of another counts as an empty entry.</summary>
+/// <summary>A list of authored rules of different types. Rules that aren't a <typeparamref name="T"/> are stored as null.</summary>
 public class PolymorphicListBase<T> : List<T>, IList where T : PolymorphicListEntry
 {
     public PolymorphicListBase()
@@ -33,7 +33,7 @@ public class PolymorphicListBase<T> : List<T>, IList where T : PolymorphicListEn
 
     void IList.Remove(object? value) => Remove(AsEntry(value));
 
-    /// <summary>Passes empty entries over. They only keep the others' numbers.</summary>
+    /// <summary>Iterates over the entries, skipping those that are null. They only exist to preserve the indices of the others.</summary>
     public new PresentEntries GetEnumerator() => new(base.GetEnumerator());
 
     private static T AsEntry(object? value) => (value as T)!;
@@ -56,6 +56,6 @@ public class PolymorphicListBase<T> : List<T>, IList where T : PolymorphicListEn
     }
 }
 
-/// <summary>A list of any rules.</summary>
+/// <summary>A list for rules of any type.</summary>
 [Tagged]
 public sealed class PolymorphicList : PolymorphicListBase<PolymorphicListEntry>;

@@ -1,4 +1,4 @@
-/// <summary>An authored rule inside a template. It has no id; its <c>"$type"</c> says which kind it is.</summary>
+/// <summary>An authored rule inside a template. It has no id. Its type is given by its <c>"$type"</c>.</summary>
 [Tagged]
 public abstract class PolymorphicListEntry : IValidatable
 {
@@ -7,5 +7,5 @@ public abstract class PolymorphicListEntry : IValidatable
     }
 }
 
-/// <summary>An authored part that a template holds in one field.</summary>
+/// <summary>An authored object that is stored in a field of a template.</summary>
 public abstract class PolymorphicObject : PolymorphicListEntry;

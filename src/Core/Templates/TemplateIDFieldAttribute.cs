@@ -1,16 +1,16 @@
-/// <summary>Marks an integer, or a list of them, that names other files. Content writes their paths.</summary>
-/// <param name="type">The kind of template; none for a layout, picture or sound.</param>
+/// <summary>Marks an integer, or a list of them, that refers to other files by id. Content files contain the paths instead.</summary>
+/// <param name="type">The template's type. Null if it refers to a layout, picture or sound.</param>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class TemplateIDFieldAttribute(Type? type = null, params Type[] alternateTypes) : FieldMarkerAttribute
 {
     public Type? Type => type;
 
-    /// <summary>What an editor calls the field; null: its name.</summary>
+    /// <summary>The field's label in an editor. If null, its name is used.</summary>
     public string? Label { get; init; }
 
     public string? Tooltip { get; init; }
 
-    /// <summary>Leaving it out is a mistake.</summary>
+    /// <summary>Whether it is an error to omit the reference.</summary>
     public bool Required { get; init; }
 
     public bool Accepts(TemplateObject template) =>

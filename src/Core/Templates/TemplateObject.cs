@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-/// <summary>What can be asked for by id.</summary>
+/// <summary>An object that can be found by its id.</summary>
 public interface ITemplate
 {
     string name { get; }
@@ -16,14 +16,14 @@ public interface ITemplate
     void Generate();
 }
 
-/// <summary>Authored data: one file in <c>content</c>. All players share it, so it never changes once it is loaded.</summary>
+/// <summary>Authored data from a file in <c>content</c>. Shared by all players, so it must not change after it was loaded.</summary>
 [Tagged]
 public abstract class TemplateObject : ITemplate, IValidatable
 {
     [JsonIgnore]
     public int TID { get; private set; }
 
-    /// <summary>Where it is written: "heroes/maud-lanternhand".</summary>
+    /// <summary>The path of its file, such as "heroes/maud-lanternhand".</summary>
     [JsonIgnore]
     public string ContentPath { get; private set; } = "";
 
@@ -39,13 +39,13 @@ public abstract class TemplateObject : ITemplate, IValidatable
 
     public override string ToString() => tid.ToString(TID);
 
-    /// <summary>Called once, by whoever loads or makes it.</summary>
+    /// <summary>Sets the id and path. Called once, when the template is loaded or created.</summary>
     public void Identify(int id, string path) => (TID, ContentPath) = (id, path);
 
-    /// <summary>For an editor, like <see cref="Generate"/>: a loaded template keeps its id.</summary>
+    /// <summary>Removes the id. Like <see cref="Generate"/> only for editors, because loaded templates keep their id.</summary>
     public void Clear() => TID = tid.NULL;
 
-    /// <summary>Gives it a new id by chance.</summary>
+    /// <summary>Assigns a new random id.</summary>
     public void Generate() => TID = tid.GenerateTemplateID();
 
     public virtual void Check(ContentReport report)

@@ -3,9 +3,9 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
-/// <summary>Makes templates of authored JSON: paths become ids, "$type" picks the class, "$like" gives defaults.</summary>
+/// <summary>Creates templates from authored JSON: paths become ids, "$type" specifies the class, and "$like" provides default values.</summary>
 /// <param name="report">
-/// Gets every mistake. Without one the first is thrown, and entries of classes that this program lacks are left out.
+/// Receives all errors. If null, the first error is thrown, and entries whose class doesn't exist in this program are skipped.
 /// </param>
 public sealed class TemplateReader(ContentIndex index, ContentReport? report = null)
 {
@@ -23,7 +23,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
 
     internal List<IValidatable> Checked { get; } = [];
 
-    /// <summary>The templates that are written in place, and last the file's own.</summary>
+    /// <summary>Returns the templates that are defined inside the file, followed by the file's own template.</summary>
     public List<TemplateObject> ReadFile(string path) => Parse(path, new(path, "")) is { } json ? Read(json, path) : [];
 
     /// <inheritdoc cref="ReadFile"/>
@@ -34,7 +34,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         return m_made;
     }
 
-    /// <summary>Nobody may change what it returns: it may be read again.</summary>
+    /// <summary>Parses a file. The result may be cached and must not be modified.</summary>
     private JObject? Parse(string path, ContentPlace askedBy)
     {
         if (index.ParsedFiles?.GetValueOrDefault(path) is { } known)
@@ -62,21 +62,21 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         return template.TID;
     }
 
-    private object? ReadValue(JToken token, Type type, ContentPlace place, TemplateIDFieldAttribute? names, JsonConverter? converter = null)
+    private object? ReadValue(JToken token, Type type, ContentPlace place, TemplateIDFieldAttribute? reference, JsonConverter? converter = null)
     {
         if (token.Type == JTokenType.Null)
             return null;
-        if (names is not null && (Nullable.GetUnderlyingType(type) ?? type) == typeof(int))
-            return ReadReference(token, place, names);
+        if (reference is not null && (Nullable.GetUnderlyingType(type) ?? type) == typeof(int))
+            return ReadReference(token, place, reference);
         var contract = DataContracts.Instance.ResolveContract(type);
         if (converter is null && contract.Converter is null && !ContentValueReader.CanRead(type))
         {
             switch (contract, token)
             {
                 case (JsonArrayContract list, JArray items):
-                    return ReadList(items, list, place, names);
+                    return ReadList(items, list, place, reference);
                 case (JsonDictionaryContract map, JObject entries):
-                    return ReadMap(entries, map, place, names);
+                    return ReadMap(entries, map, place, reference);
                 case (JsonObjectContract, JObject fields):
                     return ReadObject(fields, Nullable.GetUnderlyingType(type) ?? type, place);
             }
@@ -87,33 +87,33 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         }
         catch (Exception fault) when (ContentValueReader.IsMismatch(fault))
         {
-            return Fail(place, $"{token.ToString(Formatting.None)} is no {type.Name}: {fault.Message}");
+            return Fail(place, $"{token.ToString(Formatting.None)} isn't a valid {type.Name}: {fault.Message}");
         }
     }
 
-    private int ReadReference(JToken token, ContentPlace place, TemplateIDFieldAttribute names)
+    private int ReadReference(JToken token, ContentPlace place, TemplateIDFieldAttribute reference)
     {
         switch (token)
         {
             case JValue { Value: string path }:
-                References.Add(new(place, path, names));
+                References.Add(new(place, path, reference));
                 return index.IdOf(path);
             case JValue { Value: long id }:
                 return (int)id;
             case JObject inPlace:
                 var ownPath = $"{place.File}#{place.Field}";
-                var isKnown = inPlace[TYPE] is not null || inPlace[LIKE] is not null || names.Type is null;
-                var made = ReadTemplate(inPlace, isKnown ? typeof(TemplateObject) : names.Type!, place, ownPath);
+                var isKnown = inPlace[TYPE] is not null || inPlace[LIKE] is not null || reference.Type is null;
+                var made = ReadTemplate(inPlace, isKnown ? typeof(TemplateObject) : reference.Type!, place, ownPath);
                 if (made != tid.NULL)
-                    References.Add(new(place, ownPath, names));
+                    References.Add(new(place, ownPath, reference));
                 return made;
             default:
-                Fail(place, "a path is expected here");
+                Fail(place, "must be the path of a file");
                 return tid.NULL;
         }
     }
 
-    private object ReadList(JArray items, JsonArrayContract contract, ContentPlace place, TemplateIDFieldAttribute? names)
+    private object ReadList(JArray items, JsonArrayContract contract, ContentPlace place, TemplateIDFieldAttribute? reference)
     {
         var itemType = contract.CollectionItemType!;
         var read = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
@@ -121,7 +121,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         {
             if (item.Type == JTokenType.Null && itemType.IsAssignableTo(typeof(PolymorphicListEntry)))
                 report?.Error(place.Item(position), "an empty entry does nothing");
-            if (ReadValue(item, itemType, place.Item(position), names) is var value && (value is not null || item.Type == JTokenType.Null))
+            if (ReadValue(item, itemType, place.Item(position), reference) is var value && (value is not null || item.Type == JTokenType.Null))
                 read.Add(value ?? (itemType.IsValueType ? Activator.CreateInstance(itemType) : null));
         }
 
@@ -142,17 +142,18 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         return collection;
     }
 
-    private IDictionary ReadMap(JObject entries, JsonDictionaryContract contract, ContentPlace place, TemplateIDFieldAttribute? names)
+    private IDictionary ReadMap(JObject entries, JsonDictionaryContract contract, ContentPlace place, TemplateIDFieldAttribute? reference)
     {
-        var (keyType, valueType) = (contract.DictionaryKeyType!, contract.DictionaryValueType!);
+        var keyType = contract.DictionaryKeyType!;
+        var valueType = contract.DictionaryValueType!;
         var type = contract.UnderlyingType.IsInterface ? typeof(Dictionary<,>).MakeGenericType(keyType, valueType) : contract.UnderlyingType;
         var map = (IDictionary)DataContracts.Create(type);
         foreach (var (name, token) in entries)
         {
-            // Where the keys are integers they are the references, else the values.
-            var keyNames = keyType == typeof(int) ? names : null;
-            var key = ReadValue(name, keyType, place.Item(name), keyNames);
-            var value = ReadValue(token!, valueType, place.Item(name), keyNames is null ? names : null);
+            // If the keys are integers, they are the references, otherwise the values are.
+            var keyReference = keyType == typeof(int) ? reference : null;
+            var key = ReadValue(name, keyType, place.Item(name), keyReference);
+            var value = ReadValue(token!, valueType, place.Item(name), keyReference is null ? reference : null);
             if (key is not null && value is not null)
                 map[key] = value;
         }
@@ -183,7 +184,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
     private static bool HasFormerName(JsonProperty member, string name) =>
         member.AttributeProvider!.GetAttributes(inherit: false).OfType<FormerNameAttribute>().Any(former => former.Name == name);
 
-    /// <summary>What can't be read leaves the default; a written null takes it away.</summary>
+    /// <summary>Sets a member. If the value can't be read, the default is kept; an explicit null replaces it.</summary>
     private void ReadMember(JToken token, JsonProperty member, object target, ContentPlace place)
     {
         var value = ReadValue(token, member.PropertyType!, place, DataContracts.ReferenceOf(member), member.Converter);
@@ -199,7 +200,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         foreach (var member in members.Where(member => DataContracts.ReferenceOf(member) is { Required: true }))
         {
             if (member.ValueProvider!.GetValue(made) is null or 0 or ICollection { Count: 0 })
-                Fail(place.Member(member.PropertyName!), "it must name a file");
+                Fail(place.Member(member.PropertyName!), "is required; write the path of a file");
         }
         foreach (var member in members)
         {
@@ -215,7 +216,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         var own = (JObject)json.DeepClone();
         own.Remove(LIKE);
         if (depth == MAX_LIKES)
-            return Fail(place, "its defaults run in a circle") as JObject ?? own;
+            return Fail(place, $"the files named by \"{LIKE}\" refer to each other in a circle") as JObject ?? own;
 
         var merged = new JObject();
         foreach (var path in like is JArray several ? several.Select(item => item.ToString()) : [like.ToString()])
@@ -230,7 +231,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         return WithDefaults(Parse(path, place.Member(LIKE)) ?? [], place, depth + 1);
     }
 
-    /// <summary>The files of a folder are equals: their lists are joined, and no other field may stand in two of them.</summary>
+    /// <summary>Reads all files in a folder as defaults. Their lists are combined; any other field may only occur in one of them.</summary>
     private JObject ReadFolder(string folder, ContentPlace place, int depth)
     {
         var joined = new JObject();
@@ -246,7 +247,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
                 else if (joined[name] is JArray list && value is JArray more)
                     list.Merge(more);
                 else
-                    Fail(new(file, name), $"another file in \"{folder}\" sets it too");
+                    Fail(new(file, name), $"another file in \"{folder}\" sets this field, too");
             }
         }
         return joined;
@@ -260,7 +261,7 @@ public sealed class TemplateReader(ContentIndex index, ContentReport? report = n
         if (type is null)
             report?.Error(place.Member(TYPE), $"there is no class {name}");
         else if (!declared.IsAssignableFrom(type))
-            return Fail(place.Member(TYPE), $"{name} is no {declared.Name}") as Type;
+            return Fail(place.Member(TYPE), $"{name} isn't a kind of {declared.Name}") as Type;
         return type;
     }
 

@@ -1,16 +1,16 @@
 using System.Globalization;
 
-/// <summary>How a text wants a number written, as in <c>%t$AMT$</c> or <c>%+.1$PCT$</c>.</summary>
-/// <param name="Letters">t: in groups, -: to the left, 0: filled with zeros, +: with its sign, a: without, z: no zeros at the end.</param>
-/// <param name="Precision">Decimals of a fraction; whole numbers have none.</param>
+/// <summary>The number format that a text specifies, as in <c>%t$AMT$</c> or <c>%+.1$PCT$</c>.</summary>
+/// <param name="Letters">t: digit groups, -: left-aligned, 0: padded with zeros, +: with sign, a: without sign, z: no trailing zeros.</param>
+/// <param name="Precision">The number of decimals. Doesn't apply to integers.</param>
 public sealed record FormatFlags(string Letters = "", int Width = 0, int Precision = 2)
 {
-    /// <summary>As wide as the plus, which the keyboard's hyphen isn't.</summary>
+    /// <summary>The minus sign. Unlike a hyphen, it is as wide as the plus sign.</summary>
     private const string MINUS = "\u2212";
 
     public static readonly FormatFlags Default = new();
 
-    /// <summary>In the order of their letters.</summary>
+    /// <summary>The flags, in the order of their letters in the indexer below.</summary>
     public enum Flags { Grouping, LeftJust, ZeroFill, ShowPositive, Absolute, TrimTrailingZero }
 
     public bool this[Flags flag] => Letters.Contains("t-0+az"[(int)flag]);
@@ -28,7 +28,7 @@ public sealed record FormatFlags(string Letters = "", int Width = 0, int Precisi
         if (this[Flags.TrimTrailingZero] && decimals > 0)
             digits = digits.TrimEnd('0').TrimEnd(numbers.NumberDecimalSeparator.ToCharArray());
 
-        // What rounds to nothing has no minus.
+        // If the number is rounded to zero, it has no minus sign.
         var isBelowZero = isNegative && !this[Flags.Absolute] && (digits.AsSpan().ContainsAnyInRange('1', '9') || !digits.Contains('0'));
         var sign = isBelowZero ? MINUS : this[Flags.ShowPositive] ? "+" : "";
         return this[Flags.LeftJust] ? (sign + digits).PadRight(Width)

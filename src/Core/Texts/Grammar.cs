@@ -2,13 +2,13 @@ using System.Buffers;
 using System.Text;
 using System.Text.RegularExpressions;
 
-/// <summary>Fills the gaps of a text and makes its choices: "You found $AMT$ {coin|coins[!1]}."</summary>
+/// <summary>Fills the placeholders of a text and chooses between its options: "You found $AMT$ {coin|coins[!1]}."</summary>
 public sealed partial class Grammar
 {
-    /// <summary>Values and wordings may hold gaps themselves, but not without end.</summary>
+    /// <summary>Values and options may contain placeholders themselves, up to this depth.</summary>
     private const int MAX_DEPTH = 3;
 
-    /// <summary>Stands for a backslash of a finished value until the end, lest it make a line break with an "n". No text holds it.</summary>
+    /// <summary>Replaces backslashes in finished values for a while, so that "n" after one isn't taken for a line break.</summary>
     private const char KEPT_BACKSLASH = '\uFDD0';
 
     private const int DEFAULT_SLOT = 1;
@@ -39,7 +39,7 @@ public sealed partial class Grammar
         if (depth > MAX_DEPTH || !text.AsSpan().ContainsAny(sm_parseList))
             return text.Trim();
 
-        // Choices wait until all gaps are filled: a value also decides about a choice that stands before it.
+        // The options are chosen after all placeholders are filled, because a value can also affect options that precede it.
         var pieces = Fill(m_parser.Parse(text).Nodes[0], depth + 1);
         var output = new StringBuilder();
         var followsEmptyChoice = false;
@@ -55,7 +55,7 @@ public sealed partial class Grammar
         return output.ToString().Trim();
     }
 
-    /// <summary>A text ends before an escape of nothing, and before a slot of nothing.</summary>
+    /// <summary>Fills the placeholders. Stops at an escape character or a slot that isn't followed by anything valid.</summary>
     private List<Piece> Fill(ParseNode start, int depth)
     {
         var pieces = new List<Piece>();
@@ -85,9 +85,9 @@ public sealed partial class Grammar
             TextOf(option.Find(TokenType.OPTION_PARAM_BLOCK)?.Token).Trim('[', ']')))];
     }
 
-    private string ValueOf(ParseNode gap, int slot, FormatFlags format, int depth)
+    private string ValueOf(ParseNode placeholder, int slot, FormatFlags format, int depth)
     {
-        var name = TextOf(gap.Nodes[0].Token).Trim('$');
+        var name = TextOf(placeholder.Nodes[0].Token).Trim('$');
         if (!m_paramList.TryGetValue(name, out var argument))
             return name;
         if (argument.GetOptionBlock() is { Length: > 0 } letters)
@@ -96,7 +96,7 @@ public sealed partial class Grammar
         return argument.IsFinished ? value.Replace('\\', KEPT_BACKSLASH) : Evaluate(value, depth);
     }
 
-    /// <summary>Empty where something else stands than was expected.</summary>
+    /// <summary>Returns the token's text, or an empty one if the token wasn't the expected type.</summary>
     private static string TextOf(Token? token) => token is { Type: not TokenType._UNDETERMINED_ } ? token.Text : "";
 
     private static int SlotOf(string index) => int.TryParse(index.Trim('#', ':'), out var slot) ? slot : DEFAULT_SLOT;
@@ -109,11 +109,12 @@ public sealed partial class Grammar
 
     private static int? Digits(Group group) => int.TryParse(group.Value, out var number) ? Math.Min(number, MAX_DIGITS) : null;
 
-    /// <summary>Each letter of a selector counts for or against its wording; the best moment counts, and later ones win ties.</summary>
+    /// <summary>Each letter of a selector adds or subtracts a point. The best interim score counts, and later options win ties.</summary>
     private string Choose(OptionBlock block)
     {
         var present = m_paramOptions.GetValueOrDefault(block.Slot, "");
-        var (best, bestScore) = ("", 0);
+        var best = "";
+        var bestScore = 0;
         foreach (var (text, selector) in block.Options)
         {
             if (selector.Length == 0 && bestScore == 0)
@@ -124,18 +125,21 @@ public sealed partial class Grammar
                 var isNegated = selector[i] == '!' && i + 1 < selector.Length;
                 score += present.Contains(selector[isNegated ? ++i : i]) != isNegated ? 1 : -1;
                 if (score >= bestScore)
-                    (best, bestScore) = (text, score);
+                {
+                    best = text;
+                    bestScore = score;
+                }
             }
         }
         return best;
     }
 
-    /// <summary>A finished part of a text, or one that is still to be chosen.</summary>
+    /// <summary>A finished part of a text, or a choice that hasn't been made yet.</summary>
     private sealed record Piece(string Text, OptionBlock? Choice = null);
 
-    /// <summary>A choice of wordings such as <c>{coin|coins[!1]}</c>, made by the letters in the slot.</summary>
+    /// <summary>Several options, such as <c>{coin|coins[!1]}</c>. The choice depends on the letters in the slot.</summary>
     private sealed record OptionBlock(IReadOnlyList<OptionData> Options, int Slot);
 
-    /// <param name="Params">The letters that speak for this wording; one after "!" speaks for it by its absence.</param>
+    /// <param name="Params">The letters for which this option is chosen. An "!" before a letter means that it must be absent.</param>
     private sealed record OptionData(string Text, string Params);
 }

@@ -1,4 +1,4 @@
-/// <summary>A language and its region, such as en_US, in the forms that it is written in.</summary>
+/// <summary>A language with its region, such as en_US, and the various notations for it.</summary>
 public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
 {
     public const char ISO_LIST_DELIM = ',';
@@ -8,16 +8,16 @@ public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
 
     public static readonly LocIsoCode English = new("en_US");
 
-    /// <summary>All that the game can tell apart. It offers those of the <see cref="LocaleManifest.LocaleRegistry"/>.</summary>
+    /// <summary>All languages that the game can distinguish. Only those in the <see cref="LocaleManifest.LocaleRegistry"/> are offered.</summary>
     public static readonly IReadOnlyList<string> SupportedLocales =
         ["en_US", "es_ES", "pt_BR", "zh_CN", "zh_TW", "de_DE", "fr_FR", "ja_JP", "ko_KR", "ru_RU", "it_IT"];
 
     public string InternalIsoCode { get; } = isoCode.Replace(" ", "");
 
-    /// <summary>The name of its culture, as "de-DE". Files of this locale carry it.</summary>
+    /// <summary>The name of the .NET culture, such as "de-DE". Also used in the names of localised files.</summary>
     public string CultureIsoCode => field ??= InternalIsoCode == "zh_CN" ? "zh-HK" : WithHyphens;
 
-    /// <summary>The language alone, but for the two ways of writing Chinese.</summary>
+    /// <summary>The language code without region, except for the two Chinese scripts.</summary>
     public string GoogleIsoCode => InternalIsoCode is "zh_CN" or "zh_TW" ? WithHyphens : LanguageCode;
 
     public string LanguageCode => InternalIsoCode.Split(INTERNAL_LANG_CODE_DELIM)[0];
@@ -30,7 +30,7 @@ public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
 
     public static LocIsoCode[] FromInternalIsoCodeList(IEnumerable<string> codes) => [.. codes.Select(FromInternalIsoCode)];
 
-    /// <summary>From "fr-FR", or from "zh-HK|zh_CN" where the internal code is another.</summary>
+    /// <summary>Parses a culture name such as "fr-FR", or "zh-HK|zh_CN" if the internal code is different.</summary>
     public static LocIsoCode FromCultureIsoCode(string code) => new(
         code.Split(ALT_ISO_CODE_DELIM) is [_, var internalCode, ..]
             ? internalCode
@@ -38,8 +38,8 @@ public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
 
     public static LocIsoCode[] FromCultureIsoCodeList(string list) => [.. list.Split(ISO_LIST_DELIM).Select(FromCultureIsoCode)];
 
-    /// <param name="language">As "de" or "de-AT": the region doesn't count.</param>
-    /// <param name="otherwise">For English, and for a language that isn't supported. Null: <see cref="English"/>.</param>
+    /// <param name="language">The system's language, such as "de" or "de-AT". The region is ignored.</param>
+    /// <param name="otherwise">The result for English and for unsupported languages. If null, <see cref="English"/>.</param>
     public static LocIsoCode FromSystemLanguage(string language, LocIsoCode? otherwise = null)
     {
         var wanted = FromCultureIsoCode(language).LanguageCode;
@@ -50,7 +50,7 @@ public sealed class LocIsoCode(string isoCode) : IEquatable<LocIsoCode>
 
     public bool Equals(LocIsoCode? other) => InternalIsoCode == other?.InternalIsoCode;
 
-    /// <summary>It also equals the text of its internal code.</summary>
+    /// <summary>Whether both are the same language. Also accepts the internal code as text.</summary>
     public override bool Equals(object? other) => other is LocIsoCode code ? Equals(code) : InternalIsoCode.Equals(other);
 
     public override int GetHashCode() => InternalIsoCode.GetHashCode();

@@ -1,11 +1,11 @@
 using System.Globalization;
 
-/// <summary>The language that texts are read in, and the way it writes numbers.</summary>
+/// <summary>The language of the texts, and its number format.</summary>
 public sealed class Locale
 {
     public static Locale Instance { get; } = new();
 
-    /// <summary>With the new culture and its internal code; also when it is the one that was current.</summary>
+    /// <summary>Raised with the new culture and its internal code, even if the language is the same as before.</summary>
     public event Action<CultureInfo, string>? OnLocaleChanged;
 
     public LocIsoCode LocIsoCode { get; private set; } = LocIsoCode.English;
@@ -20,15 +20,16 @@ public sealed class Locale
 
     public string GroupSeparator => NumberFormat.NumberGroupSeparator;
 
-    /// <returns>False: the machine knows no such culture, and nothing changes.</returns>
+    /// <returns>False if the system doesn't know the culture. Then nothing changes.</returns>
     public bool SetLocale(LocIsoCode locale)
     {
         if (FindCulture(locale) is not { } culture)
             return false;
 
-        (CurrentLocale, LocIsoCode) = (culture, locale);
+        CurrentLocale = culture;
+        LocIsoCode = locale;
 
-        // Before anybody is told: who looks a text up again must not find the old language.
+        // This must happen before the event, so that listeners don't get texts in the old language.
         StringTable.Instance.Clear();
         OnLocaleChanged?.Invoke(culture, IsoCode);
         return true;

@@ -2,17 +2,17 @@ using System.Collections;
 
 public sealed partial class LocaleManifest
 {
-    /// <summary>The languages that the game offers; never none. The first is for everybody whose own isn't among them.</summary>
+    /// <summary>The languages that the game offers, at least one. The first is the default for players whose own language isn't available.</summary>
     public sealed class LocaleRegistry : IEnumerable<LocIsoCode>
     {
-        /// <summary>One line, as "en-US,fr-FR,zh-HK|zh_CN". It comes with the game, never with an update.</summary>
+        /// <summary>A file with one line, such as "en-US,fr-FR,zh-HK|zh_CN". It can't be changed by updates.</summary>
         public const string LOCALE_REGISTRY_FILE = "LocaleRegistry.txt";
 
         private LocIsoCode[] m_list = [LocIsoCode.English];
 
         public LocIsoCode DefaultEntry => m_list[0];
 
-        /// <param name="readFile">Gives the text at a path of the content; null: there is none.</param>
+        /// <param name="readFile">Returns the text of a content file, or null if it doesn't exist.</param>
         public static LocaleRegistry FromFile(Func<string, string?> readFile) =>
             readFile(LOCALE_REGISTRY_FILE)?.Trim() is { Length: > 0 } list ? FromList(list) : new();
 

@@ -2,10 +2,10 @@ using System.Xml;
 using System.Xml.Linq;
 
 /// <summary>
-/// Which files one language has a version of its own for. That version lies in the folder of the original. Paths are those of
-/// the content, without extension: "Strings/UI" leads to "UI.de-DE".
+/// Lists the files for which a language has its own version. That version is in the same folder as the original. Paths have no extension:
+/// "Strings/UI" is mapped to "UI.de-DE".
 /// </summary>
-/// <param name="readFile">Gives the text at a path of the content, with its extension; null: there is none.</param>
+/// <param name="readFile">Returns the text of a content file, or null if it doesn't exist. The path includes the extension.</param>
 public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIsoCode locale)
 {
     public const string MANIFEST_FILE_NAME = "LocaleManifest";
@@ -22,13 +22,13 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
 
     public bool IsEmpty => Count == 0;
 
-    /// <summary>Where its document lies, as "Strings/LocaleManifest.de-DE.xml".</summary>
+    /// <summary>The path of the manifest's own file, such as "Strings/LocaleManifest.de-DE.xml".</summary>
     public string ManifestFile => ToLocale($"{StringTable.STRING_DIRECTORY}/{MANIFEST_FILE_NAME}{MANIFEST_FILE_EXT}");
 
-    /// <summary>The name of the language's own file; null: it has none.</summary>
+    /// <summary>The name of the localised file, or null if there is none.</summary>
     public string? this[string assetPath] => m_assetByAp.GetValueOrDefault(assetPath);
 
-    /// <summary>Replaces an earlier entry. Manifests may come with an update: a name that leads to another folder is ignored.</summary>
+    /// <summary>Adds or replaces an entry. Names that lead to another folder are ignored, because manifests may come with an update.</summary>
     public void Add(string? assetPath, string? localizedName)
     {
         if (string.IsNullOrEmpty(assetPath) || localizedName is null or "" or "." or "..")
@@ -38,7 +38,7 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
             m_assetByAp[assetPath] = localizedName;
     }
 
-    /// <summary>Adds those of these paths that end in the locale's culture code, each for its original.</summary>
+    /// <summary>Adds all paths that end with the locale's culture code, each as the version of its original.</summary>
     public void AddByName(IEnumerable<string> assetPaths)
     {
         var ending = MANIFEST_FILE_LOCALE_SEP + locale.CultureIsoCode;
@@ -50,7 +50,7 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
 
     public void Load() => Load(readFile(ManifestFile));
 
-    /// <summary>A document that is missing or can't be read leaves it empty: each file is then loaded under its own path.</summary>
+    /// <summary>Loads the manifest. If the document is missing or invalid, the manifest is empty, so that the original files are used.</summary>
     public void Load(string? document)
     {
         Clear();
@@ -61,7 +61,7 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
             Add(entry.Element("ap")?.Value, entry.Element("nm")?.Value);
     }
 
-    /// <summary>What <see cref="Load(string)"/> reads.</summary>
+    /// <summary>Returns the manifest as a document for <see cref="Load(string)"/>.</summary>
     public string ToDocument() =>
         new XElement(MANIFEST_FILE_NAME, new XElement("list", m_assetByAp.OrderBy(entry => entry.Key, StringComparer.Ordinal)
             .Select(entry => new XElement("items", new XElement("ap", entry.Key), new XElement("nm", entry.Value))))).ToString();
@@ -69,10 +69,10 @@ public sealed partial class LocaleManifest(Func<string, string?> readFile, LocIs
     public string? GetLocalizedAssetPath(string assetPath) =>
         this[assetPath] is { } name ? assetPath[..(assetPath.LastIndexOf('/') + 1)] + name : null;
 
-    /// <summary>"UI/Logo.png" gives "UI/Logo.de-DE.png".</summary>
+    /// <summary>Adds the culture code: "UI/Logo.png" becomes "UI/Logo.de-DE.png".</summary>
     public string ToLocale(string assetPath) => BeforeExtension(assetPath, locale.CultureIsoCode);
 
-    /// <summary>"UI/Logo.png" gives "UI/Logo.de.png".</summary>
+    /// <summary>Adds the language code: "UI/Logo.png" becomes "UI/Logo.de.png".</summary>
     public string ToLanguage(string assetPath) => BeforeExtension(assetPath, locale.LanguageCode);
 
     private static string BeforeExtension(string path, string code) =>

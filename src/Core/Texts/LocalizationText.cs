@@ -1,14 +1,14 @@
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
 
-/// <summary>Names a text that the player reads. It holds only the key; the words come from the <see cref="StringTable"/>.</summary>
+/// <summary>A reference to a localised text. It only contains the key; the text itself comes from the <see cref="StringTable"/>.</summary>
 [JsonConverter(typeof(LocalizationTextConverter))]
 public sealed record LocalizationText
 {
     public const string NO_KEY = "??NO_LOCALIZATION_KEY??";
     public const string DEFAULT_SECTION = "Global";
 
-    /// <summary>Names no text.</summary>
+    /// <summary>Creates an empty reference.</summary>
     public LocalizationText() : this(DEFAULT_SECTION, "")
     {
     }
@@ -27,10 +27,10 @@ public sealed record LocalizationText
 
     public string Key => CachedSTKey.Key;
 
-    /// <summary>The words in the player's language, arguments not filled in.</summary>
+    /// <summary>The text in the player's language, without filling its placeholders.</summary>
     public string Text => Key.Length == 0 ? NO_KEY : StringTable.Instance.GetString(CachedSTKey);
 
-    /// <summary>Lets code write a key where a text is wanted: <c>m_title.SetText("BOARD_ROLL")</c>.</summary>
+    /// <summary>Allows code to pass a key as text: <c>m_title.SetText("BOARD_ROLL")</c>.</summary>
     public static implicit operator LocalizationText(string sectionKey) => new(sectionKey);
 
     public string GetStringWithFormat(MadlibBlock? args) => StringTable.FormatString(Text, args);
@@ -46,7 +46,7 @@ public static class LocalizationText_Extension
         text is null || text.Section.Length == 0 || text.Key is "" or LocalizationText.NO_KEY;
 }
 
-/// <summary>In JSON a text is its key.</summary>
+/// <summary>Stores a text as its key in JSON.</summary>
 internal sealed class LocalizationTextConverter : JsonConverter<LocalizationText>
 {
     public override void WriteJson(JsonWriter writer, LocalizationText? value, JsonSerializer serializer) =>
@@ -58,6 +58,6 @@ internal sealed class LocalizationTextConverter : JsonConverter<LocalizationText
         {
             JsonToken.Null => null,
             JsonToken.String => new LocalizationText((string?)reader.Value),
-            _ => throw new JsonSerializationException($"{reader.Path}: a text is written as its key, like \"BOARD_ROLL\""),
+            _ => throw new JsonSerializationException($"{reader.Path}: write a text as its key, like \"BOARD_ROLL\""),
         };
 }

@@ -1,4 +1,4 @@
-/// <summary>Tells whoever writes the text of this field which gap it may use. The game doesn't read it.</summary>
+/// <summary>Tells writers which placeholder the text in this field may contain. Not used by the game.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public sealed class LocalizedTextArgumentAttribute(string name, string tooltip, bool required = true, bool showText = true) : Attribute
 {

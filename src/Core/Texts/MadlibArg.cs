@@ -1,21 +1,21 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-/// <summary>One value for a gap of a text: a number, a plain text, or anything that can name itself.</summary>
+/// <summary>A value for a placeholder: a number, a text, or any object with a suitable <see cref="object.ToString"/>.</summary>
 public sealed partial record MadlibArg(string Token, object? Value)
 {
-    /// <summary>A tag at the end of a text, as in "Maud[f]": never shown, but option blocks choose by it.</summary>
+    /// <summary>Matches a tag at the end of a text, as in "Maud[f]". It isn't shown, but option blocks use it to choose.</summary>
     [GeneratedRegex(@"\[([^\]]*)\]$")]
     private static partial Regex ArgRegex { get; }
 
-    /// <summary>Its text is shown as it is: gaps, choices and a tag at its end mean nothing.</summary>
+    /// <summary>Whether the value is shown as it is. Placeholders, options and tags in it have no effect.</summary>
     public bool IsFinished => Value is Verbatim or Func<string?>;
 
     private bool IsFraction => Value is float or double;
 
     private bool IsNumber => IsFraction || Value is sbyte or short or int or long or byte or ushort or uint or ulong;
 
-    /// <summary>The letters that option blocks choose by: 1 and - for numbers, its tag for a plain text.</summary>
+    /// <summary>Returns the letters that option blocks use to choose: "1" and "-" for numbers, or the tag of a text.</summary>
     public string GetOptionBlock()
     {
         if (!IsNumber)

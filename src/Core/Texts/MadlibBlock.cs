@@ -1,5 +1,5 @@
-/// <summary>The values for the gaps of a text: <c>AddArg("AMT", 5)</c> fills <c>$AMT$</c>.</summary>
-/// <param name="blockToken">Stands before the names of all its values: with "REWARD" the gap is <c>$REWARD_AMT$</c>.</param>
+/// <summary>The values for the placeholders of a text: <c>AddArg("AMT", 5)</c> fills <c>$AMT$</c>.</summary>
+/// <param name="blockToken">A prefix for the names of all values: with "REWARD" the placeholder is <c>$REWARD_AMT$</c>.</param>
 public sealed class MadlibBlock(string? blockToken = null)
 {
     private readonly Dictionary<string, MadlibArg> m_madlibs = [];
@@ -9,24 +9,24 @@ public sealed class MadlibBlock(string? blockToken = null)
 
     public IEnumerable<MadlibArg> ArgumentList => m_madlibs.Values;
 
-    /// <summary>A block with its first value.</summary>
+    /// <summary>Creates a block with one value.</summary>
     public static MadlibBlock With<T>(string token, T value) => new MadlibBlock().AddArg(token, value);
 
-    /// <summary>A block that begins with <see cref="AddWords"/>.</summary>
+    /// <summary>Creates a block and calls <see cref="AddWords"/>.</summary>
     public static MadlibBlock WithWords(string token, Func<string?> words) => new MadlibBlock().AddWords(token, words);
 
-    /// <summary>Replaces an earlier value of that token.</summary>
-    /// <returns>This block, for the next value.</returns>
+    /// <summary>Adds a value. An existing one of the same name is replaced.</summary>
+    /// <returns>This block, so that calls can be chained.</returns>
     public MadlibBlock AddArg<T>(string token, T value)
     {
         m_madlibs[token] = new MadlibArg(token, value);
         return this;
     }
 
-    /// <summary>For what a player wrote, such as a name or a line of chat: it is shown as written.</summary>
+    /// <summary>Adds text that a player has written, such as a name or a chat message. It is shown exactly as written.</summary>
     public MadlibBlock AddVerbatim(string token, string? text) => AddArg(token, new Verbatim(text));
 
-    /// <summary>For words that code puts together, such as a time or a short number: they are asked for anew in each language.</summary>
+    /// <summary>Adds a text that is composed by code, such as a time. The function is called again when the language changes.</summary>
     public MadlibBlock AddWords(string token, Func<string?> words) => AddArg(token, words);
 
     public bool ContainsArg(string token) => m_madlibs.ContainsKey(token);
@@ -38,5 +38,5 @@ public sealed class MadlibBlock(string? blockToken = null)
     public void SetToken(string? token) => m_blockToken = token;
 }
 
-/// <summary>Several blocks for one text; where names clash, the later block wins.</summary>
+/// <summary>Several blocks for one text. If they contain the same name, the last one counts.</summary>
 public sealed class MadlibBlockList : List<MadlibBlock>;

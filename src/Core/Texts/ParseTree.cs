@@ -1,20 +1,20 @@
 using System.Text;
 
-/// <summary>A rule with what it is made of, or a single token.</summary>
+/// <summary>A rule and its parts, or a single token.</summary>
 public class ParseNode(Token token, string text, ParseNode? parent = null)
 {
     private readonly List<ParseNode> m_nodes = [];
 
     public Token Token { get; private set; } = token;
 
-    /// <summary>The rule's name, or the token with its letters.</summary>
+    /// <summary>The name of the rule, or the token and its text.</summary>
     public string Text { get; } = text;
 
     public ParseNode? Parent { get; } = parent;
 
     public IReadOnlyList<ParseNode> Nodes => m_nodes;
 
-    /// <summary>A new last part of this one.</summary>
+    /// <summary>Appends a new part to this one.</summary>
     public ParseNode CreateNode(Token token, string text)
     {
         var node = new ParseNode(token, text, this);
@@ -22,13 +22,13 @@ public class ParseNode(Token token, string text, ParseNode? parent = null)
         return node;
     }
 
-    /// <summary>The first part of that type; null: it has none.</summary>
+    /// <summary>Returns the first part of this type, or null if there is none.</summary>
     public ParseNode? Find(TokenType type) => m_nodes.Find(node => node.Token.Type == type);
 
     public void UpdateRange(Token token) => Token = Token.UpdateRange(token);
 }
 
-/// <summary>A text taken apart. A malformed text still has a tree: what could be read of it.</summary>
+/// <summary>The result of parsing a text. If the text is malformed, the tree contains whatever could be read.</summary>
 public sealed class ParseTree() : ParseNode(new Token(TokenType.Start, "Root", "", 0, 0, 0, 0), nameof(ParseTree))
 {
     private readonly List<ParseError> m_errors = [];
@@ -37,7 +37,7 @@ public sealed class ParseTree() : ParseNode(new Token(TokenType.Start, "Root", "
 
     public void AddError(ParseError error) => m_errors.Add(error);
 
-    /// <summary>A line for each node, two blanks further in than the one that it belongs to. For whoever looks for a fault in a text.</summary>
+    /// <summary>Returns one indented line for each node. For finding errors in a text.</summary>
     public string PrintTree()
     {
         var lines = new StringBuilder();
@@ -53,6 +53,8 @@ public sealed class ParseTree() : ParseNode(new Token(TokenType.Start, "Root", "
     }
 }
 
-/// <param name="Message">Says what it expected: PARAMETER is a gap, TAGS one of # $ &amp; { } %, OPTION_SET a wording, OPTION_BLOCK_END a }.</param>
-/// <param name="Token">What stands there in its place.</param>
+/// <param name="Message">
+/// What was expected: PARAMETER is a placeholder, TAGS one of # $ &amp; { } %, OPTION_SET an option, OPTION_BLOCK_END a }.
+/// </param>
+/// <param name="Token">What was found instead.</param>
 public sealed record ParseError(string Message, int Code, Token Token);

@@ -1,4 +1,4 @@
-/// <summary>Reads the small language of the string tables into a <see cref="ParseTree"/>. It never throws.</summary>
+/// <summary>Parses the texts of the string tables, with their placeholders and options, into a <see cref="ParseTree"/>. Never throws.</summary>
 public sealed class Parser(Scanner scanner)
 {
     private const int NOTHING_FITS = 2;
@@ -20,7 +20,7 @@ public sealed class Parser(Scanner scanner)
         return m_tree;
     }
 
-    /// <summary>What a rule can't take stays for the next <see cref="TokenType.Top"/>.</summary>
+    /// <summary>Reads a rule. Whatever doesn't match is left for the next <see cref="TokenType.Top"/>.</summary>
     private bool Read(ParseNode parent, TokenType rule)
     {
         var node = parent.CreateNode(scanner.GetToken(rule), rule.ToString());

@@ -1,12 +1,12 @@
-/// <summary>The address of a text: <c>BOARD_ROLL</c> is the entry <c>ROLL</c> of the section <c>BOARD</c>.</summary>
+/// <summary>The section and key of a text: <c>BOARD_ROLL</c> is the entry <c>ROLL</c> in the section <c>BOARD</c>.</summary>
 public sealed record STKey
 {
     public const char SECTION_SPLIT = '_';
 
-    /// <summary>Without a section there is no key either.</summary>
+    /// <summary>Creates a key. If the section is empty, the key is empty too.</summary>
     public STKey(string? section, string? key) => (Section, Key) = string.IsNullOrEmpty(section) ? ("", "") : (section, key ?? "");
 
-    /// <summary>Splits at the first underscore; a text without one is a key in no section.</summary>
+    /// <summary>Splits the text at the first underscore. Without an underscore, it is a key without a section.</summary>
     public STKey(string? sectionKey = null) =>
         (Section, Key) = (sectionKey ?? "").Split(SECTION_SPLIT, 2) is [var section, var key] ? (section, key) : ("", sectionKey ?? "");
 
@@ -18,14 +18,15 @@ public sealed record STKey
 
     public static string GenerateSectionKeyString(string section, string key) => section + SECTION_SPLIT + key;
 
-    /// <exception cref="FormatException">There is a text, but no section in it.</exception>
+    /// <exception cref="FormatException">The text isn't empty, but contains no section.</exception>
     public static void ParseSectionKey(string? sectionKey, out string section, out string key)
     {
         if (sectionKey is { Length: > 0 } && !sectionKey.Contains(SECTION_SPLIT))
             throw new FormatException("Invalid string key format passed into ParseSectionKey.");
 
         var parsed = new STKey(sectionKey);
-        (section, key) = (parsed.Section, parsed.Key);
+        section = parsed.Section;
+        key = parsed.Key;
     }
 
     public override string ToString() => Name;

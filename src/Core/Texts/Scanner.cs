@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Cuts a text into tokens. It knows their letters, but not in which order they may stand: who reads says what is expected.</summary>
+/// <summary>Divides a text into tokens. It only knows what each token looks like, so the caller specifies which ones are expected.</summary>
 public sealed partial class Scanner
 {
     private static readonly Dictionary<TokenType, Regex> sm_patterns = new()
@@ -74,7 +74,7 @@ public sealed partial class Scanner
         m_lookAhead = null;
     }
 
-    /// <summary>The next token, which stays the next one. Of several that fit, the longest counts, then the first of <see cref="TokenType"/>.</summary>
+    /// <summary>Returns the next token without consuming it. The longest match counts, then the first in <see cref="TokenType"/>.</summary>
     public Token LookAhead(params ReadOnlySpan<TokenType> expected)
     {
         if (m_lookAhead is { Type: > TokenType._UNDETERMINED_ })
@@ -95,7 +95,7 @@ public sealed partial class Scanner
             : Cut(found, m_position < m_input.Length ? m_input[m_position].ToString() : "EOF", 0);
     }
 
-    /// <summary>The next token, which is then behind us unless it is none of the expected.</summary>
+    /// <summary>Returns the next token and consumes it, unless it isn't one of the expected types.</summary>
     public Token Scan(params ReadOnlySpan<TokenType> expected)
     {
         var token = LookAhead(expected);
@@ -105,7 +105,7 @@ public sealed partial class Scanner
         return token;
     }
 
-    /// <summary>An empty stretch that begins here, for a rule that then grows over its tokens.</summary>
+    /// <summary>Returns an empty token at the current position. It represents a rule, and is then extended by the rule's tokens.</summary>
     public Token GetToken(TokenType type) => Cut(type, "", 0);
 
     private Token Cut(TokenType type, string text, int length) => new(

@@ -1,15 +1,15 @@
-// Sections that are asked for ahead of their first use, and held until they are released.
+// Loads sections before they are needed, and keeps them until they are released.
 public sealed partial class StringTable
 {
     private readonly Dictionary<string, List<StringTableLoadedDelegate?>> m_pendingLoads = [];
 
     public delegate void StringTableLoadedDelegate(string sectionName, bool isLoaded);
 
-    /// <summary>Runs a load later. Unless it is set, a load is done inside the call that asks for it.</summary>
+    /// <summary>Schedules a load. By default it is executed immediately.</summary>
     public Action<Action> StartLoad { get; init; } = load => load();
 
-    /// <summary>Each request that ends with the section loaded holds it until <see cref="ReleaseStringSection"/>.</summary>
-    /// <param name="onLoaded">Called exactly once, in the order of the requests; at once if the section is there.</param>
+    /// <summary>Loads a section. Reference-counted: each successful request must be undone with <see cref="ReleaseStringSection"/>.</summary>
+    /// <param name="onLoaded">Called exactly once, in the order of the requests; immediately if the section is already loaded.</param>
     /// <returns>Always true.</returns>
     public bool LoadStringSection(string sectionName, StringTableLoadedDelegate? onLoaded = null)
     {
@@ -27,7 +27,7 @@ public sealed partial class StringTable
         return true;
     }
 
-    /// <returns>False: no such section is loaded.</returns>
+    /// <returns>False if the section isn't loaded.</returns>
     public bool ReleaseStringSection(string sectionName)
     {
         if (GetSection(sectionName) is not { } section)
@@ -38,16 +38,16 @@ public sealed partial class StringTable
         return true;
     }
 
-    /// <summary>The next request for this section starts a load of its own.</summary>
+    /// <summary>Forgets the pending requests for a section, so that the next one starts a new load.</summary>
     public void RemovePending(string sectionName) => m_pendingLoads.Remove(sectionName);
 
     private void OnStringsLoaded(string sectionName, List<StringTableLoadedDelegate?> waiting)
     {
-        // A section that a lookup has recorded as missing stays so until the table is cleared.
+        // If a previous lookup has found no such section, it remains missing until the table is cleared.
         if (GetSection(sectionName) is null && Read(sectionName) is { } read)
             AddStringSection(read);
 
-        // First of all: who is called may ask for the section again, or release it.
+        // This must come first, because the callbacks may request the section again or release it.
         RemovePending(sectionName);
         var section = GetSection(sectionName);
         waiting.ForEach(_ => section?.AddRef());

@@ -1,6 +1,6 @@
 public sealed partial class StringTable
 {
-    /// <summary>The texts of one section, by their keys.</summary>
+    /// <summary>The texts of a section by key.</summary>
     public sealed class StringSection(string name)
     {
         private readonly Dictionary<string, string> m_sectionStrings = [];
@@ -10,7 +10,7 @@ public sealed partial class StringTable
 
         public IReadOnlyDictionary<string, string> Dict => m_sectionStrings;
 
-        /// <summary>Reads "" for a key that it lacks. Writing adds an entry: a key that it has already is an error.</summary>
+        /// <summary>Returns the text, or "" if the key doesn't exist. Setting adds a new key, and throws if it already exists.</summary>
         public string this[string key]
         {
             get => GetString(key, out _);
@@ -25,10 +25,10 @@ public sealed partial class StringTable
 
         public void AddRef() => m_refCount++;
 
-        /// <returns>True: nobody holds it any more.</returns>
+        /// <returns>True if there are no references left.</returns>
         public bool RemoveRef() => --m_refCount < 1;
 
-        /// <summary>Reads a file: a line with a key, a line with its words, and so on. Keys that it has already keep their words.</summary>
+        /// <summary>Adds the texts of a file, whose lines are alternately keys and texts. Existing keys aren't changed.</summary>
         public void AddFile(string file)
         {
             var lines = file.Split('\n');

@@ -1,25 +1,25 @@
 using System.Collections.Concurrent;
 
-/// <summary>All words of the game, by section. A section's files are read when its first text is asked for.</summary>
-/// <param name="readFile">Gives the text at a path of the content, such as "Strings/BOARD.txt"; null: there is none.</param>
-/// <param name="localize">Gives the player's language's version of a path without extension, or the path itself. Null: English.</param>
+/// <summary>All texts of the game, by section. The files of a section are read on first use.</summary>
+/// <param name="readFile">Returns the text of a content file, such as "Strings/BOARD.txt", or null if it doesn't exist.</param>
+/// <param name="localize">Returns the localised version of a path without extension, or the same path. If null, texts are in English.</param>
 public sealed partial class StringTable(Func<string, string?> readFile, Func<string, string>? localize = null)
 {
     public const string STRING_DIRECTORY = "Strings";
     public const string STRING_FILE_EXTENSION = ".txt";
 
-    // Null records a section that has no file, so that nobody looks for it again.
+    // A section without a file is stored as null, so that it isn't searched for again.
     private readonly ConcurrentDictionary<string, StringSection?> m_stringTable = new();
 
-    /// <summary>The table that texts are looked up in. Empty until the program sets its own: the service needs no words.</summary>
+    /// <summary>The table that is used for all lookups. Empty until the program sets its own. The service needs no texts.</summary>
     public static StringTable Instance { get; set; } = new(_ => null);
 
-    /// <summary>Counts how often it was cleared. Words that were looked up under an older count may be out of date.</summary>
+    /// <summary>How often the table was cleared. Texts that were looked up at an earlier revision may be out of date.</summary>
     public int Revision { get; private set; }
 
     public string GetString(STKey key) => GetString(key, out _);
 
-    /// <summary>A text that isn't there reads as its key: after "*" if the entry is missing, after "**" if the section is.</summary>
+    /// <summary>Returns the text. If it is missing, returns its key after "*", or after "**" if the whole section is missing.</summary>
     public string GetString(STKey key, out bool found)
     {
         found = false;
@@ -34,16 +34,16 @@ public sealed partial class StringTable(Func<string, string?> readFile, Func<str
 
     public string GetStringWithFormat(STKey key, MadlibBlockList? args) => FormatString(GetString(key), args);
 
-    /// <summary>Null unless it is loaded: this reads no file.</summary>
+    /// <summary>Returns the section if it is loaded, otherwise null. Doesn't read any file.</summary>
     public StringSection? GetSection(string name) => m_stringTable.GetValueOrDefault(name);
 
-    /// <summary>The names of the loaded sections, and of those that were found missing.</summary>
+    /// <summary>Returns the names of all loaded sections, and of those that don't exist.</summary>
     public string[] GetLoadedStrings() => [.. m_stringTable.Keys];
 
-    /// <returns>False: it has a section of that name, or has found it missing.</returns>
+    /// <returns>False if there is already a section of that name, or if it was previously found missing.</returns>
     public bool AddStringSection(StringSection section) => m_stringTable.TryAdd(section.Name, section);
 
-    /// <summary>Loads that are under way go on, and bring their sections into the cleared table.</summary>
+    /// <summary>Clears the table. Loads in progress continue, and add their sections afterwards.</summary>
     public void Clear()
     {
         m_stringTable.Clear();
@@ -63,7 +63,7 @@ public sealed partial class StringTable(Func<string, string?> readFile, Func<str
         return grammar.Parse(format);
     }
 
-    /// <summary>Turns a typesetter's dashes, quotes and blanks into those of a typewriter.</summary>
+    /// <summary>Replaces typographic dashes, quotes and spaces by plain ones.</summary>
     public static void ReplaceSpecialCharacters(ref string? text)
     {
         if (text is null)
@@ -82,10 +82,10 @@ public sealed partial class StringTable(Func<string, string?> readFile, Func<str
         }));
     }
 
-    /// <summary>The translation is laid over the English texts: a key that it lacks keeps those.</summary>
+    /// <summary>Reads a section. Keys that the translation lacks keep their English text.</summary>
     private StringSection? Read(string name)
     {
-        // Keys also arrive in messages: a section's name must not lead out of its folder.
+        // Keys may also come from messages, so a section's name must not lead to another folder.
         if (name.Length == 0 || !name.All(char.IsAsciiLetterOrDigit))
             return null;
 

@@ -1,9 +1,9 @@
-/// <summary>What a piece of a text is: first the rules, which are made of other pieces, then the tokens, which have letters.</summary>
+/// <summary>The types of nodes and tokens: first the rules, which consist of other parts, then the tokens, which are text.</summary>
 public enum TokenType
 {
     _NONE_,
 
-    /// <summary>None of those that were expected.</summary>
+    /// <summary>None of the expected types.</summary>
     _UNDETERMINED_,
 
     Start,
@@ -20,25 +20,25 @@ public enum TokenType
     /// <summary>The slot of what follows: <c>#2:</c></summary>
     INDEX,
 
-    /// <summary>A brace and the first wording.</summary>
+    /// <summary>An opening brace with the first option.</summary>
     OPTION_BLOCK_START,
     OPTION_BLOCK_END,
 
-    /// <summary>A further wording.</summary>
+    /// <summary>A further option.</summary>
     OPTION_SET,
 
-    /// <summary>The letters that speak for a wording: <c>[!1]</c></summary>
+    /// <summary>The letters for which an option is chosen: <c>[!1]</c></summary>
     OPTION_PARAM_BLOCK,
     OPTION_PARAM_SEP,
 
-    /// <summary>A gap: <c>$AMT$</c></summary>
+    /// <summary>A placeholder: <c>$AMT$</c></summary>
     PARAMETER,
 
-    /// <summary>How the number of the next gap is written: <c>%+.1</c></summary>
+    /// <summary>The number format of the next placeholder: <c>%+.1</c></summary>
     FORMAT,
     ESCAPE,
 
-    /// <summary>One of # $ &amp; { } % that begins nothing.</summary>
+    /// <summary>One of # $ &amp; { } % without a special meaning.</summary>
     TAGS,
     NOT_TAGS,
     EOF,

@@ -1,10 +1,10 @@
-/// <summary>What a player wrote, as the value for a gap. Nothing in it is a gap, a choice or a tag: it is shown as written.</summary>
+/// <summary>Text written by a player, as a value for a placeholder. Placeholders, options and tags in it have no effect.</summary>
 public sealed record Verbatim(string? Text)
 {
-    /// <summary>A word joiner, which nobody sees, follows the bracket: no label takes that for the start of a tag.</summary>
+    /// <summary>A bracket followed by an invisible word joiner, so that labels don't treat it as the start of a tag.</summary>
     private const string HARMLESS_BRACKET = "<\u2060";
 
-    /// <summary>Takes the joiners out again, for a place that reads no tags.</summary>
+    /// <summary>Removes the word joiners again, for labels that don't support tags.</summary>
     public static string WithoutGuards(string words) => words.Replace(HARMLESS_BRACKET, "<");
 
     public override string ToString() => Text?.Replace("<", HARMLESS_BRACKET) ?? "";

@@ -1,18 +1,18 @@
 using System.Globalization;
 
-/// <summary>Between dates and the Unix milliseconds of the platform's services.</summary>
+/// <summary>Converts between dates and the Unix milliseconds of the platform's services.</summary>
 public static class EpochTimeConversion_Extension
 {
-    /// <summary>A time that isn't marked as UTC is the device's local time.</summary>
+    /// <summary>Converts a date. Unless it is marked as UTC, it is treated as local time.</summary>
     public static long ToUnixMS(this DateTime dateTime) => new DateTimeOffset(dateTime.ToUniversalTime()).ToUnixTimeMilliseconds();
 
-    /// <summary>Beyond the calendar it is the calendar's first or last moment.</summary>
+    /// <summary>Converts to a date. Values outside the calendar become its first or last moment.</summary>
     public static DateTime TryParseUTC(this double epochMillis) =>
         epochMillis > (DateTime.MaxValue - DateTime.UnixEpoch).TotalMilliseconds - 1 ? DateTimeOffset.MaxValue.UtcDateTime
         : epochMillis < (DateTime.MinValue - DateTime.UnixEpoch).TotalMilliseconds ? DateTimeOffset.MinValue.UtcDateTime
         : TimeHelpers.MillisecondOffsetToDateTime((long)epochMillis);
 
-    /// <summary>The epoch for a text that is no number.</summary>
+    /// <summary>Converts to a date. Returns the epoch if the text isn't a number.</summary>
     public static DateTime TryParseUTC(this string? epochMillis) =>
         TryParseUTC(double.TryParse(epochMillis, CultureInfo.InvariantCulture, out var number) ? number : 0);
 

@@ -1,6 +1,6 @@
 using static TimeHelpers;
 
-/// <summary>An authored window of time that may come again. All figures are seconds; 0 means none.</summary>
+/// <summary>An authored time window that can repeat. All values are in seconds; 0 means none.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class Schedule : FoldoutAutoProperty
 {
@@ -19,7 +19,10 @@ public sealed class Schedule : FoldoutAutoProperty
 
     private bool Repeats => m_startInterval > 0;
 
-    /// <summary>Of the latest window that has begun, over or not; the epoch before the first.</summary>
+    /// <summary>
+    /// Returns the start of the latest window that has begun, whether it is over or not; the epoch if none has. Without repetition, returns
+    /// the start of the only window even if it lies ahead, or the current time if there is no start date.
+    /// </summary>
     public DateTime GetStartTime(DateTime currentTime)
     {
         if (!Repeats)

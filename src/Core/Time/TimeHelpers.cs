@@ -1,4 +1,4 @@
-/// <summary>Between dates and the Unix seconds of saves and answers. <see cref="EPOCH_START"/> stands for "no such time".</summary>
+/// <summary>Converts between dates and the Unix seconds in saves and messages. <see cref="EPOCH_START"/> means "no such time".</summary>
 public static class TimeHelpers
 {
     public const int SECONDS_PER_DAY = 86400, SECONDS_PER_HOUR = 3600, SECONDS_PER_MINUTE = 60;
@@ -6,7 +6,7 @@ public static class TimeHelpers
 
     public static readonly DateTime EPOCH_START = DateTime.UnixEpoch;
 
-    /// <summary>Rounded to milliseconds; the epoch for a number that is no date.</summary>
+    /// <summary>Converts to a date, rounded to milliseconds. Returns the epoch if the number isn't a valid date.</summary>
     public static DateTime DateTimeForUnixSeconds(double unixSeconds) =>
         Math.Abs(unixSeconds) < TimeSpan.MaxValue.TotalSeconds ? DateTimeForUnixTime(SpanForSeconds(unixSeconds)) : EPOCH_START;
 
@@ -17,11 +17,11 @@ public static class TimeHelpers
 
     public static DateTime MillisecondOffsetToDateTime(long offsetMS) => EPOCH_START + TimeSpan.FromMilliseconds(offsetMS);
 
-    /// <summary>Rounded to milliseconds, so that both sides agree on a moment.</summary>
+    /// <summary>Converts to a time span, rounded to milliseconds so that client and service get the same result.</summary>
     public static TimeSpan SpanForSeconds(double seconds) =>
         TimeSpan.FromMilliseconds((long)Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
 
-    /// <summary>Rounded down. A time that isn't marked as UTC is the device's local time.</summary>
+    /// <summary>Converts a date, rounded down. Unless it is marked as UTC, it is treated as local time.</summary>
     public static long ToUnixSeconds(this DateTime dateTime) => new DateTimeOffset(dateTime.ToUniversalTime()).ToUnixTimeSeconds();
 
     public static float GetSecondsSinceTimeStamp(long timeStamp, DateTime utcNow) =>
@@ -33,10 +33,10 @@ public static class TimeHelpers
 
     public static double SecondsUntilDayEnd(DateTime now) => SECONDS_PER_DAY - SecondsSinceDayStart(now);
 
-    /// <summary>0 on such a day.</summary>
+    /// <summary>Returns the seconds until the next such day begins, or 0 if it is today.</summary>
     public static double SecondsUntilDayStarts(DateTime now, DayOfWeek day) => SecondsUntilDayStarts(now, day.AsFlag());
 
-    /// <summary>0 on such a day; the largest number for no day at all.</summary>
+    /// <summary>Returns the seconds until the next of these days, 0 if it is today, or <see cref="double.MaxValue"/> if there is none.</summary>
     public static double SecondsUntilDayStarts(DateTime now, DayOfWeekFlags days)
     {
         for (var ahead = 0; ahead < 7; ahead++)

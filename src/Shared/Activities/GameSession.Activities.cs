@@ -14,10 +14,10 @@ public sealed partial class GameSession
     public bool IsBountyMode => CurrentGameMode is BountyBoardSettings;
     public bool AreBountyBoardsUnlocked => BountyBoardSettings.AreBountyBoardsUnlocked(this);
 
-    /// <summary>The floor that the tower run is on; 0 without a run.</summary>
+    /// <summary>The board of the floor that the tower run has reached; 0 if there is no run.</summary>
     public int CurrentTowerBoardTID => BoardSaveData.TowerState.GetRemainingFloors(TowerSettings).FirstOrDefault()?.m_boardTID ?? 0;
 
-    /// <summary>The mode in which a board is played; null for the campaign and its journeys.</summary>
+    /// <summary>Returns the mode in which a board is played, or null for the campaign and its journeys.</summary>
     public IGameMode? GetGameModeOfBoard(int boardTID) =>
         TowerSettings.IsTowerBoard(boardTID) ? TowerMode
         : BountyBoardSettings.IsBountyBoard(boardTID) ? BountyBoardSettings

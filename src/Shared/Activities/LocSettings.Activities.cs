@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Why a place is closed, and what is asked on leaving it or coming back to it.
+// Texts that say why a place is closed, and questions when leaving or returning to one.
 public sealed partial class LocSettings
 {
     public LocalizationText m_autoWinLocked = new();
@@ -36,7 +36,7 @@ public sealed partial class LocSettings
     public LocalizationText m_bountyBoardExitWarning = new();
     public LocalizationText m_restoreBountyBoardSessionConfirmationText = new();
 
-    // Why the way to a place, from "where to find this", leads nowhere yet.
+    // Why the player can't go to a place yet when "where to find this" leads there.
     public LocalizationText m_pvpLockedText = new();
     public LocalizationText m_towerClosedText = new();
     public LocalizationText m_towerLockedText = new();

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The bounty board's poll waits for the next refresh, so it would never find out that a wrong clock has set that.
+// Corrects the next refresh of the bounty board if a wrong clock has set it. The board's poll waits for that refresh and would never notice.
 public sealed partial class PlayerSetUp
 {
     [Step]

@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 public sealed partial class AnalyticsReporting
 {
-    /// <summary>Counts what happens in one battle, and tells of its beginning and its end.</summary>
+    /// <summary>Collects the statistics of one battle, and reports when it starts and ends.</summary>
     public sealed class BattleAnalyticLedger(int encounterTID, string encounterType, GameSession session)
     {
         public string EncounterType { get; } = encounterType;
@@ -19,12 +19,12 @@ public sealed partial class AnalyticsReporting
         public int EnemyTurnCount { get; private set; }
         public float HighestPlaySpeed { get; set; } = 1;
 
-        /// <summary>If only for a moment.</summary>
+        /// <summary>Whether auto-play was on at any time.</summary>
         public bool AutoBattleActivated { get; set; }
 
         public int OpponentPower { get; private set; }
 
-        /// <summary>Both sides are as strong as the service has said. Once it is false it stays so.</summary>
+        /// <summary>Whether both teams are as strong as the service expected. Once false, it stays false.</summary>
         public bool PowerMatch { get; private set; } = true;
 
         public List<CombatantStatistics> CombatantLedger { get; } = [];
@@ -50,7 +50,7 @@ public sealed partial class AnalyticsReporting
             EnemyTurnCount += combatant.OriginalTeam == CombatTeamID.Enemy ? 1 : 0;
         }
 
-        /// <returns>Those of an equal fighter of the same side, who stands for both; null: this one was added.</returns>
+        /// <returns>Null if the fighter was added, otherwise the statistics of an identical fighter on the same team, which cover both.</returns>
         public CombatantStatistics? AddCombatantLedger(CombatantInstance? combatant)
         {
             if (combatant?.Statistics is not { } statistics)
@@ -65,10 +65,10 @@ public sealed partial class AnalyticsReporting
 
         public void SendCombatAutowin() => Send("autowin", "autowin");
 
-        /// <param name="damagePercentage">How far a player came who didn't win, 0 to 1.</param>
+        /// <param name="damagePercentage">If the player didn't win, how much of the enemies' health is gone, from 0 to 1.</param>
         public void SendCombatComplete(CombatEndState endState, float damagePercentage)
         {
-            // The others are counted as the next one comes.
+            // Earlier waves were counted when the next one appeared.
             if (endState == CombatEndState.Victory)
                 WaveCompleted();
             var result = endState switch

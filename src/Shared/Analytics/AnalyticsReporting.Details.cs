@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Shared;
 
-// What most events carry along: where the player stands in the game.
+// The details that most events carry: how far the player has got in the game.
 public sealed partial class AnalyticsReporting
 {
     public static JObject GameDetails(GameSession? session) => new MORVGameDetails(session).ToGameDetails();
@@ -10,19 +10,19 @@ public sealed partial class AnalyticsReporting
     public static JObject DailyRewardGameDetails(GameSession? session, int scheduleSetTID, int scheduleIndex, int day) =>
         new MORVDailyRewardGameDetails(session, scheduleSetTID, scheduleIndex, day).ToGameDetails();
 
-    /// <summary>Only its marked members are told.</summary>
+    /// <summary>Only members with an attribute are sent.</summary>
     [JsonObject(MemberSerialization.OptIn)]
     public abstract class Details
     {
         public JObject ToGameDetails() => JObject.FromObject(this);
     }
 
-    /// <param name="session">Null: the numbers are 0.</param>
+    /// <param name="session">If null, the numbers are 0.</param>
     public class MORVGameDetails(GameSession? session) : Details
     {
         [JsonProperty("board")] private readonly int m_currentBoardTID = session?.CurrentCampaignBoard ?? 0;
 
-        /// <summary>-1: the board has never been entered.</summary>
+        /// <summary>-1 if the board has never been entered.</summary>
         [JsonProperty("step")] private readonly int m_currentStoryBeat =
             session is null ? 0 : session.GetBoardState(session.CurrentCampaignBoard)?.StoryStepIndex ?? -1;
 
@@ -55,7 +55,7 @@ public sealed partial class AnalyticsReporting
         [JsonProperty("m_walkSteps")] private readonly IReadOnlyList<TileWalker.WalkStep> m_walkSteps = walkSteps;
     }
 
-    /// <param name="slots">One text a slot; null: there are none.</param>
+    /// <param name="slots">One text per slot, or null if there are none.</param>
     public sealed class ShopSlotDetails(IReadOnlyList<string>? slots) : Details
     {
         [JsonProperty("m_slots")] private readonly IReadOnlyList<string> m_slots = slots ?? [];

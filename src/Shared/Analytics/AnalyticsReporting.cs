@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace MORV.Shared;
 
 /// <summary>
-/// One method for each event that the game tells of itself: it brings the values into the order of the event's format. A session
-/// without one, as on the service, tells nothing.
+/// Has a method for each analytics event, which puts the values into the order that the event's format requires. A session without this
+/// object, as on the service, reports nothing.
 /// </summary>
 /// <param name="logEvent">Takes the name of the event and its values.</param>
 public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent)
@@ -35,9 +35,9 @@ public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent
     public const string BUY_TALENT = "TALENT";
     public const string RESET_TALENTS = "TALENT_RESET";
 
-    /// <param name="damagePercentage">How far a player came who didn't win, 0 to 1.</param>
-    /// <param name="playerActed">Every hero has used a skill. The same for the foes.</param>
-    /// <param name="powerMatch">Both sides were as strong as the service had said.</param>
+    /// <param name="damagePercentage">If the player didn't win, how much of the enemies' health is gone, from 0 to 1.</param>
+    /// <param name="playerActed">Whether every hero has used a skill. <paramref name="enemyActed"/> is the same for the enemies.</param>
+    /// <param name="powerMatch">Whether both teams were as strong as the service expected.</param>
     public void SubmitCombat(
         string action, string combatType, string battleGUID, int encounterTID, int playerPower, int opponentPower, string result,
         int clearedWaves, float damagePercentage, int abilitiesUsed, float combatTime, int playerTurns, int enemyTurns,
@@ -46,7 +46,7 @@ public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent
         playerTurns, highestPlaySpeed, Flag(autoPlay), Text(gameDetails), opponentPower, enemyTurns, Flag(playerActed), Flag(enemyActed),
         Flag(powerMatch));
 
-    /// <param name="skillLevels">Of its three skills.</param>
+    /// <param name="skillLevels">The levels of the hero's three skills.</param>
     public void SubmitCharacterEquipped(
         string battleGUID, int combatantTID, int powerRating, int level, int stars, int position, string rawStats, string gearStats,
         (int First, int Second, int Third) skillLevels, string talentStats, string talents, string team, string dice, string gear,
@@ -69,7 +69,7 @@ public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent
         JObject? gameDetails) =>
         Log(TILE_LAND, turnID, boardTID, tileTID, tileIndex, rollResult, (int)rollType, inventoryCardTID, Text(gameDetails));
 
-    /// <param name="startTileIndex">-1: the token stands nowhere. The format has no signs, so that is told as the largest number.</param>
+    /// <param name="startTileIndex">-1 if the token isn't on any tile. The format is unsigned, so -1 is sent as the largest number.</param>
     public void SubmitTileWalk(
         int boardTID, int storyStepIndex, int startTileIndex, RollType rollType, int moveAmount, JObject? gameDetails, string turnID) => Log(
         TILE_WALK, boardTID, unchecked((uint)storyStepIndex), unchecked((uint)startTileIndex), (int)rollType, moveAmount, Text(gameDetails),
@@ -108,10 +108,10 @@ public sealed partial class AnalyticsReporting(Action<string, object[]> logEvent
 
     public void SubmitGoalCategoryReset(string goalCategory) => Log(GOAL_CATEGORY_RESET, goalCategory);
 
-    /// <summary>As an event carries it: compact, and "{}" for none.</summary>
+    /// <summary>Returns the details as events carry them: compact JSON, or "{}" for null.</summary>
     public static string Text(JObject? gameDetails) => gameDetails?.ToString(Formatting.None) ?? "{}";
 
-    // The formats know no flags.
+    // The formats have no booleans.
     private static int Flag(bool value) => value ? 1 : 0;
 
     private void Log(string type, params object[] values) => logEvent(type, values);

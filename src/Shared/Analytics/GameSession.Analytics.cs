@@ -4,7 +4,7 @@ namespace MORV.Shared;
 
 public sealed partial class GameSession
 {
-    /// <summary>Null: what happens here is nobody's concern, as on the service, which plays again what was told already.</summary>
+    /// <summary>Null if nothing is to be reported, as on the service, which replays what the game has already reported.</summary>
     public AnalyticsReporting? Analytics { get; init; }
 
     public JObject GetGameDetails() => AnalyticsReporting.GameDetails(this);

@@ -4,13 +4,14 @@ using System.Text;
 namespace MORV.Shared;
 
 /// <summary>
-/// One action of a battle: who used which skill on whom, and who chose. With the seed, these are enough to fight it again.
+/// One action of a battle: who used which skill on whom, and who chose it. Together with the seed, these records are enough to replay the
+/// battle.
 /// </summary>
 public sealed record CombatActionRecord(
     int ActionIndex, CombatTeamID TeamID, int PositionIndex, int SkillIndex, CombatTeamID TargetTeamID, int TargetIndex,
     CombatActionRecord.AutoPlayType AutoPlay, CombatActionRecord.QuitType Quit)
 {
-    /// <summary>The player chose skill and target, only the skill, or nothing.</summary>
+    /// <summary>What was chosen automatically: nothing, the target, or both the skill and the target.</summary>
     public enum AutoPlayType { Off, Semi, Full }
 
     public enum QuitType { None, BeforeSkill, EndOfTurn }
@@ -30,7 +31,7 @@ public sealed record CombatActionRecord(
         return text.ToString();
     }
 
-    /// <summary>The record in a few characters. One of a battle that was left before the skill is only that.</summary>
+    /// <summary>Returns the record in a few characters. If the player quit before the skill, only that is written.</summary>
     public string MinifyEntry() => Quit == QuitType.BeforeSkill
         ? $"{(int)Quit}"
         : string.Create(
@@ -41,7 +42,7 @@ public sealed record CombatActionRecord(
     public static List<CombatActionRecord> Expand(string? text) =>
         [.. (text ?? "").Split(ENTRY_DIVIDER, StringSplitOptions.RemoveEmptyEntries).Select(ReadEntry)];
 
-    /// <summary>The first reason to leave stays.</summary>
+    /// <summary>Sets when the player quit, unless that is already set.</summary>
     public void SetQuitState(QuitType quit)
     {
         if (Quit == QuitType.None)

@@ -1,20 +1,20 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Turns stats into the numbers of a battle. The service must get the same bits as the game, so the order of operations
-/// and every change between single and double precision count.
+/// Turns stats into the numbers of a battle. Service and game must get exactly the same bits, so the order of operations and every
+/// conversion between single and double precision matter.
 /// </summary>
 public static class CombatEquations
 {
     private const float PERCENT = 0.01f;
 
-    /// <summary>How the rules round: to the nearest whole number, halves to the even one.</summary>
+    /// <summary>Rounds as the rules require: to the nearest integer, and halves to the even one.</summary>
     public static int Round(float value) => (int)Math.Round((double)value);
 
     /// <summary>
-    /// A contest of the stat <paramref name="x"/> against <paramref name="c"/>, of which the part <paramref name="g"/> is ignored.
-    /// Equals give <paramref name="d"/>; the weak tend to <paramref name="z"/> and the strong to <paramref name="k"/>,
-    /// the faster the larger <paramref name="b"/> is.
+    /// Compares the stat <paramref name="x"/> with <paramref name="c"/>, of which the fraction <paramref name="g"/> is ignored. The result
+    /// is <paramref name="d"/> if they are equal. It approaches <paramref name="z"/> for a small and <paramref name="k"/> for a large
+    /// <paramref name="x"/>, the faster the larger <paramref name="b"/> is.
     /// </summary>
     public static float StatCompete(float k, float z, float b, float x, float c, float d, float g)
     {
@@ -43,7 +43,7 @@ public static class CombatEquations
         1 - StatCompete(1, settings.m_resistChanceZ, settings.m_resistChanceGrowth, accuracy, resistance,
             settings.m_resistChanceMatchPercent, 0);
 
-    /// <param name="critBonusStat">The whole of a critical hit in percent: 150 is one and a half times.</param>
+    /// <param name="critBonusStat">The total damage of a critical hit in percent: 150 means one and a half times.</param>
     public static float CritDamageModifier(float currentDamage, float critBonusStat) => critBonusStat * PERCENT * currentDamage;
 
     public static float CritChance(float critChanceStat, float critChanceMod) => critChanceStat * critChanceMod * PERCENT;
@@ -52,7 +52,7 @@ public static class CombatEquations
 
     public static float Shielding(float baseShield, float scalar) => baseShield * scalar;
 
-    /// <summary>Rises from <paramref name="z"/> to <paramref name="k"/>, and is half way at <paramref name="v"/>.</summary>
+    /// <summary>Rises from <paramref name="z"/> to <paramref name="k"/>, and is halfway there at <paramref name="v"/>.</summary>
     public static float DiminishingReturns(float k, float z, float v, float b, float x) => z + (k - z) / (1 + Power(v, b) * Power(x, -b));
 
     public static int Initiative(CombatantInstance? fighter) => Round(fighter?.Speed ?? 0);

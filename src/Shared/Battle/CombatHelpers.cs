@@ -3,12 +3,12 @@ namespace MORV.Shared;
 /// <summary>Small things that many parts of a battle need.</summary>
 public static class CombatHelpers
 {
-    // Each speed of a battle may have sounds of its own.
+    // Each battle speed can have its own sounds.
     public const string ONEX_SOUND_CONTEXT_NAME = "1x";
     public const string TWOX_SOUND_CONTEXT_NAME = "2x";
     public const string FOURX_SOUND_CONTEXT_NAME = "4x";
 
-    /// <summary>Somebody who came with this side still lives, whomever it fights for now.</summary>
+    /// <summary>Whether any fighter who started on this team is still alive, whichever team they fight for now.</summary>
     public static bool IsTeamAlive(CombatInstance combat, CombatTeamID team)
     {
         foreach (var fighter in combat.AllCombatants)
@@ -21,7 +21,7 @@ public static class CombatHelpers
 
     public static bool IsTeamAlive(List<CombatantInstance> fighters) => fighters.Exists(static fighter => fighter.IsAlive);
 
-    /// <param name="skill">Of a fighter or a rune in a battle.</param>
+    /// <param name="skill">The skill of a fighter or a rune in a battle.</param>
     public static SkillSequenceStepPlayer CreatePlayer(SkillInstance skill, EventParticipant participant) =>
         SkillSequenceStepPlayer.Start(skill.Combat!, participant, skill, skill.Template.SequenceTID);
 
@@ -31,8 +31,8 @@ public static class CombatHelpers
             ? null
             : SkillSequenceStepPlayer.Start(combat, participant, null, sequenceTID);
 
-    /// <summary>A console battle against that encounter; null if there is none.</summary>
-    /// <param name="randomTeamSize">So many of the player's heroes, drawn at random; negative: the board team.</param>
+    /// <summary>Creates a console battle against an encounter, or returns null if there is no such encounter.</summary>
+    /// <param name="randomTeamSize">How many of the player's heroes to draw at random. If negative, the board team is used.</param>
     public static CombatPhaseInitInfo? CreateTestCombatInitInfo(GameSession session, int encounterTID, int randomTeamSize = -1)
     {
         if (session.Loader.LoadAsset<EncounterCardTemplate>(encounterTID) is not { } card)

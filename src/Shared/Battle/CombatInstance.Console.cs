@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-// What the console can do to a running battle. Every command marks it, even one that finds nobody.
+// What the console can do to a running battle. Every command marks the battle, even if it has no effect.
 public sealed partial class CombatInstance
 {
     public bool CSRCommandUsed { get; set; }
 
-    /// <summary>The next turn start wins the battle.</summary>
+    /// <summary>Whether the battle is won at the start of the next turn.</summary>
     public bool CSRAutoWin { get; set; }
 
     public CombatantInstance? AlwaysThisCombatantsTurn { get; set; }
@@ -39,7 +39,7 @@ public sealed partial class CombatInstance
         }
     }
 
-    /// <param name="health">Below 0 counts as 0.</param>
+    /// <param name="health">Negative values count as 0.</param>
     public void CSRSetCombatantHealth(CombatTeamID teamID, int position, int health)
     {
         health = Math.Max(health, 0);
@@ -53,9 +53,9 @@ public sealed partial class CombatInstance
         CheckForDeadCombatants();
     }
 
-    /// <summary>Lowering it is a drain, and has a drain's limit.</summary>
-    /// <param name="teamID"><c>All</c>: both sides.</param>
-    /// <param name="position">Negative: every position.</param>
+    /// <summary>Sets the initiative. Lowering it counts as a drain, to which the usual limit applies.</summary>
+    /// <param name="teamID"><c>All</c> for both teams.</param>
+    /// <param name="position">A negative value means every position.</param>
     public void CSRSetCombatantInitiative(CombatTeamID teamID, int position, int initiative)
     {
         CSRCommandUsed = true;

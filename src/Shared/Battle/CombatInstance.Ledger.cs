@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-// What the analytics are told of a battle that is shown. A simulation tells nothing.
+// Reports battles to the analytics, except for simulations.
 public sealed partial class CombatInstance
 {
     /// <summary>Null in a simulation.</summary>
     public AnalyticsReporting.BattleAnalyticLedger? BattleLedger { get; private set; }
 
-    /// <summary>The next change belongs to this battle; only that one is told.</summary>
+    /// <summary>Reports the next change, because it results from this battle. Later changes aren't reported.</summary>
     public void ListenForRankPointsChange()
     {
         StopListeningForRankPointsChange();
@@ -35,7 +35,7 @@ public sealed partial class CombatInstance
         ListenForTrophyCountChange();
     }
 
-    /// <summary>The player's side stands.</summary>
+    /// <summary>Reports the start of the battle, once the player's team is in place.</summary>
     private void ReportStart()
     {
         if (BattleLedger is null)

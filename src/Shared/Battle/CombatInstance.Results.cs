@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What a battle writes down as it goes, its rounds of sudden death, and its report.
+// What a battle records as it goes on, its sudden-death rounds, and its report.
 public sealed partial class CombatInstance
 {
     private readonly HashSet<CombatantInstance> m_hadTurnThisRound = [];
@@ -16,15 +16,15 @@ public sealed partial class CombatInstance
 
     public int BossTurnsTaken { get; internal set; }
 
-    /// <summary>The part of its health that each enemy position lost, for modes that carry enemies' wounds over.</summary>
+    /// <summary>The share of health that each enemy position has lost, for modes in which enemies stay wounded.</summary>
     public Dictionary<int, float> EnemyTeamHealthPerc { get; private set; } = [];
 
     public Dictionary<int, long> EnemyTeamDamageTaken { get; private set; } = [];
 
-    /// <summary>Counted by the skill actions of modes that score kills.</summary>
+    /// <summary>How much bonus treasure the guild boss has dropped, by the level that it had then.</summary>
     public Dictionary<int, int> BonusKills { get; } = [];
 
-    /// <summary>By side: the deaths that a game mode has had counted.</summary>
+    /// <summary>The deaths on each side that <see cref="AddDeathCount"/> has counted. No game mode calls it.</summary>
     public Dictionary<CombatTeamID, int> DeathCount { get; } = [];
 
     /// <summary>1 until sudden death begins.</summary>
@@ -32,10 +32,10 @@ public sealed partial class CombatInstance
 
     public CombatSimulationResults? SimulationResults { get; private set; }
 
-    /// <summary>In a replay, what was done next.</summary>
+    /// <summary>The next action of a replay.</summary>
     internal CombatActionRecord? NextRecord => GetReplayedRecord(CurrentActionCount + 1);
 
-    /// <summary>-1 without a limit. The player loses when it reaches 0.</summary>
+    /// <summary>Returns how many turns the boss has left, or -1 for no limit. The player loses when it reaches 0.</summary>
     public int BossTurnsLeft()
     {
         var limit = InitInfo.EncounterCard?.NumBossTurns ?? -1;
@@ -43,7 +43,7 @@ public sealed partial class CombatInstance
         return limit == -1 ? -1 : (replaced == -1 ? limit : replaced) - BossTurnsTaken;
     }
 
-    /// <summary>A battle in which fighters still fall is no stalemate: the wait for sudden death begins again.</summary>
+    /// <summary>Counts a death. It also restarts the wait for sudden death, because a battle in which fighters still die isn't a stalemate.</summary>
     public void AddDeathCount(CombatantInstance? fighter)
     {
         if (fighter is null)
@@ -53,7 +53,7 @@ public sealed partial class CombatInstance
             ResetRound(clearSuddenDeathMultiplier: false);
     }
 
-    /// <summary>How far a player came who didn't win, 0 to 1; after a victory 0.</summary>
+    /// <summary>Returns how much of the enemies' health is gone, from 0 to 1, if the player hasn't won; 0 after a victory.</summary>
     public float GetAnalyticsPercDamage() => EndState == CombatEndState.Victory ? 0 : WaveManager.GetAnalyticPercDamage();
 
     public EncounterResultType GetResult()
@@ -88,7 +88,7 @@ public sealed partial class CombatInstance
         return summary;
     }
 
-    /// <summary>A side slot by slot over all its teams, null for an empty one. Who never entered is there as a stand-in.</summary>
+    /// <summary>Returns a side's fighters by slot over all its teams, null for empty slots. Those who never entered get a stand-in.</summary>
     public List<CombatantInstance?> GetAllCombatantsForSummary(CombatTeamID team)
     {
         var records = team switch
@@ -131,19 +131,19 @@ public sealed partial class CombatInstance
         if (InitInfo.Owner?.GetEnemyStartingHealth(GameSession) is not { } startingHealth)
             return;
 
-        // Wounds are kept by position. With several waves the fallen of the first would be missing from all of them next time.
+        // Wounds are stored by position, so with several waves the dead of the first wave would be missing from all waves next time.
         if (WaveManager.EnemyWaveCount > 1)
             return;
         foreach (var (position, atStart) in startingHealth)
         {
-            // Whoever was called into a fallen one's place doesn't come again, but the fallen one would.
+            // Only the original fighter returns next time, not one who was summoned to the same position.
             var enemy = m_everybody.Find(fighter => fighter.OriginalTeam == CombatTeamID.Enemy && fighter.PositionIndex == position);
             EnemyTeamHealthPerc[position] = atStart > 0 && enemy is { IsAlive: true } ? atStart - enemy.HealthPercentage : atStart;
             EnemyTeamDamageTaken[position] = enemy?.Statistics?.DamageTaken ?? 0;
         }
     }
 
-    /// <summary>A round is over when all who live have had a turn. Enough rounds make all damage grow.</summary>
+    /// <summary>Ends the round if everybody alive has had a turn. After enough rounds all damage increases.</summary>
     internal void CheckForRoundComplete()
     {
         if (InitInfo.Owner is not { ShouldUseSuddenDeathRules: true })
@@ -173,7 +173,7 @@ public sealed partial class CombatInstance
         OnSuddenDeathChanged?.Invoke();
     }
 
-    /// <summary>In modes where heroes keep their wounds, also writes them into their records.</summary>
+    /// <summary>Returns the heroes' health for modes in which they stay wounded, and also writes it into their records.</summary>
     private Dictionary<string, float>? GetPlayerTeamHealthPerc() =>
         InitInfo.HealthPersistsAcrossCombats
             ? GetAllPlayerTeamCombatants()
@@ -188,7 +188,7 @@ public sealed partial class CombatInstance
 
     private void ResetResults()
     {
-        // New collections: the last battle's summary still holds the old ones.
+        // These need new collections, because the previous battle's summary still holds the old ones.
         ActionRecords = [];
         EnemyTeamHealthPerc = [];
         EnemyTeamDamageTaken = [];

@@ -1,21 +1,21 @@
 namespace MORV.Shared;
 
-// Who is in the battle, where they stand, and who dies.
+// Who takes part in the battle, where they are, and who dies.
 public sealed partial class CombatInstance
 {
     private readonly Dictionary<CombatantInstance, int> m_turnCounts = [];
     private bool m_checkingDeadCombatants;
 
-    /// <summary>Both sides in the order of their arrival, the dead too. Every scan and every tie follows this order.</summary>
+    /// <summary>Both sides in the order in which they entered, including the dead. All searches and tie-breaks follow this order.</summary>
     public List<CombatantInstance> AllCombatants { get; } = [];
 
-    /// <summary>All who ever came on the player's side.</summary>
+    /// <summary>All fighters who have ever entered on the player's side.</summary>
     public List<CombatantInstance> AllPlayerCombatants { get; } = [];
 
-    /// <summary>Those of earlier waves, if the owner wants them kept.</summary>
+    /// <summary>The fighters of earlier waves, if the owner wants to keep them.</summary>
     public List<CombatantInstance> RemovedCombatants { get; } = [];
 
-    /// <summary>They take the next turns, ahead of initiative.</summary>
+    /// <summary>Fighters who take the next turns, whatever their initiative.</summary>
     public Queue<CombatantInstance> NextForcedCombatants { get; } = [];
 
     public CombatantInstance? ActiveCombatant { get; private set; }
@@ -24,12 +24,12 @@ public sealed partial class CombatInstance
     /// <summary>Counted from 0; -1 before the first.</summary>
     public int CurrentTurn { get; private set; } = -1;
 
-    /// <summary>The class of the last boss that came.</summary>
+    /// <summary>The class of the latest boss.</summary>
     public int BossClass { get; private set; }
 
     public bool CanShowTargetableIndicators { get; set; } = true;
 
-    /// <summary>The tutorial marks the fighters of these templates, and no others.</summary>
+    /// <summary>If not empty, the tutorial marks only the fighters of these templates as targetable.</summary>
     public IReadOnlyList<int> TargetableIndicatorsForcedFor { get; private set; } = [];
 
     public CombatTeam? CurrentPlayerTeam => WaveManager.CurrentPlayerWave?.Team;
@@ -46,7 +46,7 @@ public sealed partial class CombatInstance
         return null;
     }
 
-    /// <summary>The fighters of a side's present wave.</summary>
+    /// <summary>Returns the fighters of a side's current wave.</summary>
     public List<CombatantInstance> GetCurrentTeamCombatants(CombatTeamID team) => [.. WaveManager.GetWave(team)?.SpawnedCombatants ?? []];
 
     public List<CombatantInstance> GetAllPlayerTeamCombatants() =>
@@ -81,7 +81,7 @@ public sealed partial class CombatInstance
         return false;
     }
 
-    /// <summary>How a side's dice are turned, over and above the place that they land on.</summary>
+    /// <summary>Returns an additional rotation for a side's dice, relative to the place where they land.</summary>
     public Quaternion GetDiceRotation(CombatTeamID side)
     {
         var angles = Vector3.DegreesToRadians(side switch
@@ -104,7 +104,7 @@ public sealed partial class CombatInstance
     public void ForceNextCombatant(int combatantTID) =>
         ForceNextCombatant(AllCombatants.Find(fighter => fighter.CombatantTID == combatantTID));
 
-    /// <summary>Carries out all deaths that are due, and those that follow from them.</summary>
+    /// <summary>Carries out all pending deaths, and any that result from them.</summary>
     public void CheckForDeadCombatants()
     {
         if (m_checkingDeadCombatants)
@@ -134,14 +134,14 @@ public sealed partial class CombatInstance
         CheckForDeadCombatants();
     }
 
-    /// <summary>For a lesson.</summary>
+    /// <summary>Kills a fighter for a tutorial.</summary>
     public void KillCombatant(CombatTeamID teamID, int position)
     {
         WasArranged = true;
         KillCombatant(GetCombatantAtPosition(teamID, position));
     }
 
-    /// <summary>Also those whom a fallen one leaves behind; but each only once, as some get up again.</summary>
+    /// <summary>Kills a whole side, including fighters who appear when another dies. Each dies only once, because some revive.</summary>
     public void KillTeam(CombatTeamID team)
     {
         HashSet<CombatantInstance> killed = [];
@@ -167,7 +167,7 @@ public sealed partial class CombatInstance
             fighter.Visual?.UpdateCharacterTargetDisplay(false, null);
     }
 
-    /// <summary>Marks whom the player may aim at.</summary>
+    /// <summary>Marks the fighters whom the player can target.</summary>
     public void IndicateTargetables()
     {
         ClearTargetables();
@@ -179,7 +179,7 @@ public sealed partial class CombatInstance
         }
         else if (CanShowTargetableIndicators && ActiveCombatant is { } active && ExecutingCombatStep.IsBeforeTheSkill)
         {
-            // The fallen are marked only for a skill that can reach them.
+            // Dead fighters are marked only if the skill can target them.
             var targetables = active.TargetableCombatants;
             foreach (var fighter in AllCombatants.Where(fighter => fighter.IsAlive || targetables.Contains(fighter)))
                 fighter.Visual?.UpdateCharacterTargetDisplay(targetables.Contains(fighter), active);
@@ -205,7 +205,7 @@ public sealed partial class CombatInstance
             RemovedCombatants.Add(fighter);
         AllCombatants.Remove(fighter);
 
-        // Talents leave with their owner: they would go on acting for a wave that is gone.
+        // Talents are removed with their owner, otherwise they would keep acting for a wave that is gone.
         foreach (var talent in fighter.PassiveTalents.Concat(fighter.Talents))
             RemoveTalent(talent);
     }
@@ -229,7 +229,7 @@ public sealed partial class CombatInstance
             fighter.ResetInitiative();
     }
 
-    /// <summary>Gives the augments of the set-up to those who are there, the last entry first.</summary>
+    /// <summary>Applies the initial augments to all fighters who are present, beginning with the last entry.</summary>
     internal void ApplyInitialAugments()
     {
         foreach (var entry in InitInfo.InitialAugmentCombatData.Reverse().ToList())

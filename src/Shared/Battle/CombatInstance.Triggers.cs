@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Runes and talents: who listens to which moment, and telling them.
+// Runes and talents: which trigger each of them listens to, and how they are notified.
 public sealed partial class CombatInstance
 {
     private readonly TriggerRegistry<RuneInstance> m_registeredRunes = new();
@@ -9,7 +9,7 @@ public sealed partial class CombatInstance
     public event Action? OnRunesChanged;
     public event Action<RuneInstance>? OnRuneActivated;
 
-    /// <summary>Tells the talents, with this fighter as their primary, and then the runes.</summary>
+    /// <summary>Fires a trigger for the talents, with this fighter as the primary target, and then for the runes.</summary>
     public void ActivateTriggers<T>(CombatantInstance? primary, SkillActionInstanceInfo context) where T : RuneTrigger
     {
         ActivateTalentTrigger<T>(primary, context);
@@ -48,7 +48,7 @@ public sealed partial class CombatInstance
         var participant = listeners.SharedParticipant ??= RuneInstance.CreateParticipant(GameSession, combatant);
         participant.GetDataByType<CombatTargetData>()!.Reset(combatant);
         participant.GetDataByType<SkillDamageRecord>()!.Clear();
-        using var lent = new EventDataScope(participant, additionalData);
+        using var scope = new EventDataScope(participant, additionalData);
         return ExecuteRunes(listeners, participant, null);
     }
 
@@ -64,14 +64,14 @@ public sealed partial class CombatInstance
             rune.Invert(instance.Participant);
     }
 
-    /// <param name="team"><c>Invalid</c>: it serves both sides.</param>
+    /// <param name="team"><c>Invalid</c> if the rune serves both sides.</param>
     public void RegisterRune(RuneTemplate? template, CombatTeamID team = CombatTeamID.Invalid) =>
         AddRuneInstance(template?.CreateRuneInstance(this, team));
 
     public void RegisterCombatantRune(CombatantInstance fighter, RuneTemplate? template, CombatTeamID team = CombatTeamID.Invalid) =>
         AddRuneInstance(template?.CreateCombatantRuneInstance(this, fighter, team));
 
-    /// <summary>Takes away the first rune of this template.</summary>
+    /// <summary>Removes the first rune with this template.</summary>
     public void UnregisterRune(RuneTemplate? template) =>
         RemoveRuneInstance(m_registeredRunes.All.FirstOrDefault(rune => rune.Template == template));
 
@@ -82,7 +82,7 @@ public sealed partial class CombatInstance
 
     public IEnumerable<RuneInstance> GetRunesForTeam(CombatTeamID team) => m_registeredRunes.All.Where(rune => rune.TeamID == team);
 
-    /// <returns>Null for a talent without a trigger.</returns>
+    /// <returns>Null if the talent has no trigger.</returns>
     public TalentInstance? RegisterTalent(TalentTemplate template, CombatantInstance fighter)
     {
         if (template.m_talentBehavior is not IHasTriggers { Triggers: { } trigger } || template.CreateInstance(fighter) is not { } talent)

@@ -5,8 +5,8 @@ public enum CombatEndState { None, Victory, Defeat, PlayerQuit }
 public enum CombatPlaySpeed { OneX, TwoX, FourX }
 
 /// <summary>
-/// One battle: a chain of steps of which one is current. With a stage it is updated once a frame and waits for what is shown;
-/// without one it is a simulation. Both come out the same, for a battle is its seed and its choices.
+/// One battle: a sequence of steps, of which one is current. With a stage it is updated once a frame and waits for what is shown; without
+/// one it is a simulation. Both give the same result, because a battle depends only on its seed and the choices made.
 /// </summary>
 public sealed partial class CombatInstance
 {
@@ -33,7 +33,7 @@ public sealed partial class CombatInstance
         CurrentStep = InitStep = new CombatStepInit(this);
     }
 
-    /// <summary>Both sides stand; raised again after a restart.</summary>
+    /// <summary>Raised once both teams are in place, and again after a restart.</summary>
     public event Action? OnStarted;
 
     public event Action? OnCombatantTurnStart;
@@ -41,7 +41,7 @@ public sealed partial class CombatInstance
     public event Action? OnSpeedChanged;
     public event Action? OnAutoPlayChanged;
 
-    /// <summary>The last turn is over and <see cref="EndState"/> final.</summary>
+    /// <summary>Raised when the last turn is over and <see cref="EndState"/> is final.</summary>
     public event Action? OnEnded;
 
     public GameSession GameSession { get; }
@@ -61,10 +61,10 @@ public sealed partial class CombatInstance
     public bool HasCompleted => CurrentStep == UninitStep;
     public bool RestartCombat { get; private set; }
 
-    /// <summary>The only source of chance that decides anything. It is seeded by the first update.</summary>
+    /// <summary>The only random generator that influences the outcome. It is seeded by the first update.</summary>
     public RNGContainer RNG { get; private set; } = null!;
 
-    /// <summary>A lesson has decided dice, killed a fighter or kept one alive: no replay would come out the same.</summary>
+    /// <summary>Whether a tutorial has forced dice, killed a fighter or kept one alive. A replay would then have a different result.</summary>
     public bool WasArranged { get; private set; }
 
     public WaveManager WaveManager { get; private set; }
@@ -74,16 +74,16 @@ public sealed partial class CombatInstance
     public CombatPlaySpeed CombatSpeed { get; private set; }
     public bool AutoPlay { get; private set; }
 
-    /// <summary>Auto-play as it holds for this turn: it begins at once, but ends only with the turn.</summary>
+    /// <summary>Whether this turn is auto-played. Switching auto-play on takes effect at once, switching it off with the next turn.</summary>
     public bool AutoPlayTurnStart { get; internal set; }
 
     public bool SkillSelectedByUI { get; internal set; }
     public bool TutorialHoldUpTurn { get; set; }
 
-    /// <summary>Counted. No new turn begins while it is on.</summary>
+    /// <summary>Whether new turns are held back. Reference-counted: everyone who sets it must clear it again.</summary>
     public bool Paused { get => m_paused.Value; set => m_paused.Value = value; }
 
-    /// <summary>The turn stands still where it is, and nobody dies.</summary>
+    /// <summary>Whether the current turn is frozen. Nobody can die meanwhile.</summary>
     public bool Suspended { get; private set; }
 
     public bool Verbose => InitInfo.Verbose;
@@ -96,7 +96,7 @@ public sealed partial class CombatInstance
     internal Stack<SkillSequenceStepPlayer> SequencePlayerPool { get; } = [];
     internal Stack<SingleHitDamageData> HitPool { get; } = [];
 
-    /// <summary>How many hits are being answered inside each other.</summary>
+    /// <summary>How many hits are currently nested, each caused by the one before.</summary>
     internal int NestedHits { get; set; }
 
     public static int PlaySpeedToInt(CombatPlaySpeed speed) => speed switch
@@ -121,7 +121,7 @@ public sealed partial class CombatInstance
         step.Initialize();
     }
 
-    /// <summary>Holds the battle for some of its seconds; a simulation goes on with its next update.</summary>
+    /// <summary>Freezes the battle for some seconds of its own time. A simulation continues with its next update.</summary>
     public void Suspend(float seconds)
     {
         m_suspendedFor = Suspended ? Math.Min(m_suspendedFor, seconds) : seconds;
@@ -132,14 +132,14 @@ public sealed partial class CombatInstance
 
     public void SetEndState(CombatEndState state) => EndState = state;
 
-    /// <summary>While the last to fall is still falling, the battle is decided, and nobody can leave it any more.</summary>
+    /// <summary>Ends the battle because the player quits. Once the result is decided, quitting has no effect.</summary>
     public void OnPlayerQuitCombat()
     {
         if (CurrentStep == ExecutingCombatStep && EndState == CombatEndState.None)
             SetEndState(CombatEndState.PlayerQuit);
     }
 
-    /// <summary>From the summary straight into the next battle.</summary>
+    /// <summary>Goes straight from the summary into the next battle.</summary>
     public void RestartCombatWithInitInfo(CombatPhaseInitInfo initInfo)
     {
         if (CurrentStep != ShowSummary)
@@ -148,10 +148,10 @@ public sealed partial class CombatInstance
         InitInfo = initInfo;
     }
 
-    /// <summary>Whether the clean-up leads into another battle.</summary>
+    /// <summary>Sets whether another battle follows the clean-up.</summary>
     public void SetCombatRestart(bool restart) => RestartCombat = restart;
 
-    /// <summary>For what comes and goes often, such as effects: it keeps its node, so joining makes no garbage.</summary>
+    /// <summary>Registers a callback for speed changes. Effects register often, so the caller keeps the node and nothing is allocated.</summary>
     public void AddSpeedCallback(LinkedListNode<Action<CombatPlaySpeed>>? callback)
     {
         if (callback is { List: null })
@@ -191,12 +191,10 @@ public sealed partial class CombatInstance
 
     public void LogCombatError(string line) => sm_log.Error(line);
 
-    /// <summary>Only in a verbose battle.</summary>
+    /// <summary>Logs a team if the battle is verbose.</summary>
     public void LogTeam(CombatTeamID side) => Log?.Invoke(CombatLog.DescribeTeam(this, side));
 
-    /// <summary>
-    /// What the dice of the player's side must show in the next roll, by their place in the set. Only lessons and the console force them.
-    /// </summary>
+    /// <summary>Returns what the player's dice must show in the next roll, by their index. Only tutorials and the console force them.</summary>
     internal IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRolls()
     {
         var forced = Stage?.TakeForcedRolls();
@@ -208,14 +206,14 @@ public sealed partial class CombatInstance
 
     internal void NotifyWaveChanged(CombatTeamID side, int index) => OnWaveChanged?.Invoke(side, index);
 
-    /// <summary>Notes the wounds only now: who leaves in the middle of a turn still has it played out.</summary>
+    /// <summary>Ends the battle. Wounds are recorded only now, because a turn is still played to its end after the player has quit.</summary>
     internal void End()
     {
         CalculateDamageDealtToEnemyTeam();
         OnEnded?.Invoke();
     }
 
-    /// <summary>Seeds the battle, lays down its runes and brings in both sides.</summary>
+    /// <summary>Seeds the battle, registers its runes and brings in both teams.</summary>
     internal void SetUp()
     {
         RNG = new RNGContainer(GameSession.GetCombatSeed()) { LoggingCallback = Log };

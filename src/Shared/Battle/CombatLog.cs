@@ -2,7 +2,7 @@ using System.Text;
 
 namespace MORV.Shared;
 
-/// <summary>The longer lines of a verbose battle.</summary>
+/// <summary>Builds the longer log messages of a verbose battle.</summary>
 internal static class CombatLog
 {
     public static string DescribeTeam(CombatInstance combat, CombatTeamID side)

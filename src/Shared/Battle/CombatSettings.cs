@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The tuning of all battles, as written in <c>content/settings/combat.json</c>.</summary>
+/// <summary>The balancing of all battles, from <c>content/settings/combat.json</c>.</summary>
 [CreateETLObjectType("combatsettings")]
 public sealed class CombatSettings : TemplateObject
 {
@@ -8,7 +8,7 @@ public sealed class CombatSettings : TemplateObject
     public int m_initiativePerTurn;
     public int m_maxInitiativeDrainPerTurn = 50;
 
-    // Seconds.
+    // In seconds.
     public float m_turnActiveWaitTime = 0.5f;
     public float m_healthBarUpdateTime = 0.4f;
 
@@ -26,7 +26,7 @@ public sealed class CombatSettings : TemplateObject
     [TemplateIDField(typeof(StatTemplate))] public int m_counterStatTID;
     [TemplateIDField(typeof(StatTemplate))] public int m_powerRatingStatTID;
 
-    // Attack against defence: the factor on damage lies between these two and is 1 between equals.
+    // Attack against defence: the damage factor lies between these two limits, and is 1 if both stats are equal.
     public float m_defMultiMax = 2;
     public float m_defMultiMin = 0.5f;
     public float m_defMultiGrowth = 1;
@@ -34,7 +34,7 @@ public sealed class CombatSettings : TemplateObject
     /// <summary>For designers; the formula doesn't read it.</summary>
     public float m_defMultiPivot;
 
-    // Accuracy against resistance: the chance to get through is at least Z, and the match percent between equals.
+    // Accuracy against resistance: the chance of success is at least Z, and equals the match percentage if both stats are equal.
     public float m_resistChanceZ = 0.3f;
     public float m_resistChanceGrowth = 1;
     public float m_resistChanceMatchPercent = 0.85f;
@@ -62,7 +62,7 @@ public sealed class CombatSettings : TemplateObject
     public TargetFilterList m_alliesFilter = [];
     public TargetFilterList m_enemiesFilter = [];
 
-    // What draws the computer to a target.
+    // How the AI rates targets.
     public float m_passesRequirementsTargetPriority = 10;
     public float m_above50DamageTargetPriority = 10;
     public float m_below50DamageTargetPriority = 20;
@@ -71,7 +71,7 @@ public sealed class CombatSettings : TemplateObject
     public float m_possessesAugmentsForRemovalTargetPriority = 15;
     public float m_missingRemovalTargetPenalty = -10;
 
-    // What draws it to a skill.
+    // How the AI rates skills.
     public float m_healSkillPriority = 50;
     public float m_healSkillPenalty = -50;
     public float m_healSkillThreshhold = 0.7f;
@@ -96,7 +96,7 @@ public sealed class CombatSettings : TemplateObject
 
     [TemplateIDField] public int m_defaultBackdropTID;
 
-    // The layouts of the texts that float over fighters.
+    // The layouts of the floating texts over fighters.
     [TemplateIDField] public int m_skillText;
     [TemplateIDField] public int m_normalHealthDecreaseText;
     [TemplateIDField] public int m_normalHealthDecreaseText_basicFace;
@@ -124,7 +124,7 @@ public sealed class CombatSettings : TemplateObject
     [TemplateIDField] public int m_extraTurnText;
     [TemplateIDField] public int m_extraActionText;
 
-    /// <summary>The multiplier after this one; the last one stays.</summary>
+    /// <summary>Returns the multiplier that follows the current one, or the last one if there are no more.</summary>
     public float GetNextSuddenDeathMultiplier(float current)
     {
         var all = m_suddenDeathDamageMultipliers;
@@ -161,12 +161,12 @@ public sealed class CombatSettings : TemplateObject
         void Need(SkillEquationComponent? equation, string field)
         {
             if (equation is null)
-                report.Error(this, field, "name the equation that skills without one of their own use");
+                report.Error(this, field, "is missing; name the equation for skills that have none of their own");
         }
     }
 }
 
-/// <summary>How well one element does against another.</summary>
+/// <summary>The damage factor of one element against another.</summary>
 public sealed class CombatDamageModifier
 {
     [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_fromDescriptorTID;

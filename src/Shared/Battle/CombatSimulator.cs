@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Fights a battle without a screen, at once: by the computer's rules, or again from its records.</summary>
+/// <summary>Runs a whole battle at once without showing it: either with choices by the AI, or as a replay of its records.</summary>
 public static class CombatSimulator
 {
     public const int MAX_UPDATES = 100_000;
 
-    /// <summary>The seed is the session's.</summary>
-    /// <param name="actionRecords">Null: both sides choose by the rules.</param>
+    /// <summary>Runs a simulation with the session's seed.</summary>
+    /// <param name="actionRecords">Null to let the AI choose for both sides.</param>
     public static CombatSimulationResults StartSimulation(
         CombatPhaseInitInfo initInfo, string? actionRecords, GameSession session, int maxUpdates = MAX_UPDATES)
     {
@@ -27,10 +27,10 @@ public static class CombatSimulator
     }
 }
 
-/// <summary>How a simulated battle came out.</summary>
+/// <summary>The result of a simulated battle.</summary>
 public sealed record CombatSimulationResults
 {
-    /// <summary><c>None</c>: it ran to its end.</summary>
+    /// <summary><c>None</c> if the simulation ran to its end.</summary>
     public enum SimStatus { None, NoPlayerTeam, ExceededUpdateCount }
 
     public SimStatus Status { get; init; }

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>A battle's report: a claim that the service can check by fighting it again from the seed and the records.</summary>
+/// <summary>The report of a battle. The service can check it by replaying the battle from the seed and the records.</summary>
 public sealed class CombatSummary
 {
-    /// <summary>Without its items.</summary>
+    /// <summary>The player's team, without its items.</summary>
     public CombatTeam? PlayerTeam { get; set; }
 
     public int Seed { get; set; }
@@ -13,10 +13,10 @@ public sealed class CombatSummary
 
     public string? ActionRecords { get; set; }
 
-    /// <summary>By inventory id; only in modes where heroes keep their wounds.</summary>
+    /// <summary>The heroes' health by inventory id, only for modes in which they stay wounded.</summary>
     public Dictionary<string, float>? PlayerTeamHealthPercentages { get; set; }
 
-    // By position: what the enemies lost, in modes where they keep theirs.
+    // What the enemies have lost, by position, for modes in which they stay wounded.
     public Dictionary<int, float>? EnemyTeamHealthPercentages { get; set; }
     public Dictionary<int, long>? EnemyTeamDamageTaken { get; set; }
 
@@ -28,23 +28,23 @@ public sealed class CombatSummary
     public int BonusClass { get; set; }
     public int GameModeTID { get; set; }
 
-    /// <summary>Which of several opponents was fought; -1 where there is no such choice.</summary>
+    /// <summary>The index of the chosen opponent; -1 if there was no choice.</summary>
     public int EnemyIndex { get; set; } = -1;
 
     public List<long>? Scores { get; set; }
 
-    // Place by place, what each fighter did; null for an empty place. Only where fights are looked back on.
+    // The statistics of each position, null for an empty one. Only for modes with a battle history.
     public List<TournamentCombatRecord.CombatantData?>? PlayerStats { get; set; }
     public List<TournamentCombatRecord.CombatantData?>? EnemyStats { get; set; }
 
     public bool CSRAdjusted { get; set; }
 
-    /// <summary>A lesson has decided something in it, so a replay comes out otherwise.</summary>
+    /// <summary>Whether a tutorial has interfered with the battle, so that a replay has a different result.</summary>
     public bool WasArranged { get; set; }
 
     public bool IsPractice { get; set; }
 
-    /// <summary>Both tell of the same course of the battle.</summary>
+    /// <summary>Whether both reports describe the same course of the battle.</summary>
     public bool AgreesWith(CombatSummary other) =>
         NumActions == other.NumActions
         && Same(PlayerTeamHealthPercentages, other.PlayerTeamHealthPercentages)

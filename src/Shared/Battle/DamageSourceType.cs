@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Where a hit comes from.</summary>
+/// <summary>What caused a hit.</summary>
 public enum DamageSourceType { None, Combatant, Augment, BasicFace, Self, Detonate, Reflect }
 
 [Flags]
@@ -11,10 +11,10 @@ public static class DamageSourceType_Extensions
     public static DamageSourceTypeFlags AsSelectionFlag(this DamageSourceType type) =>
         type == DamageSourceType.None ? DamageSourceTypeFlags.None : (DamageSourceTypeFlags)(1 << (int)type);
 
-    /// <summary><c>None</c> is in every set.</summary>
+    /// <summary>Whether the flags contain a type. <c>None</c> is always contained.</summary>
     public static bool ContainsSelector(this DamageSourceTypeFlags flags, DamageSourceType type) =>
         (flags & type.AsSelectionFlag()) == type.AsSelectionFlag();
 
-    /// <summary>Unlike <see cref="ContainsSelector"/>, a hit without a source matches nothing.</summary>
+    /// <summary>Like <see cref="ContainsSelector"/>, except that a hit without a source never matches.</summary>
     public static bool Matches(this DamageSourceTypeFlags flags, DamageSourceType type) => (flags & type.AsSelectionFlag()) != 0;
 }

@@ -1,26 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>Where a battle is shown. A battle without one is a simulation: nothing waits, and the outcome is the same.</summary>
+/// <summary>Shows a battle. A battle without a stage is a simulation: it waits for nothing, but has the same result.</summary>
 public interface IBattleStage
 {
-    /// <summary>The battle's time of this frame: faster at 2x and 4x, 0 while paused.</summary>
+    /// <summary>How much battle time this frame takes: more at 2x and 4x, and 0 while paused.</summary>
     float DeltaTime { get; }
 
-    /// <summary>Nothing is still loading, arriving or falling: the next turn may begin.</summary>
+    /// <summary>Whether the next turn may begin, because nothing is still loading and no fighter is still entering or dying.</summary>
     bool IsReady { get; }
 
-    /// <summary>The fighter's figure, standing in its place.</summary>
+    /// <summary>Creates the fighter's model at its position.</summary>
     IFighterVisual? Enter(CombatantInstance fighter);
 
-    /// <summary>The player's choices for the fighter.</summary>
+    /// <summary>Returns the object that holds the player's choices for the fighter.</summary>
     IFighterInput Ask(CombatantInstance fighter);
 
-    /// <summary>They hold for one roll.</summary>
+    /// <summary>Returns forced dice results, which apply to only one roll.</summary>
     IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRolls() => null;
 
     void ShowRoll(DieRollOutcomeSet dice, CombatTeamID side, Action landed);
 
-    /// <summary>Sends the result and shows it, frame by frame.</summary>
-    /// <returns>True once the player has gone on.</returns>
+    /// <summary>Sends and shows the result. Called every frame.</summary>
+    /// <returns>True once the player has continued.</returns>
     bool Conclude();
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What is said around a battle, and the words for skills and stats.
+// Messages before and after battles, and the texts for skills and stats.
 public sealed partial class LocSettings
 {
     public LocalizationText m_invalidTeam = new();
@@ -12,7 +12,7 @@ public sealed partial class LocSettings
     [ReorderableListField] private readonly List<ResetTypeText> m_resetTypeText = [];
     [ReorderableListField] private readonly List<StatTypeLocalizationTextEntry> m_statLocText = [];
 
-    /// <summary>For exactly these flags: a part of an entry's flags finds nothing.</summary>
+    /// <summary>Returns the text for exactly these flags, or null. Part of an entry's flags isn't enough.</summary>
     public LocalizationText? GetSelectionFlagText(CombatTargetSelectionFlags flags) =>
         m_selectionFlagTexts.Find(entry => entry.m_selectionFlags == flags)?.m_text;
 
@@ -43,7 +43,7 @@ public sealed partial class LocSettings
         public LocalizationText m_text = new();
     }
 
-    /// <summary>How a kind of stat is written, and what is added to it. Both have $AMT$; a percentage is given from 0 to 100.</summary>
+    /// <summary>The texts for a kind of stat and for an increase of it. Both contain $AMT$; percentages range from 0 to 100.</summary>
     public sealed class StatTypeLocalizationTextEntry
     {
         public StatTemplate.StatVariableType m_statType;

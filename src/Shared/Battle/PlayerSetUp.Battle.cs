@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The seed of the first battle.
+// Draws the seed of the first battle.
 public sealed partial class PlayerSetUp
 {
     [Step]

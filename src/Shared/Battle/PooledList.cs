@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace MORV.Shared;
 
 /// <summary>
-/// A list on loan until it is disposed. Actions set off talents, runes and effects that run further actions and change the
-/// lists that are being walked, so each needs a list of its own; borrowing them keeps a battle from making garbage.
+/// A pooled list, which is returned when this is disposed. Actions can trigger talents, runes and effects, whose own actions change the
+/// lists that are being enumerated, so each loop needs its own copy. Pooling them avoids garbage during a battle.
 /// </summary>
 public readonly struct PooledList<T> : IDisposable
 {
@@ -22,7 +22,7 @@ public readonly struct PooledList<T> : IDisposable
 
     public static PooledList<T> Rent() => new(sm_free ??= []);
 
-    /// <summary>The list as it stands now.</summary>
+    /// <summary>Returns a copy of the list.</summary>
     public static PooledList<T> CopyOf(List<T> list)
     {
         var copy = Rent();

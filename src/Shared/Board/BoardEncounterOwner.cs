@@ -6,7 +6,7 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
     private readonly int m_boardTID = boardTID;
     private readonly string? m_turnID = turnID;
 
-    /// <summary>For the turn that the board is in.</summary>
+    /// <summary>Creates an owner for the board's current turn.</summary>
     public BoardEncounterOwner(GameBoardStateSaveData boardState) : this(boardState.m_boardTID, boardState.m_currentTurn?.ID)
     {
     }
@@ -17,10 +17,10 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
     /// <summary>Where the player chose to go after the battle.</summary>
     [JsonIgnore] public BoardDestination ReturnDestination { get; set; }
 
-    /// <summary>Among the heroes, the one whose sheet opens; null: the list of all.</summary>
+    /// <summary>The hero whose page opens in the collection; null for the list of all heroes.</summary>
     [JsonIgnore] public HeroPage? ReturnPage { get; set; }
 
-    /// <summary>Each side takes it from the card, so it doesn't travel.</summary>
+    /// <summary>Not sent: game and service both read it from the card.</summary>
     [JsonIgnore] public bool HasSuddenDeath { get; init; }
 
     public override bool ShouldUseSuddenDeathRules => HasSuddenDeath;
@@ -54,5 +54,5 @@ public class BoardEncounterOwner(int boardTID, string? turnID) : EncounterOwner
 public enum BoardDestination { None, CharacterLibrary, Summon, Dungeon, BossBattle }
 
 /// <param name="HeroID">The hero's inventory id.</param>
-/// <param name="Tab">The sheet's tab; null: the first.</param>
+/// <param name="Tab">The page's tab; null for the first.</param>
 public sealed record HeroPage(string HeroID, string? Tab = null);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The board that a rule runs on, and the game around it if there is one.</summary>
+/// <summary>The board on which a rule runs, and the board game, if there is one.</summary>
 public sealed class BoardInstanceEventData(BoardInstance board) : EventData
 {
     public BoardInstanceEventData(BoardGameInstance game) : this(game.CurrentBoardInstance) => GameInstance = game;
@@ -10,13 +10,13 @@ public sealed class BoardInstanceEventData(BoardInstance board) : EventData
     public BoardTokenInstance? PlayerToken => GameInstance?.PlayerToken;
 }
 
-/// <summary>The board on which a throw is paid.</summary>
+/// <summary>The board on which a currency is consumed.</summary>
 public sealed class BoardTIDEventData(int boardTID) : EventData
 {
     public int BoardTID => boardTID;
 }
 
-/// <summary>The tile that a rule is asked about.</summary>
+/// <summary>The tile that a rule is tested for.</summary>
 public sealed class BoardTileEventData(TileInstance tile) : EventData
 {
     public TileInstance Tile => tile;
@@ -24,8 +24,8 @@ public sealed class BoardTileEventData(TileInstance tile) : EventData
 
 public static class BoardParticipantExtensions
 {
-    /// <summary>For rules that only ever run in a board game.</summary>
+    /// <summary>Returns the board game, for rules that run only in one.</summary>
     public static BoardGameInstance GetBoardGame(this EventParticipant participant) =>
         participant.GetDataByType<BoardInstanceEventData>()?.GameInstance
-        ?? throw new ArgumentException("The participant holds no board game.", nameof(participant));
+        ?? throw new ArgumentException("The participant has no board game.", nameof(participant));
 }

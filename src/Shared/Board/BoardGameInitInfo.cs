@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How a board stood when it was entered.</summary>
+/// <summary>The state of a board when it is entered.</summary>
 public sealed class BoardGameInitInfo(GameBoardStateSaveData saveData, bool fromCombat = false, bool isSimulated = false)
 {
     public GameBoardStateSaveData SaveData { get; } = saveData;
@@ -10,9 +10,9 @@ public sealed class BoardGameInitInfo(GameBoardStateSaveData saveData, bool from
     public IReadOnlyDictionary<int, DeckInitInfo> DeckInitInfo { get; } = saveData.GetDeckInitInfo();
     public IReadOnlyList<(int StateTID, int Index)> DynamicStates { get; } = saveData.GetDynamicStateInitInfo();
 
-    /// <summary>Back from a battle: the tiles lie there at once.</summary>
+    /// <summary>Whether the player returns from a battle. The tiles then appear at once.</summary>
     public bool FromCombat => fromCombat;
 
-    /// <summary>The board is only looked at: its quests are not registered.</summary>
+    /// <summary>Whether the board is only inspected. Its quests aren't registered then.</summary>
     public bool IsSimulated => isSimulated;
 }

@@ -11,16 +11,16 @@ public sealed class BoardGameInstance
 
     public event Action<BoardGameInstance>? OnEndTurn;
 
-    /// <summary>The tiles that this side quest asked for need their mark no longer.</summary>
+    /// <summary>Raised so that the marks can be removed from the tiles that this side quest needed.</summary>
     public event Action<BoardSideQuestGoalInstance>? OnSideQuestCompleted;
 
     public BoardInstance CurrentBoardInstance { get; }
     public BoardTokenInstance PlayerToken { get; } = new();
 
-    /// <summary>Null when nobody watches, and after <see cref="ResetGameBoard"/>.</summary>
+    /// <summary>Null if the game isn't shown, and after <see cref="ResetGameBoard"/>.</summary>
     public IBoardStage? Stage { get; private set; }
 
-    /// <summary>Held from its completion until its conclusion has been shown.</summary>
+    /// <summary>The story quest that was completed, until its conclusion has been shown.</summary>
     public BoardStoryQuestGoalInstance? CompletedStoryGoal { get; private set; }
 
     public IReadOnlyList<BoardSideQuestGoalInstance> CompletedSideGoals => m_completedSideGoals;
@@ -47,8 +47,8 @@ public sealed class BoardGameInstance
 
     private bool IsStoryComplete => SaveData.m_storyStepIndex >= CurrentBoardInstance.Template.StoryStepCount;
 
-    /// <summary>A game that is shown. It has no tiles until its stage plays the first action, which lays them out.</summary>
-    /// <returns>Null when the board, or the saved story step, isn't in the content.</returns>
+    /// <summary>Creates a game that is shown. It has no tiles until its stage plays the first action, which lays out the board.</summary>
+    /// <returns>Null if the board or the saved story step no longer exists in the content.</returns>
     public static BoardGameInstance? Create(
         BoardGameInitInfo initInfo, GameSession session, Func<BoardGameInstance, IBoardStage> createStage)
     {
@@ -64,7 +64,7 @@ public sealed class BoardGameInstance
         return game;
     }
 
-    /// <summary>A game that nobody watches, laid out at once.</summary>
+    /// <summary>Creates a game that isn't shown, with its board already laid out.</summary>
     public static BoardGameInstance? CreateLaidOut(BoardGameInitInfo initInfo, GameSession session)
     {
         if (BoardInstance.Create(initInfo, session) is not { } board)
@@ -80,9 +80,9 @@ public sealed class BoardGameInstance
 
     public EventParticipant CreateBoardParticipant() => new(new BoardInstanceEventData(this), GameSession);
 
-    /// <summary>Called when the tiles lie.</summary>
-    /// <param name="restoreFromPersistence">The board was just entered: go on where the player left it.</param>
-    /// <param name="finalizeBoard">Put the token on its tile.</param>
+    /// <summary>Called when all tiles are in place.</summary>
+    /// <param name="restoreFromPersistence">Whether the board was just entered, so that the saved turn must be continued.</param>
+    /// <param name="finalizeBoard">Whether to put the token on its tile.</param>
     public void CompleteBoardInit(TilePlacementData? playerTilePosition, bool restoreFromPersistence, bool finalizeBoard)
     {
         if (finalizeBoard)
@@ -90,7 +90,7 @@ public sealed class BoardGameInstance
         if (!restoreFromPersistence)
             return;
 
-        // An open turn comes first even on a finished board: nothing else would ever end it.
+        // An open turn is continued even if the story is complete, because nothing else would end it.
         if (SaveData.m_currentTurn is { } turn)
             turn.ClientExecuteState(this);
         else if (IsStoryComplete && GameSession.CurrentCampaignBoard == BoardTID)
@@ -105,7 +105,7 @@ public sealed class BoardGameInstance
             CurrentBoardInstance.FindTileByIndex(tileIndex)?.Resolve(this);
     }
 
-    /// <summary>Shows the quests that were completed during the turn: the last side quest first, the story quest last.</summary>
+    /// <summary>Shows the quests that were completed during the turn: first the side quests, the latest one first, then the story quest.</summary>
     public void NotifyEndTurn()
     {
         foreach (var goal in m_completedSideGoals.AsEnumerable().Reverse().ToList())
@@ -147,11 +147,12 @@ public sealed class BoardGameInstance
             QueueAction(new PanCameraToBountyTileAction(tileIndex));
     }
 
-    /// <summary>Ends the game. It is not used again.</summary>
+    /// <summary>Ends the game. The instance can't be used again.</summary>
     public void ResetGameBoard()
     {
-        // The service has never waited for what was still to be shown.
-        (Stage, OnEndTurn) = (null, null);
+        // Skip everything that hasn't been shown yet. The service didn't wait for it either.
+        Stage = null;
+        OnEndTurn = null;
         SaveData.SkipDisplay(this);
         if (GameSession.BoardGame == this)
             GameSession.BoardGame = null;
@@ -159,7 +160,7 @@ public sealed class BoardGameInstance
         CurrentBoardInstance.Reset();
     }
 
-    /// <summary>Holds a completed quest of this board's story step until the turn ends. Any other goal is ignored.</summary>
+    /// <summary>Keeps completed quests of the current story step until the turn ends. Other goals are ignored.</summary>
     private void OnGoalCompleted(GoalInstance goal)
     {
         if (goal is not BoardQuestGoalInstance { IsCompleted: true } quest || IsStoryComplete

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Neighbours, distances and ways to a kind of tile.
+// Neighbouring tiles, distances, and paths to certain types of tile.
 public sealed partial class BoardInstance
 {
     public TileInstance? GetAdjacentTile(TileInstance source, TileCardinalDirection direction)
@@ -15,7 +15,7 @@ public sealed partial class BoardInstance
     public static TileInstance? GetNextTile(TileInstance current) =>
         current.GetLinkedTile(TileLocalDirection.NextTile) ?? current.GetForcedTurnstileChoice();
 
-    /// <summary>The tiles that one step forward can reach.</summary>
+    /// <summary>Returns the tiles that can be reached with one step forward.</summary>
     public static IEnumerable<TileInstance> ExpandNeighbors(TileInstance tile)
     {
         var reached = tile.CurrentConnectionPolicy is TurnstileConnectionPolicy turnstile
@@ -25,18 +25,18 @@ public sealed partial class BoardInstance
     }
 
     /// <summary>
-    /// The shortest way forward to another tile of a kind, beginning with the start itself; null when there is none. Open gates are passed
-    /// while another is shut.
+    /// Returns the shortest path forward to another tile with a descriptor, beginning with the start, or null if there is none. While one
+    /// of these tiles has an active blockade, those without one are passed.
     /// </summary>
-    /// <param name="priorityDescriptorTID">A tile that also has this one is preferred, however far it is. 0: none.</param>
-    /// <param name="followMatchingTeleporters">A teleporter of the kind is a way on, not only a destination.</param>
+    /// <param name="priorityDescriptorTID">Tiles that also have this descriptor are preferred, whatever their distance. 0 for none.</param>
+    /// <param name="followMatchingTeleporters">Whether the path can lead through teleporters with the descriptor, not only to them.</param>
     public IReadOnlyList<PathStep>? FindPathToTileType(
         int descriptorTID, TileInstance start, int priorityDescriptorTID = 0, bool followMatchingTeleporters = false)
     {
         if (!m_tiles.Contains(start))
             return null;
 
-        var isOneShut = m_tiles.Exists(IsShutGate);
+        var isAnyBlocked = m_tiles.Exists(IsBlocked);
         var visited = new HashSet<int>();
         var queue = new Queue<PathStep[]>([[new PathStep(start.TileIndex, PathStep.MoveAction.Move)]]);
         PathStep[]? candidate = null;
@@ -54,7 +54,7 @@ public sealed partial class BoardInstance
                     if (candidate is null || path.Length < candidate.Length || CountTeleports(path) > CountTeleports(candidate))
                         candidate = path;
                 }
-                else if ((priorityDescriptorTID == 0 || tile.ContainsDescriptor(priorityDescriptorTID)) && (!isOneShut || IsShutGate(tile)))
+                else if ((priorityDescriptorTID == 0 || tile.ContainsDescriptor(priorityDescriptorTID)) && (!isAnyBlocked || IsBlocked(tile)))
                 {
                     return path;
                 }
@@ -70,10 +70,10 @@ public sealed partial class BoardInstance
 
         return candidate;
 
-        bool IsShutGate(TileInstance tile) => tile.HasActiveBlockade && tile.ContainsDescriptor(descriptorTID);
+        bool IsBlocked(TileInstance tile) => tile.HasActiveBlockade && tile.ContainsDescriptor(descriptorTID);
     }
 
-    /// <summary>Counts along the road, without teleports or choices; 0 when it meets no such tile.</summary>
+    /// <summary>Counts the steps along the path, ignoring teleporters and choices. Returns 0 if there is no such tile.</summary>
     public int GetDistanceToTileType(int descriptorTID, TileInstance start)
     {
         if (!m_tiles.Contains(start))

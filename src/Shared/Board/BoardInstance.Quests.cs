@@ -1,24 +1,24 @@
 namespace MORV.Shared;
 
-// The quests of the story step that is laid out.
+// The quests of the current story step.
 public sealed partial class BoardInstance
 {
     private readonly List<BoardQuestGoalInstance> m_quests = [];
 
     public event Action<BoardQuestGoalInstance>? OnBoardQuestRegistered;
 
-    /// <summary>With the number of side quests that the new step offers.</summary>
+    /// <summary>Raised with the number of side quests in the new step.</summary>
     public event Action<int>? OnSubQuestCount;
 
-    /// <summary>Story quests first, then side quests.</summary>
+    /// <summary>All quests, the story quests first.</summary>
     public IReadOnlyList<BoardQuestGoalInstance> Quests => m_quests;
 
-    /// <summary>The step's first story quest. A step without one keeps showing the one before.</summary>
+    /// <summary>The step's first story quest. If the step has none, this remains the previous one.</summary>
     public BoardStoryQuestGoalInstance? CurrentGoalInstance { get; private set; }
 
     public BoardSideQuestGoalInstance? CurrentSideGoalInstance { get; private set; }
 
-    /// <summary>The effect that marks a tile which an open side quest asks for; 0: none.</summary>
+    /// <summary>Returns the effect that marks a tile which an open side quest needs; 0 for none.</summary>
     public int GetSideQuestFX(TileInstance tile) =>
         m_quests.Where(goal => !goal.IsCompleted)
             .Select(goal => goal.Quest)

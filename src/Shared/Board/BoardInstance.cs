@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A board in play: the tiles of one story step, linked into a road, with their decks and the step's quests.</summary>
+/// <summary>A board in play: the linked tiles of one story step, their decks, and the step's quests.</summary>
 public sealed partial class BoardInstance
 {
     private readonly List<TileInstance> m_tiles = [];
@@ -17,13 +17,13 @@ public sealed partial class BoardInstance
         TowerRNG = SaveData.m_towerSeed == -1 ? null : new RNGContainer(SaveData.m_towerSeed);
     }
 
-    /// <summary>With the index of the story step.</summary>
+    /// <summary>Raised with the index of the new story step.</summary>
     public event Action<int>? OnNewBoardLayout;
 
-    /// <summary>The layout is complete, and the token stands on its tile.</summary>
+    /// <summary>Raised when the layout is complete and the token is on its tile.</summary>
     public event Action? OnLayoutInitComplete;
 
-    /// <summary>A tile was put on the board, or has become another.</summary>
+    /// <summary>Raised when a tile was added, or has changed into another one.</summary>
     public event Action<TileInstance>? OnTileShown;
 
     public event Action<TileInstance>? OnTileCleared;
@@ -31,7 +31,7 @@ public sealed partial class BoardInstance
     public event Action<TileInstance>? OnTileLanded;
     public event Action<TileInstance>? OnBlockadeResolved;
 
-    /// <summary>Just before a tiered tile takes on the template of that tier.</summary>
+    /// <summary>Raised before a tiered tile changes to the template of its new tier.</summary>
     public event Action<TileInstance, TieredTileFunction.TierDefinition>? OnTierReached;
 
     public BoardTemplate Template { get; }
@@ -39,16 +39,16 @@ public sealed partial class BoardInstance
     public GameSession GameSession { get; }
     public int StartingTileIndex { get; }
 
-    /// <summary>What lays out a floor of the tower; null on any other board.</summary>
+    /// <summary>The generator that lays out a floor of the tower; null on other boards.</summary>
     public RNGContainer? TowerRNG { get; }
 
-    /// <summary>The step that is laid out; -1: none.</summary>
+    /// <summary>The current story step; -1 before the board is laid out.</summary>
     public int CurrentStoryStepIndex { get; private set; } = -1;
 
-    /// <summary>The move being walked; null between moves.</summary>
+    /// <summary>The current move; null between moves.</summary>
     public MoveInfo? MoveInfo { get; private set; }
 
-    /// <summary>Made anew each time: the player may choose another die between two throws.</summary>
+    /// <summary>Created again for each roll, because the player can choose another die in between.</summary>
     public DieCollection MovementDieCollection => CreateBoardDice();
 
     /// <inheritdoc cref="MovementDieCollection"/>
@@ -59,14 +59,14 @@ public sealed partial class BoardInstance
     public int BoardTemplateTID => Template.TID;
     public bool IsActive => m_tiles.Count > 0;
 
-    /// <summary>Its tiles come and go over several frames; whoever stages that sets it.</summary>
+    /// <summary>Whether tiles are being added and removed over several frames. Set by the stage that shows this.</summary>
     public bool IsBoardLayoutChanging { get; set; }
 
     public BoardStoryStep? CurrentStoryStep => Template.GetStoryStep(CurrentStoryStepIndex);
     public int LastAcceptedStoryGoalIndex => SaveData.m_lastAcceptedStoryGoalIndex;
     public TurnRecord? CurrentTurn => SaveData.m_currentTurn;
 
-    /// <returns>Null when the board, or the saved story step, isn't in the content.</returns>
+    /// <returns>Null if the board or the saved story step no longer exists in the content.</returns>
     public static BoardInstance? Create(BoardGameInitInfo initInfo, GameSession session) =>
         session.Loader.LoadAsset<BoardTemplate>(initInfo.BoardTID) is { } template
         && initInfo.StoryStepIndex >= 0 && initInfo.StoryStepIndex <= template.StoryStepCount
@@ -77,9 +77,9 @@ public sealed partial class BoardInstance
 
     public EventParticipant CreateParticipant() => new(new BoardInstanceEventData(this), GameSession);
 
-    /// <summary>Switches to a story step; a finished story shows its last. The old tiles are forgotten, not cleared.</summary>
-    /// <param name="initTiles">False leaves it to the caller to add the tiles one by one and to link them.</param>
-    /// <returns>False when there is no such step.</returns>
+    /// <summary>Switches to a story step, or to the last one if the story is complete. The old tiles are dropped, but not cleared.</summary>
+    /// <param name="initTiles">If false, the caller must add the tiles one by one and link them.</param>
+    /// <returns>False if there is no such step.</returns>
     public bool InitLayout(int index, IReadOnlyDictionary<int, DeckInitInfo>? deckInitInfo, bool initTiles, bool throwExceptions = false)
     {
         index = Math.Min(index, Math.Max(0, Template.StoryStepCount - 1));
@@ -103,7 +103,7 @@ public sealed partial class BoardInstance
         return true;
     }
 
-    /// <returns>Null where the step has no tile.</returns>
+    /// <returns>Null if the step has no tile there.</returns>
     public TileInstance? AddNewTile(TilePlacementData placement, TileTemplate? template, int connectionIndex, bool throwExceptions = false)
     {
         if (TileInstance.Create(placement, template, connectionIndex, this, throwExceptions) is not { } tile)
@@ -114,14 +114,14 @@ public sealed partial class BoardInstance
         return tile;
     }
 
-    /// <summary>Takes a tile of the step before over into this one.</summary>
+    /// <summary>Keeps a tile of the previous step.</summary>
     public void RestoreTile(TileInstance tile)
     {
         if (!m_tiles.Contains(tile))
             m_tiles.Add(tile);
     }
 
-    /// <summary>Follows each road from its first tile, then gives the tiles that nothing leads into a way back.</summary>
+    /// <summary>Links the tiles of each path, beginning with its first one. Tiles without a previous tile then get a link back.</summary>
     public void LinkAllTiles()
     {
         m_tiles.Sort((left, right) => left.TileIndex.CompareTo(right.TileIndex));
@@ -138,7 +138,7 @@ public sealed partial class BoardInstance
             LinkBack(tile);
     }
 
-    /// <param name="playerTilePosition">Null: the tile on which the board was entered.</param>
+    /// <param name="playerTilePosition">Null for the tile on which the board was entered.</param>
     public void FinalizeBoard(BoardTokenInstance token, TilePlacementData? playerTilePosition)
     {
         if ((playerTilePosition is null ? GetStartTile() : FindTileByPlacementData(playerTilePosition)) is { } tile)
@@ -154,13 +154,13 @@ public sealed partial class BoardInstance
 
     public TileInstance? FindTileByIndex(int index) => m_tiles.Find(tile => tile.TileIndex == index);
 
-    /// <summary>Appends them in the order of the board, not of the indices.</summary>
+    /// <summary>Appends the tiles in the order of the board, not of the indexes.</summary>
     public void FindTilesByIndices(IReadOnlyCollection<int> indices, List<TileInstance>? outTiles) =>
         outTiles?.AddRange(m_tiles.Where(tile => indices.Contains(tile.TileIndex)));
 
     public TileInstance? FindTile(Predicate<TileInstance>? match) => match is null ? null : m_tiles.Find(match);
 
-    /// <summary>Null while there are no tiles.</summary>
+    /// <summary>Returns null if there are no tiles.</summary>
     public List<TileInstance>? CopyTileList() => m_tiles.Clone();
 
     public TileInstance? FindTileByPlacementData(TilePlacementData placement) => m_tiles.Find(tile => tile.PositionData == placement);
@@ -171,18 +171,19 @@ public sealed partial class BoardInstance
 
     public bool ContainsTileType(int descriptorTID) => m_tiles.Any(tile => tile.ContainsDescriptor(descriptorTID));
 
-    /// <summary>How many places hold this tile, by a random choice or by the story step.</summary>
+    /// <summary>Counts the positions that have this tile, either by a random choice or by the story step.</summary>
     public int CountTiles(int tileTID) => Enumerable.Range(0, Template.m_tiles.Count).Count(index =>
         (SaveData.GetTileSaveData<RandomizedTileSaveData>(index)?.m_tileTID
             ?? CurrentStoryStep?.m_tiles.ElementAtOrDefault(index)) == tileTID);
 
-    /// <summary>Takes all tiles and decks off the table.</summary>
+    /// <summary>Removes all tiles and decks.</summary>
     public void Reset()
     {
         m_tiles.ForEach(tile => tile.Clear());
         m_tiles.Clear();
         m_decks.Clear();
-        (CurrentStoryStepIndex, IsBoardLayoutChanging) = (-1, false);
+        CurrentStoryStepIndex = -1;
+        IsBoardLayoutChanging = false;
     }
 
     internal void RaiseTileShown(TileInstance tile) => OnTileShown?.Invoke(tile);
@@ -219,7 +220,7 @@ public sealed partial class BoardInstance
             .Select(function => function.m_deckTID)
             .Distinct();
 
-        // A deck that nobody has drawn from yet is shuffled by a seed of the board, so that game and service agree on it.
+        // The first shuffle of a deck uses a seed of the board, so that game and service get the same order.
         var boardSeed = TowerRNG is null ? SaveData.m_RNG?.Seed ?? 0 : SaveData.m_towerSeed;
         m_decks.Clear();
         foreach (var deckTID in deckTIDs)

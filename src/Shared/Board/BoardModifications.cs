@@ -1,17 +1,17 @@
 namespace MORV.Shared;
 
-/// <summary>What an answer changed on the board. Each board call takes from it what concerns it; anything may be absent.</summary>
+/// <summary>What an answer changes on the board. Each board call applies the parts that concern it. Any of them can be missing.</summary>
 public sealed class BoardModifications
 {
     public int ActualTotalStashXPChange { get; set; }
 
-    /// <summary>The part of it that flies to the meter.</summary>
+    /// <summary>The part of that change that is shown flying to the meter.</summary>
     public int VisualizeTotalStashXPChange { get; set; }
 
-    /// <summary>What follows a move; null: nothing.</summary>
+    /// <summary>The state that follows a move, or null for none.</summary>
     public TurnState? NewState { get; set; }
 
-    /// <summary>What the full stash offers this turn or, once that is over, what the next one will.</summary>
+    /// <summary>What the full stash offers in this turn or, if that is over, in the next one.</summary>
     public List<SKUAmount>? StashRewardOutcomes { get; set; }
 
     public TileChangeEventData? TileChangeData { get; set; }
@@ -22,14 +22,14 @@ public sealed class BoardModifications
     public BountyBoardSaveData? BountyState { get; set; }
     public BoardDraws? Draws { get; set; }
 
-    /// <summary>Boards that were laid anew by a call that is about something else.</summary>
+    /// <summary>Boards that were reset by a call about something else.</summary>
     public List<GameBoardStateSaveData>? FreshBoards { get; set; }
 
-    /// <summary>All uses in the tower run, by currency.</summary>
+    /// <summary>How often each consumable was used in the current tower run, by currency.</summary>
     public Dictionary<string, int>? UsedConsumables { get; set; }
 
-    /// <summary>Applies what means the same after every call.</summary>
-    /// <param name="boardTID">The board that the call was about; 0: none.</param>
+    /// <summary>Applies the parts that mean the same for every call.</summary>
+    /// <param name="boardTID">The board that the call was about; 0 for none.</param>
     public void Apply(GameSession session, int boardTID)
     {
         session.BoardSaveData.UpdateUsedConsumables(UsedConsumables);
@@ -40,12 +40,12 @@ public sealed class BoardModifications
     }
 }
 
-/// <summary>Where a board's chance stands after a call, so that the game's copy of the board stays the service's.</summary>
+/// <summary>The state of a board's random generators after a call, which keeps the game's copy in step with the service.</summary>
 public sealed class BoardDraws
 {
     public RNGSaveData? RNG { get; init; }
     public int LastStashSeed { get; init; }
 
-    /// <summary>Those that were drawn from, by template id.</summary>
+    /// <summary>The decks from which cards were drawn, by template id.</summary>
     public Dictionary<int, DeckSaveData> Decks { get; init; } = [];
 }

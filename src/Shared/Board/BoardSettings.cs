@@ -1,20 +1,20 @@
 namespace MORV.Shared;
 
-/// <summary>What holds for all boards: the campaign's order, the stash, and the timing of what is shown.</summary>
+/// <summary>Settings for all boards: the order of the campaign, the stash, and the timing of animations.</summary>
 [CreateETLObjectType("boardsettings")]
 public sealed class BoardSettings : TemplateObject
 {
-    /// <summary>In the order of play.</summary>
+    /// <summary>The boards of the campaign, in their order.</summary>
     [TemplateIDField(typeof(BoardTemplate))] public List<int> m_campaignBoardTIDs = [];
 
-    /// <summary>Boards that the content check doesn't walk.</summary>
+    /// <summary>Boards that are excluded from the content check.</summary>
     [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardValidatorIgnoreList = [];
 
     [TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardsToNotOpenAdventureMapOn = [];
     [ReorderableListField] public List<BoardStoryStepOverrides> m_boardStoryStepOverrides = [];
     [TemplateIDField] public int m_comingSoonBoardImageTID;
 
-    /// <summary>The table on which the strongholds of the factions stand.</summary>
+    /// <summary>The map that shows the faction strongholds.</summary>
     [TemplateIDField] public int m_factionStrongholdsMapTID;
 
     // Tiles and cards.
@@ -36,7 +36,7 @@ public sealed class BoardSettings : TemplateObject
 
     public int m_maxSabotageSlots = 3;
 
-    // What is shown. Times are in seconds.
+    // Visuals. Times are in seconds.
     public float m_layoutTransitionDuration = 1.25f;
     public Vector3 m_movementRollOffset;
     [TemplateIDField] public int m_landOnTileVFXTID;
@@ -69,7 +69,7 @@ public sealed class BoardSettings : TemplateObject
     public bool m_waitForEncounterTravelEffects = true;
     public bool m_waitForTravelEffectsBeforeRollingStash = true;
 
-    /// <summary>The price of the next stash roll after so many; null when it is free or not offered.</summary>
+    /// <summary>Returns the price of the next stash roll, or null if it is free or there are no more.</summary>
     public CurrencyAmount? GetCostForStashRollCount(int rollCount) =>
         m_additonalStashOutcomeTableRollCosts.ElementAtOrDefault(rollCount - m_freeStashRollCount);
 
@@ -81,7 +81,7 @@ public sealed class BoardSettings : TemplateObject
             ? null
             : GetCostForStashRollCount(rollCount) ?? m_additonalStashOutcomeTableRollCosts.LastOrDefault();
 
-    /// <returns>0 after the last board, and for one outside the campaign.</returns>
+    /// <returns>0 for the last board, and for boards outside the campaign.</returns>
     public int GetNextCampaignBoardTID(int boardTID) => m_campaignBoardTIDs.SkipWhile(other => other != boardTID).ElementAtOrDefault(1);
 
     public int GetNextBoardSpriteTID(int boardTID, AssetLoader loader) =>
@@ -98,11 +98,11 @@ public sealed class BoardSettings : TemplateObject
 
     public bool ShouldOpenAdventureMap(int boardTID) => !m_boardsToNotOpenAdventureMapOn.Contains(boardTID);
 
-    /// <summary>The effect that marks the tiles a side quest asks for; 0: none.</summary>
+    /// <summary>Returns the effect that marks the tiles a side quest needs; 0 for none.</summary>
     public int GetTileFXForSideQuest(BoardSideQuest quest) =>
         m_sideQuestTileFX.Find(entry => entry.DescriptorsMatch(quest.m_progressCounter?.m_tileTypeTIDs))?.m_fxPrefabTID ?? 0;
 
-    /// <summary>Whether the quest's screen opens when one story step begins and when it ends.</summary>
+    /// <summary>Whether the quest screen opens at the start and at the end of a story step.</summary>
     public sealed class BoardStoryStepOverrides
     {
         [TemplateIDField(typeof(BoardTemplate), Required = true)] public int m_boardTID;
@@ -113,7 +113,7 @@ public sealed class BoardSettings : TemplateObject
 
     public sealed class SideQuestTileFXEntry
     {
-        /// <summary>Empty: for any side quest that names a kind of tile.</summary>
+        /// <summary>If empty, the effect is for any side quest that needs a type of tile.</summary>
         [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
         [TemplateIDField] public int m_fxPrefabTID;

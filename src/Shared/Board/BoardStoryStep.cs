@@ -3,22 +3,22 @@ namespace MORV.Shared;
 /// <summary>One chapter of a board: its tiles, its quests, and how strong its enemies are.</summary>
 public sealed class BoardStoryStep : PolymorphicListEntry
 {
-    /// <summary>Which of its connection policies every place uses in this step.</summary>
+    /// <summary>The index of the connection policy that every position uses in this step.</summary>
     public int m_connectionIndex;
 
-    /// <summary>The tile on each place of the board; 0: none.</summary>
+    /// <summary>The tile at each position of the board; 0 for none.</summary>
     [TemplateIDField(typeof(TileTemplate))] public List<int> m_tiles = [];
 
     [TemplateIDField] public int m_introDialogueTID;
 
-    /// <summary>Concluding any one of them ends the step.</summary>
+    /// <summary>The story quests. Concluding any of them ends the step.</summary>
     public BoardStoryQuestList m_questList = [];
 
     public ProgressionDataProvider? m_combatantProgression;
     [ReorderableListField] public List<BoardRewardSet> m_boardRewardSets = [];
     public BoardSideQuestProvider? m_sideQuestProvider;
 
-    /// <summary>For designers: the dice that the step was laid out for. The player throws the die of their own choice.</summary>
+    /// <summary>A note for designers: the dice for which the step was designed. Players roll the die that they have chosen.</summary>
     [TemplateIDField(typeof(InventoryItemTemplate))] public List<int> m_diceTIDs = [];
 
     public int QuestCount => m_questList.Count;
@@ -34,7 +34,7 @@ public sealed class BoardStoryStep : PolymorphicListEntry
     public TileTemplate? GetTileTemplateByIndex(AssetLoader loader, int index) =>
         loader.LoadAsset<TileTemplate>(m_tiles.ElementAtOrDefault(index));
 
-    /// <returns>-1 when no place is held for a game mode's tile.</returns>
+    /// <returns>-1 if no position is reserved for a game mode's tile.</returns>
     public int FindProxyTileIndex(AssetLoader loader) =>
         m_tiles.FindIndex(tileTID => loader.LoadAsset<TileTemplate>(tileTID)?.m_function is ProxyTileFunction);
 
@@ -47,7 +47,7 @@ public sealed class BoardStoryStep : PolymorphicListEntry
 
 public sealed class BoardStoryStepList : PolymorphicListBase<BoardStoryStep>;
 
-/// <summary>Rewards under a name, so that one card can pay more as the story goes on.</summary>
+/// <summary>A named set of rewards, so that the same card can pay more as the story goes on.</summary>
 public sealed class BoardRewardSet
 {
     public string m_rewardSetName = "";
@@ -57,7 +57,7 @@ public sealed class BoardRewardSet
     public IReadOnlyList<SKUAmount> RewardSetSKUs => m_rewardSetSKUs;
 }
 
-/// <summary>Pays the reward set of this name in the step that the board is on.</summary>
+/// <summary>Pays the rewards that a named set has in the current story step.</summary>
 public sealed class BoardSetRewardsProvider : RewardsProvider
 {
     public string m_rewardsSetName = "";

@@ -2,23 +2,23 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>A board, as written in <c>content/boards</c>: places on a grid, and a story that says which tile lies on each.</summary>
+/// <summary>A board from <c>content/boards</c>: positions on a grid, and a story that decides which tile is at each of them.</summary>
 [CreateETLObjectType("board")]
 public sealed class BoardTemplate : TemplateObject
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_nextBoardUnlockedDescriptorTID;
     public AppearanceComponent? m_appearance;
 
-    /// <summary>The picture and the words with which its story ends; null: its own picture, and the words of any board.</summary>
+    /// <summary>The picture and texts for the end of the story. If null, the board's own picture and the general texts are used.</summary>
     public AppearanceComponent? m_completedAppearance;
 
     public BoardStoryStepList m_boardStorySteps = [];
     [ReorderableListField] public List<TilePlacementData> m_tiles = [];
 
-    /// <summary>Null: moves on this board fill no stash.</summary>
+    /// <summary>Null if moves on this board don't fill a stash.</summary>
     public StashInfo? m_stash;
 
-    /// <summary>Parts of the scenery that change level by level, each named by a template.</summary>
+    /// <summary>Parts of the scenery that change in levels, each given by a template.</summary>
     [TemplateIDField] public List<int> m_dynamicStates = [];
 
     public int m_mercenaryDifficultyIndex;
@@ -27,17 +27,17 @@ public sealed class BoardTemplate : TemplateObject
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_additionalUnlockDescriptorTIDs = [];
     public CurrencyAmount? m_rollCost;
 
-    /// <summary>A lost fight at a gate is offered again at once, without a new throw.</summary>
+    /// <summary>Whether a lost battle at a blockade is offered again at once, without another movement roll.</summary>
     public bool m_blockadeRepeatsOnDefeat = true;
 
     [TemplateIDField] public List<int> m_backdropTIDs = [];
 
-    /// <summary>Story steps whose end is reported as progress through the board.</summary>
+    /// <summary>Story steps that are reported as progress when they end.</summary>
     public List<int> m_attributionMidpoints = [];
 
     public int m_attributionEndPoint = -1;
 
-    /// <summary>The price of finishing a journey at once that was played to its end before.</summary>
+    /// <summary>The price of sweeping a journey that was completed before.</summary>
     public SKUAmount? m_sweepCost;
 
     [ReorderableListField] public List<SKUAmount> m_sweepRewards = [];
@@ -63,7 +63,7 @@ public sealed class BoardTemplate : TemplateObject
         GetStoryStep(stepIndex)?.GetTileTemplateByIndex(session.Loader, tileIndex)?.m_descriptorTIDs
             .Contains(session.BoardSettings.m_homeTileDescriptorTID) == true;
 
-    /// <returns>0: the player's own token.</returns>
+    /// <returns>0 for the player's own token.</returns>
     public int GetOverridePlayerTokenVisualTID(int playerTileIndex) =>
         m_playerTokenOverrideSettings
             .Find(range => range.m_overrideFromTileIndex <= playerTileIndex && playerTileIndex <= range.m_overrideToTileIndex)
@@ -74,7 +74,7 @@ public sealed class BoardTemplate : TemplateObject
 
     public IReadOnlyList<SKUAmount>? GetRewardsByName(string setName, int stepIndex) => GetStoryStep(stepIndex)?.GetRewardsByName(setName);
 
-    /// <param name="looks">A generator that decides nothing but looks.</param>
+    /// <param name="looks">A generator that is used only for visuals.</param>
     public int SelectRandomBackdrop(RNGContainer looks) => m_backdropTIDs.ElementAtOrDefault(looks.Next(m_backdropTIDs.Count));
 
     public override void Check(ContentReport report)
@@ -82,14 +82,14 @@ public sealed class BoardTemplate : TemplateObject
         if (StoryStepCount == 0)
             report.Error(this, nameof(m_boardStorySteps), "a board needs at least one story step");
         if (m_tiles.DistinctBy(tile => tile.m_tileCoord).Count() < m_tiles.Count)
-            report.Error(this, nameof(m_tiles), "two tiles lie on the same spot");
+            report.Error(this, nameof(m_tiles), "two tiles have the same coordinates");
 
         foreach (var (index, step) in m_boardStorySteps.Index())
         {
             if (step.m_tiles.Count != m_tiles.Count)
-                report.Error(this, nameof(m_boardStorySteps), $"step {index} names {step.m_tiles.Count} tiles for {m_tiles.Count} places");
+                report.Error(this, nameof(m_boardStorySteps), $"step {index} lists {step.m_tiles.Count} tiles, but the board has {m_tiles.Count}");
             if (step.m_questList.Any(quest => quest.GetNextStoryStep(index) < 0 || quest.GetNextStoryStep(index) > StoryStepCount))
-                report.Error(this, nameof(m_boardStorySteps), $"a quest of step {index} leads to a step that isn't there");
+                report.Error(this, nameof(m_boardStorySteps), $"a quest of step {index} leads to a step that doesn't exist");
         }
     }
 }

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The player's piece.</summary>
+/// <summary>The player's token on the board.</summary>
 public sealed class BoardTokenInstance
 {
-    /// <summary>How the piece hops on the screen.</summary>
+    /// <summary>How the token's move is animated.</summary>
     public enum MovementType { Normal, FinalStep, InPlace, Teleport }
 
     /// <summary>Null until the board is laid out.</summary>

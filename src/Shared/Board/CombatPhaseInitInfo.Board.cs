@@ -3,8 +3,8 @@ namespace MORV.Shared;
 // The battles of a board.
 public sealed partial class CombatPhaseInitInfo
 {
-    /// <summary>The battle that a card offers on this board, in the session's game mode.</summary>
-    /// <param name="inventoryIDs">Null: the team that last fought in this mode.</param>
+    /// <summary>Creates the battle of a card on this board, in the session's game mode.</summary>
+    /// <param name="inventoryIDs">If null, the team of the last battle in this mode is used.</param>
     public static CombatPhaseInitInfo CreateBoardInitInfo(
         EncounterCardTemplate card, BoardGameInstance game, IReadOnlyList<string>? inventoryIDs = null)
     {

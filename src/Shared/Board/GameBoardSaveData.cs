@@ -5,10 +5,10 @@ public sealed class GameBoardSaveData : CGSSaveData
 {
     public const string OBJECT_NAME = "GameBoard";
 
-    /// <summary>Where <see cref="FixupBoard5StoryStep23"/> helps out: a board's place in the campaign, from 0, and a step of its story.</summary>
+    /// <summary>The campaign board (counted from 0) and story step for which <see cref="FixupBoard5StoryStep23"/> exists.</summary>
     public const int STUCK_BOARD = 5, STUCK_STEP = 23;
 
-    /// <summary>The tiles whose marks were used up.</summary>
+    /// <summary>The tiles whose hits were used up.</summary>
     public static readonly IReadOnlyList<int> STUCK_MARKS = [8, 14];
 
     private List<GameBoardStateSaveData> m_boardStates = [];
@@ -22,7 +22,7 @@ public sealed class GameBoardSaveData : CGSSaveData
     /// <summary>The board that the campaign has reached.</summary>
     public int m_currentBoard;
 
-    /// <summary>0: no journey is under way.</summary>
+    /// <summary>The current journey; 0 for none.</summary>
     public int m_currentJourneyBoard;
 
     public int m_farthestTowerFloorUnlocked;
@@ -36,10 +36,10 @@ public sealed class GameBoardSaveData : CGSSaveData
     public BountyBoardSaveData BountyBoardData => m_bountyBoardData;
     public IReadOnlyDictionary<string, int> UsedConsumables => m_usedConsumables;
 
-    /// <summary>One counter for all boards, always below its maximum.</summary>
+    /// <summary>The stash XP, which all boards share. It is always less than the maximum.</summary>
     public int StashXP => m_stashXP;
 
-    /// <summary>Where saves kept the floor before the tower had a state of its own; -1 in all later ones.</summary>
+    /// <summary>The floor in saves from before the tower had its own state; -1 in all later ones.</summary>
     public int DeprecatedTowerFloorIndex => m_currentTowerFloorIndex;
 
     public int CurrentBoard { get => m_currentBoard; set => m_currentBoard = value; }
@@ -57,7 +57,7 @@ public sealed class GameBoardSaveData : CGSSaveData
     public GameBoardStateSaveData? GetBoardState(int boardTID) =>
         boardTID == 0 ? null : m_boardStates.Find(state => state.m_boardTID == boardTID);
 
-    /// <summary>Takes the place of the board's state so far.</summary>
+    /// <summary>Replaces the state of a board.</summary>
     public void AddBoardState(GameBoardStateSaveData state)
     {
         var place = m_boardStates.FindIndex(held => held.m_boardTID == state.m_boardTID);
@@ -67,7 +67,8 @@ public sealed class GameBoardSaveData : CGSSaveData
             m_boardStates[place] = state;
     }
 
-    /// <summary>This and the next five are about one tile of a board. A board that was never entered has no tiles.</summary>
+    // The next six methods concern one tile of a board. Boards that were never entered have no tiles.
+
     public void AddTileSaveData(int boardTID, TileSaveData tileData) => GetBoardState(boardTID)?.AddTileSaveData(tileData);
 
     public T? GetTileSaveData<T>(int boardTID, int tileIndex) where T : TileSaveData =>
@@ -84,7 +85,7 @@ public sealed class GameBoardSaveData : CGSSaveData
     public void RemoveTileEventBehaviorSaveData(int boardTID, TileEventBehaviorSaveData data) =>
         GetBoardState(boardTID)?.RemoveTileEventBehaviorSaveData(data.m_tileIndex, data.m_behaviorIndex);
 
-    /// <returns>False, changing nothing, when the stash has had its starting value before.</returns>
+    /// <returns>False if the stash had already been initialized, so that nothing has changed.</returns>
     public bool InitStashXP()
     {
         if (m_stashInitialized)
@@ -102,7 +103,7 @@ public sealed class GameBoardSaveData : CGSSaveData
         OnStashXPChanged?.Invoke();
     }
 
-    /// <summary>Uses in the tower run that is under way.</summary>
+    /// <summary>Returns how often a consumable was used in the current tower run.</summary>
     public int GetConsumableUseCount(string currencyID) => m_usedConsumables.GetValueOrDefault(currencyID);
 
     public void SetConsumableUseCount(string currencyID, int count) => m_usedConsumables[currencyID] = count;
@@ -139,9 +140,9 @@ public sealed class GameBoardSaveData : CGSSaveData
 
     public void CSRUnlockAllTowerFloors() => m_farthestTowerFloorUnlocked = Session.TowerSettings.NumFloors - 1;
 
-    /// <summary>Frees a player whose two marks of this step are used up while its quest is still open: the quest begins again.</summary>
-    /// <param name="boardState">Of the fifth board.</param>
-    /// <returns>Whether the player was stuck so.</returns>
+    /// <summary>Frees players who are stuck because both tiles were used up before the quest was complete. The quest starts again.</summary>
+    /// <param name="boardState">The state of the campaign board with the index <see cref="STUCK_BOARD"/>.</param>
+    /// <returns>Whether the player was stuck.</returns>
     public static bool FixupBoard5StoryStep23(GameSession session, GameBoardStateSaveData boardState)
     {
         int[] scenery = [614982626, 866757831];

@@ -3,21 +3,21 @@ namespace MORV.Shared;
 // What the developer's console does to a board.
 public sealed partial class GameBoardStateSaveData
 {
-    /// <summary>As if its story had been played to the end.</summary>
+    /// <summary>Completes the board as if its story had been played to the end.</summary>
     public void CSRMarkComplete(GameSession session)
     {
         StoryStepIndex = session.Loader.Require<BoardTemplate>(m_boardTID).StoryStepCount;
         CompleteBoard();
     }
 
-    /// <summary>In place of what stood there.</summary>
+    /// <summary>Replaces the tile at a proxy tile's position.</summary>
     public void SetProxyTile(int tileIndex, int tileTID)
     {
         m_tileData.RemoveAll(held => held is ProxyTileSaveData && held.m_tileIndex == tileIndex);
         AddTileSaveData(new ProxyTileSaveData { m_tileIndex = tileIndex, m_tileTID = tileTID });
     }
 
-    /// <summary>What is full opens at once, in a turn that moves nothing.</summary>
+    /// <summary>Adds stash XP. A full stash opens at once, in a turn without a move.</summary>
     public void ApplyConsoleStashXP(CSRAddStashXPResponseMessage answer, GameSession session, BoardGameInstance? game)
     {
         var mods = answer.BoardMods ?? new BoardModifications();
@@ -32,7 +32,7 @@ public sealed partial class GameBoardStateSaveData
         turn.UpdateState(this, game, TileResolutionStatus.Unresolved);
     }
 
-    /// <summary>The token stands at the beginning again, and nothing of the run is left.</summary>
+    /// <summary>Returns the token to the first tile, and deletes all progress of the run.</summary>
     public void Reset(CSRResetProgressResponseMessage.BoardInfo info)
     {
         m_playerTileIndex = 0;

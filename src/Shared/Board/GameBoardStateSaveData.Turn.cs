@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-// How answers move the turn on. The game and the service both go through these, so their states stay equal.
-// A game that isn't laid out is passed as null.
+// How answers continue the turn. Game and service both use these methods, so that their states stay the same.
+// The game is null if it isn't laid out.
 public sealed partial class GameBoardStateSaveData
 {
-    // Changes that came with a card's answer wait until the card has left the screen.
+    // Changes that came with a card's answer. They are applied once the card has left the screen.
     [JsonIgnore] private TileChangeEventData? m_pendingTileChanges;
 
-    /// <returns>False when there is no turn, or a next state is already waiting.</returns>
+    /// <returns>False if there is no turn, or if it already has a next state.</returns>
     public bool TryTransitionTurnState(TurnState? nextState, BoardGameInstance? game, TileResolutionStatus status)
     {
         if (m_currentTurn?.TrySetNextState(nextState) != true)
@@ -35,19 +35,19 @@ public sealed partial class GameBoardStateSaveData
             game.NotifyEndTurn();
     }
 
-    /// <summary>For whoever leaves the board: what it would only have shown is over.</summary>
+    /// <summary>Skips all display-only states, because the player is leaving the board.</summary>
     public void SkipDisplay(BoardGameInstance game)
     {
         while (m_currentTurn?.State is { IsDisplayOnly: true })
             UpdateTurnState(game, TileResolutionStatus.Success);
     }
 
-    /// <summary>The end of a move: the token stands, and the turn goes on to what the landing brought.</summary>
+    /// <summary>Ends a move, and continues the turn with the effects of the landing.</summary>
     public void ApplyFinalizedMove(BoardGameInstance game, MoveInfo move, FinalizePlayerMovementResponseMessage answer)
     {
         var mods = answer.BoardMods ?? new BoardModifications();
 
-        // The tile that is resolved is the one walked to. Only then does a teleport's destination take its place.
+        // Resolve the tile on which the token has landed. Only after that is a teleport's destination stored instead.
         m_playerTileIndex = move.FinalTile;
         m_lastStashSeed = answer.LastStashSeed;
         ApplyStashProgress(mods, game.GameSession);
@@ -66,7 +66,7 @@ public sealed partial class GameBoardStateSaveData
         game.CurrentBoardInstance.OnMovementFinalized();
     }
 
-    /// <summary>The card that the turn waited on has been answered.</summary>
+    /// <summary>Continues the turn after the answer to its card.</summary>
     public void ApplyCardResult(BoardModifications? mods, GameSession session, BoardGameInstance? game)
     {
         if (mods?.EncounterModifier is { } modifier)
@@ -74,7 +74,7 @@ public sealed partial class GameBoardStateSaveData
         ApplyResolution(mods, session, game, TileResolutionStatus.Success);
     }
 
-    /// <summary>The battle that the turn waited on is over.</summary>
+    /// <summary>Continues the turn after its battle.</summary>
     public void ApplyEncounterResult(BoardModifications? mods, bool won, int encounterCardTID, GameSession session, BoardGameInstance? game)
     {
         m_currentTurn?.CombatSeed = 0;
@@ -87,7 +87,7 @@ public sealed partial class GameBoardStateSaveData
         ClearEncounterModifiers();
     }
 
-    /// <summary>The stash is shut again, and filled for next time.</summary>
+    /// <summary>Closes the stash, and fills it for the next time.</summary>
     public void ApplyStashRollsComplete(BoardModifications? mods, BoardGameInstance? game)
     {
         m_currentTurn?.SetStashRewards(null);

@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>All that one player has done on one board. What holds its default is not written.</summary>
+/// <summary>The player's progress on one board. Default values aren't written to the save.</summary>
 public sealed partial class GameBoardStateSaveData
 {
     public int m_boardTID;
 
-    /// <summary>Equal to the number of steps once the story is complete.</summary>
+    /// <summary>The current story step, or the number of steps once the story is complete.</summary>
     public int m_storyStepIndex;
 
-    /// <summary>The step whose quest was last introduced; -1: none.</summary>
+    /// <summary>The latest step whose quest was introduced; -1 for none.</summary>
     public int m_lastAcceptedStoryGoalIndex = -1;
 
     public int m_playerTileIndex;
@@ -20,21 +20,21 @@ public sealed partial class GameBoardStateSaveData
 
     public int m_tileAppearanceSeed;
 
-    /// <summary>From which the service throws all dice of this board.</summary>
+    /// <summary>The generator with which the service rolls all dice on this board.</summary>
     public RNGSaveData? m_RNG;
 
-    /// <summary>-1 off the tower.</summary>
+    /// <summary>-1 outside the tower.</summary>
     public int m_towerSeed = -1;
 
-    /// <summary>Makes every stash the same, for the developer console; 0: none.</summary>
+    /// <summary>Gives every stash the same content, for the developer console; 0 if not used.</summary>
     public int m_csrStashSeed;
 
-    /// <summary>A developer has opened the board, so nobody asks whether the player has got that far.</summary>
+    /// <summary>Whether a developer has opened the board, so that it is available regardless of the player's progress.</summary>
     public bool m_csrOpened;
 
     public int m_lastStashSeed;
 
-    /// <summary>A tile index; -1: none yet.</summary>
+    /// <summary>A tile index; -1 if the token hasn't been teleported yet.</summary>
     public int m_lastTeleportDesintation = -1;
 
     public List<TileEventBehaviorSaveData> m_tileEventBehaviorData = [];
@@ -47,13 +47,13 @@ public sealed partial class GameBoardStateSaveData
     public List<int> m_sabotagedForgeIndexes = [];
     public List<int> m_prevSabotagedForgeIndexes = [];
 
-    /// <summary>What the next battle on this board begins with.</summary>
+    /// <summary>An augment for the next battle on this board.</summary>
     public EncounterModifierSaveData? m_encounterModifier;
 
     public GameBoardStateSaveData() { }
 
-    /// <summary>For a board that is entered for the first time.</summary>
-    /// <param name="seeds">Gives it its dice and its looks.</param>
+    /// <summary>Creates the state of a board that is entered for the first time.</summary>
+    /// <param name="seeds">Provides the seeds for the board's dice and appearance.</param>
     public GameBoardStateSaveData(int boardTID, RNGContainer seeds)
     {
         m_boardTID = boardTID;
@@ -64,10 +64,10 @@ public sealed partial class GameBoardStateSaveData
 
     public event Action? OnEncounterModifierChanged;
 
-    /// <summary>It was made here and now, not read from a save or an answer.</summary>
+    /// <summary>Whether the state was just created, and not read from a save or an answer.</summary>
     [JsonIgnore] public bool New { get; set; }
 
-    /// <summary>Set when the story moves on; whoever acts on that clears it.</summary>
+    /// <summary>Whether the story step has changed since this was last cleared. Nothing reads or clears it.</summary>
     [JsonIgnore] public bool StoryStepChanged { get; set; }
 
     public int StoryStepIndex
@@ -95,7 +95,7 @@ public sealed partial class GameBoardStateSaveData
 
     public BoardGameInitInfo CreateBoardGameInitInfo(bool fromCombat) => new(this, fromCombat);
 
-    /// <summary>A game that nobody watches, laid out as this state stands.</summary>
+    /// <summary>Creates a game that isn't shown, with the board laid out as in this state.</summary>
     public BoardGameInstance? CreateBoardGameInstance(GameSession session, bool isSimulated) =>
         BoardGameInstance.CreateLaidOut(new BoardGameInitInfo(this, fromCombat: false, isSimulated), session);
 
@@ -106,7 +106,7 @@ public sealed partial class GameBoardStateSaveData
 
     public bool HasSeenCard(int deckTID, int cardID) => m_decks.GetValueOrDefault(deckTID)?.HasSeenCard(cardID) == true;
 
-    /// <summary>A tile keeps the first record of each kind.</summary>
+    /// <summary>Adds the record of a tile, unless the tile already has one of the same class.</summary>
     public void AddTileSaveData(TileSaveData tileData)
     {
         if (!m_tileData.Any(held => held.m_tileIndex == tileData.m_tileIndex && held.GetType() == tileData.GetType()))
@@ -128,7 +128,7 @@ public sealed partial class GameBoardStateSaveData
     public T? GetTileEventBehaviorSaveDataByType<T>(int tileIndex) where T : TileEventBehaviorSaveData =>
         m_tileEventBehaviorData.OfType<T>().FirstOrDefault(held => held.m_tileIndex == tileIndex);
 
-    /// <summary>A behaviour keeps its first record.</summary>
+    /// <summary>Adds the record of a behaviour, unless it already has one.</summary>
     public void AddTileEventBehaviorSaveData(TileEventBehaviorSaveData? data)
     {
         if (data is not null && GetTileEventBehaviorSaveData(data.m_tileIndex, data.m_behaviorIndex) is null)
@@ -165,20 +165,23 @@ public sealed partial class GameBoardStateSaveData
 
     public void SetForgeOutcomes(List<SKUAmount>? outcomes) => m_forgeSKUs = outcomes ?? [];
 
-    /// <summary>Changes nothing when both are absent.</summary>
+    /// <summary>Changes nothing if both are null.</summary>
     public void UpdateSabotagedForge(IEnumerable<int>? sabotaged, IEnumerable<int>? previous)
     {
         if (sabotaged is not null || previous is not null)
-            (m_sabotagedForgeIndexes, m_prevSabotagedForgeIndexes) = ([.. sabotaged ?? []], [.. previous ?? []]);
+        {
+            m_sabotagedForgeIndexes = [.. sabotaged ?? []];
+            m_prevSabotagedForgeIndexes = [.. previous ?? []];
+        }
     }
 
-    /// <summary>What the stash pays while these places of it are broken: half there, but something.</summary>
+    /// <summary>Returns the stash's rewards. Broken ones are halved, but are at least 1.</summary>
     public List<SKUAmount> GetForgeOutcomes(IReadOnlyCollection<int> broken) =>
         [.. m_forgeSKUs.Select((sku, index) => broken.Contains(index) ? new SKUAmount(sku.ID, Math.Max(sku.Amount / 2, 1)) : sku)];
 
     public void ClearForgeSabotage() => UpdateSabotagedForge([], m_sabotagedForgeIndexes);
 
-    /// <summary>The counter is the player's, not the board's; but only a board with a stash changes it. It wraps when it is full.</summary>
+    /// <summary>Adds stash XP, if this board has a stash. The counter is shared by all boards, and starts again when it is full.</summary>
     public void AddStashXP(int value, GameSession session)
     {
         if (value != 0 && session.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.m_stash is not null)
@@ -197,10 +200,10 @@ public sealed partial class GameBoardStateSaveData
 
     public bool IsAdventureComplete() => m_adventureNodeData?.m_hasBeenCompleted == true;
 
-    /// <summary>A board that was complete once stays so.</summary>
+    /// <summary>Marks the board as completed. This is never undone.</summary>
     public void MarkComplete(bool value) => (m_adventureNodeData ??= new AdventureNodeSaveData()).m_hasBeenCompleted |= value;
 
-    /// <summary>Marks the board complete and forgets the run. Only the story step stays.</summary>
+    /// <summary>Marks the board as completed and deletes the run's data, except for the story step.</summary>
     public void CompleteBoard()
     {
         MarkComplete(true);
@@ -243,7 +246,7 @@ public sealed partial class GameBoardStateSaveData
     public bool ShouldSerializem_prevSabotagedForgeIndexes() => m_prevSabotagedForgeIndexes.Count > 0;
 }
 
-/// <summary>The level at which one changing part of a board's scenery stands.</summary>
+/// <summary>The current level of a part of the board's scenery that changes.</summary>
 public sealed class DynamicStateSaveData
 {
     public int m_tid;

@@ -6,28 +6,28 @@ public sealed partial class GameSession
     public BoardSettings BoardSettings => Settings<BoardSettings>(MORVConsts.BOARD_SETTINGS_TID);
     public GameBoardSaveData BoardSaveData => Container<GameBoardSaveData>();
 
-    /// <summary>The board game on the screen; null when there is none.</summary>
+    /// <summary>The board game that is shown; null if there is none.</summary>
     public BoardGameInstance? BoardGame { get; internal set; }
 
     public int CurrentCampaignBoard => BoardSaveData.m_currentBoard;
 
     public GameBoardStateSaveData? GetBoardState(int boardTID) => BoardSaveData.GetBoardState(boardTID);
 
-    /// <summary>Null unless this very state is laid out.</summary>
+    /// <summary>Returns the board game if it shows exactly this state, otherwise null.</summary>
     public BoardGameInstance? GetGameShowing(GameBoardStateSaveData? state) => BoardGame?.SaveData == state ? BoardGame : null;
 
     public void AddBoardState(GameBoardStateSaveData state) => BoardSaveData.AddBoardState(state);
 
     public void UpdateCurrentCampaignBoard(int newCurrentBoard) => BoardSaveData.m_currentBoard = newCurrentBoard;
 
-    /// <summary>Nothing for a board that the player has never entered.</summary>
+    /// <summary>Does nothing if the player has never entered the board.</summary>
     public void MarkBoardComplete(int boardTID, bool complete) => GetBoardState(boardTID)?.MarkComplete(complete);
 
     public bool HasCompletedBoard(int boardTID) => GetBoardState(boardTID)?.IsStoryComplete(Loader) == true;
 
     public bool IsCampaignComplete() => HasCompletedBoard(BoardSettings.m_campaignBoardTIDs.LastOrDefault());
 
-    /// <summary>Its story has begun and isn't over.</summary>
+    /// <summary>Whether the board's story has begun and isn't complete.</summary>
     public bool IsBoardActive(int boardTID) => !HasCompletedBoard(boardTID) && GetBoardState(boardTID)?.m_lastAcceptedStoryGoalIndex >= 0;
 
     public bool WasStoryEverStartedForBoard(int boardTID) =>
@@ -38,14 +38,14 @@ public sealed partial class GameSession
 
     public bool WasAdventurePreviouslyCompleted(int boardTID) => GetBoardState(boardTID)?.IsAdventureComplete() == true;
 
-    /// <summary>Lets stash experience fly to the meter with the next flights.</summary>
+    /// <summary>Queues stash XP to fly to the meter with the next rewards.</summary>
     public void ShowStashXP(int amount)
     {
         if (amount > 0)
             QueueTravel(AccountingHelpers.STASH_XP_CURRENCY, AccountingHelpers.SHOW_STASH_XP, amount);
     }
 
-    /// <summary>A story quest was concluded. When it was the last, the campaign, the journey or the tower run goes on.</summary>
+    /// <summary>Continues the story after a quest. If that completes the board, the campaign, the journey or the tower run continues.</summary>
     public void ApplyConcludedStoryQuest(GameBoardStateSaveData state, ConcludeStoryQuestResponseMessage answer)
     {
         state.UpdateBehaviorData(answer.TileBehaviorData);

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-// What the developer's calls do to boards, on both sides.
+// What the developer console's calls do to boards, in the game and on the service.
 public sealed partial class GameSession
 {
-    /// <summary>The board stands at another step of its story. Nothing for one that can't be loaded.</summary>
+    /// <summary>Moves a board to another step of its story. Does nothing if the board can't be loaded.</summary>
     public void MoveStory(int boardTID, int storyStepIndex, bool complete)
     {
         if (Loader.LoadAsset<BoardTemplate>(boardTID) is null)

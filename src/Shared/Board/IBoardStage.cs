@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>Whoever shows a board game. The rules never wait for it: they queue what is to be seen, and go on.</summary>
+/// <summary>Shows a board game. The rules never wait for it: they queue what to show, and continue.</summary>
 public interface IBoardStage
 {
-    /// <summary>The token still has steps to go.</summary>
+    /// <summary>Whether the token still has tiles to go.</summary>
     bool HasMoves { get; }
 
-    /// <summary>Played after all that is queued.</summary>
+    /// <summary>Adds an action after all others in the queue.</summary>
     void Queue(BoardAction action);
 
-    /// <summary>A blockade stops the token: the rest of the walk falls away, and the token lands where it is.</summary>
-    /// <returns>The number of steps that fell away.</returns>
+    /// <summary>Cancels the rest of the move when a blockade stops the token, which then lands on its current tile.</summary>
+    /// <returns>The number of steps that were cancelled.</returns>
     int DropMoves();
 }

@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-// What the board asks.
+// Questions on the board.
 public sealed partial class LocSettings
 {
-    // With the place that it leads to as $TEXT$.
+    // $TEXT$ is the destination.
     public LocalizationText m_teleportText = new();
 }

@@ -1,20 +1,20 @@
 namespace MORV.Shared;
 
-// The service's changes to boards and cards in hand.
+// The service's changes to boards and inventory cards.
 public sealed partial class PlayerChanges
 {
-    /// <summary>Only a message: each board call applies its own part of it.</summary>
+    /// <summary>The board changes in the answer. Setting them here doesn't apply them: each board call applies its own part.</summary>
     public BoardModifications BoardMods => Answer.BoardMods ??= new();
 
     private CardModifications CardMods => (Answer.ItemsMods ??= new()).CardMods ??= new();
 
-    /// <summary>Has the answer tell the tower as the call leaves it, whatever is done to it before or after this.</summary>
+    /// <summary>Adds the tower's state to the answer. Changes that are made to it later in the call are included.</summary>
     public TowerStateSaveData ChangeTower() => BoardMods.TowerState = Session.BoardSaveData.TowerState;
 
-    /// <summary>The same for the bounty board.</summary>
+    /// <summary>Adds the bounty board's state to the answer, in the same way.</summary>
     public BountyBoardSaveData ChangeBounties() => BoardMods.BountyState = Session.BoardSaveData.BountyBoardData;
 
-    /// <summary>A run begins on this floor, with all consumables unused.</summary>
+    /// <summary>Starts a tower run on this floor, and resets the use of consumables.</summary>
     public void StartTowerSession(int floorIndex)
     {
         ChangeTower();

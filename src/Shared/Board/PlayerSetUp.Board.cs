@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The campaign's first board, the stash's first filling, and a way out for who is stuck.
+// Sets the first campaign board, fills the stash for the first time, and frees players who are stuck.
 public sealed partial class PlayerSetUp
 {
     [Step]

@@ -3,7 +3,7 @@ namespace Platform.Chat;
 /// <summary>The statuses of the chat service.</summary>
 public enum ChatError
 {
-    /// <summary>No usable answer came.</summary>
+    /// <summary>There was no valid answer.</summary>
     UNKNOWN = -1,
 
     SUCCESS = 0,

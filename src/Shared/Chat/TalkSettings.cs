@@ -1,31 +1,31 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// What the inhabitants say in the chat of their guild. A talk is one line or more: each after the first is somebody's answer to the
-/// one before. No line is said twice within a week, so there must be many.
+/// What the inhabitants write in their guild's chat. A conversation has one or more lines, each of which answers the one before. No line is
+/// repeated within a week, so there must be many.
 /// </summary>
 [CreateETLObjectType("talksettings")]
 public sealed class TalkSettings : TemplateObject
 {
     public const string PATH = "world/talk";
 
-    /// <summary>In a line about somebody it stands for their name.</summary>
+    /// <summary>The placeholder for a name, in lines about somebody.</summary>
     public const string NAME = "$NAME$";
 
-    /// <summary>So often somebody begins a talk while most are about.</summary>
+    /// <summary>How many conversations per hour are started while most members are online.</summary>
     public float m_talksAnHour;
 
-    /// <summary>How many in a hundred say something when they come in the evening, and when they go.</summary>
+    /// <summary>How likely, in percent, members say something when they arrive in the evening and when they leave.</summary>
     public int m_greetingChance;
 
     [ReorderableListField] public List<List<string>> m_talks = [];
     [ReorderableListField] public List<List<string>> m_greetings = [];
     [ReorderableListField] public List<List<string>> m_farewells = [];
 
-    /// <summary>What is said when something has happened in the guild.</summary>
+    /// <summary>Reactions to events in the guild.</summary>
     [ReorderableListField] public List<EventTalk> m_events = [];
 
-    /// <summary>How they answer a player's line. The first that fits counts.</summary>
+    /// <summary>Answers to a player's message. The first one that fits is used.</summary>
     [ReorderableListField] public List<Answer> m_answers = [];
 
     public override void Check(ContentReport report)
@@ -33,30 +33,30 @@ public sealed class TalkSettings : TemplateObject
         var lines = m_talks.Concat(m_greetings).Concat(m_farewells).SelectMany(talk => talk)
             .Concat(m_events.SelectMany(happening => happening.m_lines)).Concat(m_answers.SelectMany(answer => answer.m_lines)).ToList();
         foreach (var twice in lines.CountBy(line => line).Where(line => line.Value > 1))
-            report.Error(this, nameof(m_talks), $"\"{twice.Key}\" stands there twice, so nobody would know which answer follows");
+            report.Error(this, nameof(m_talks), $"\"{twice.Key}\" occurs twice, so it's unclear which answer follows");
         foreach (var empty in lines.Where(string.IsNullOrWhiteSpace))
             report.Error(this, nameof(m_talks), "a line is empty");
     }
 
-    /// <summary>What is said about one kind of event.</summary>
+    /// <summary>The reactions to one type of event.</summary>
     public sealed class EventTalk
     {
-        /// <summary>As the service's line names it: "MemberJoined".</summary>
+        /// <summary>The event's name in the service's message, such as "MemberJoined".</summary>
         public string m_event = "";
 
-        /// <summary>So many say something, at most.</summary>
+        /// <summary>The maximum number of members who react.</summary>
         public int m_most = 1;
 
         public List<string> m_lines = [];
     }
 
-    /// <summary>What is said to a player who writes one of these words.</summary>
+    /// <summary>The answers to a message that contains one of these words.</summary>
     public sealed class Answer
     {
-        /// <summary>None: it fits any line.</summary>
+        /// <summary>If empty, any message fits.</summary>
         public List<string> m_words = [];
 
-        /// <summary>In how many of a hundred cases anybody answers.</summary>
+        /// <summary>How likely, in percent, anybody answers.</summary>
         public int m_chance = 100;
 
         public List<string> m_lines = [];

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
-/// <summary>A container of nothing but letters. It shows whether a save could grow that much. Only a developer's save has any.</summary>
-/// <param name="size">In letters, each of one byte.</param>
+/// <summary>A container filled with letters, to test whether a save can grow that large. Only developers' saves have any.</summary>
+/// <param name="size">The number of letters, each of which takes one byte.</param>
 public abstract class LargePersistObject(string name, int size) : CGSSaveData
 {
     public const int MB = 1 << 20;

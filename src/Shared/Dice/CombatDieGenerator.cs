@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Draws the faces of a combat die, one group of faces for each size that it grows to.</summary>
+/// <summary>Draws the faces of a combat die. There is a group of faces for each size that the die can have.</summary>
 public sealed class CombatDieGenerator : PolymorphicObject
 {
     [ReorderableListField] public List<CombatDieFaceGroup> m_groups = [];
 
-    /// <summary>Adds the groups that the die still lacks for so many faces. What it has never changes.</summary>
+    /// <summary>Adds the groups that the die still needs for this number of faces. Its existing faces never change.</summary>
     /// <param name="available">The faces of the die's type, the weakest first.</param>
     public void Generate(List<int> faces, int numFaces, List<DieFaceEntry> available, GameSession session, RNGContainer rng)
     {
@@ -22,11 +22,11 @@ public sealed class CombatDieGenerator : PolymorphicObject
     {
         foreach (var group in m_groups.Where(group => group.Entries.Sum(entry => entry.m_minCount) > group.m_numFaces))
             report.Error(
-                group, nameof(group.m_faces), $"the least counts add up to more than the group's {group.m_numFaces} faces");
+                group, nameof(group.m_faces), $"the minimum counts add up to more than the group's {group.m_numFaces} faces");
     }
 }
 
-/// <summary>Some faces that are drawn together, with the least and the most of each kind among them.</summary>
+/// <summary>A number of faces that are drawn together, with a minimum and a maximum for each type.</summary>
 public sealed class CombatDieFaceGroup
 {
     public int m_numFaces;
@@ -47,7 +47,7 @@ public sealed class CombatDieFaceGroup
         foreach (var face in sure.Where(face => face != 0).Take(m_numFaces))
             faces[place++] = face;
 
-        // The entries count what is placed so far in this very list, and drop out at their maximum.
+        // The entries count the faces placed so far in this list, and are no longer drawn once they have reached their maximum.
         var participant = new EventParticipant(session, new GeneratedDieFaceData(faces, available, first, end - 1));
         for (; place < end; place++)
         {
@@ -57,7 +57,7 @@ public sealed class CombatDieFaceGroup
     }
 }
 
-/// <summary>How likely a kind of face is in a group, and how often it must and may stand there.</summary>
+/// <summary>How likely a type of face is in a group, with its minimum and maximum number.</summary>
 public sealed class DieFaceMinMaxEntry : WeightedList.Entry
 {
     [TemplateIDField(typeof(CombatDieFaceLabelDescriptor), Required = true)] public int m_faceLabelTID;

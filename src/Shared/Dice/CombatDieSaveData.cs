@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What makes one combat die unlike all others: the strength and the faces drawn for it.</summary>
+/// <summary>The individual properties of a combat die: its starting strength, and the faces that were drawn for it.</summary>
 public sealed class CombatDieSaveData
 {
     public int m_startingStrength;

@@ -50,7 +50,7 @@ public sealed class CombatDieTypeComponent : DieTypeComponent
         ProgressionSaveData? overrideProgression = null) =>
         (int)Math.Round(GetStrength(saveData, session, overrideProgression) * session.GameSettings.m_dieStrengthToPowerMultiplier);
 
-    /// <summary>For each group of faces, how many special ones it is sure to have.</summary>
+    /// <summary>Returns the guaranteed number of special faces for each group.</summary>
     public List<int> GetSpecialFaceMinCounts(GameSession session)
     {
         var label = session.GameSettings.m_combatDieSpecialFaceLabelTID;

@@ -2,7 +2,7 @@ namespace MORV.Shared;
 
 public enum DieTypeName { Attack, Support }
 
-/// <summary>A kind of combat die: its basic faces and whom their energy goes to.</summary>
+/// <summary>A type of combat die, with its basic faces and the targets of their effect.</summary>
 [CreateETLObjectType("combatdietypedescriptor")]
 public sealed class CombatDieTypeDescriptor : DescriptorTemplate
 {
@@ -36,24 +36,25 @@ public sealed class CombatDieTypeDescriptor : DescriptorTemplate
     public override void Check(ContentReport report)
     {
         if (m_tiers.Count is < 1 or > MAX_TIERS)
-            report.Error(this, nameof(m_tiers), $"a die type needs 1 to {MAX_TIERS} basic faces, this has {m_tiers.Count}");
+            report.Error(this, nameof(m_tiers), $"a die type needs 1 to {MAX_TIERS} basic faces, but this one has {m_tiers.Count}");
     }
 }
 
-/// <summary>Names a place in a die type, such as "basic 1" or "special", so that one generator serves all types.</summary>
+/// <summary>A label such as "basic 1" or "special" that each die type assigns to one of its faces, so that all types can share a generator.</summary>
 [CreateETLObjectType("combatdiefacelabeldescriptor")]
 public sealed class CombatDieFaceLabelDescriptor : DescriptorTemplate;
 
-/// <summary>The face that stands at a labelled place.</summary>
+/// <summary>Assigns a face to a label.</summary>
 public sealed class DieFaceEntry
 {
     [TemplateIDField(typeof(CombatDieFaceLabelDescriptor), Required = true)] public int m_faceLabelTID;
     [TemplateIDField(typeof(DieFaceDescriptor), Required = true)] public int m_faceTypeTID;
 
-    /// <summary>Both indexes count, in either order. 0 when one lies outside the list.</summary>
+    /// <summary>Counts the face between two indexes, both included and in any order. Returns 0 if one of them is outside the list.</summary>
     public int CountInstances(IReadOnlyList<int> faceList, int startIndex, int endIndex)
     {
-        var (first, last) = (Math.Min(startIndex, endIndex), Math.Max(startIndex, endIndex));
+        var first = Math.Min(startIndex, endIndex);
+        var last = Math.Max(startIndex, endIndex);
         return first < 0 || last >= faceList.Count ? 0 : faceList.Take(first..(last + 1)).Count(face => face == m_faceTypeTID);
     }
 }

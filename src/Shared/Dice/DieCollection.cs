@@ -9,7 +9,7 @@ public abstract class DieRollRestriction
 /// <summary>Dice that are rolled together: those of a skill, of a move on the board, of a stash.</summary>
 public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
 {
-    /// <summary>A wrong restriction, or one that a forced face can never meet, must not hang a battle.</summary>
+    /// <summary>Keeps a battle from hanging if a restriction can never be met, for example because of a forced face.</summary>
     private const int MAX_ROLLS = 1000;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(DieCollection));
@@ -19,12 +19,12 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
 
     public IReadOnlyList<ItemInstance> Dice => m_dice;
 
-    /// <summary>One new die that nobody owns; no die when the template doesn't load.</summary>
+    /// <summary>Creates one new die that doesn't belong to anybody, or none if the template can't be loaded.</summary>
     public static DieCollection Create(int dieTID, GameSession session) =>
         new(ItemInstance.Create(session.Loader.LoadAsset<InventoryItemTemplate>(dieTID), null, 0, session) is { } die ? [die] : []);
 
-    /// <param name="forcedRolls">By die index: a face index, or, when that is negative, a face type. They draw no number.</param>
-    /// <param name="into">An earlier roll that nobody needs any more.</param>
+    /// <param name="forcedRolls">Forced results by die index: a face index or, if that is negative, a face type. They use no random numbers.</param>
+    /// <param name="into">An earlier result to reuse, which must no longer be needed.</param>
     public DieRollOutcomeSet Roll(
         RNGContainer rng, DieRollRestriction? restriction = null,
         IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? forcedRolls = null, DieRollOutcomeSet? into = null)
@@ -41,11 +41,11 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
             if (restriction?.Accepts(outcomes) != false)
                 return outcomes;
         }
-        sm_log.Warning($"{restriction!.GetType().Name} refused {MAX_ROLLS} rolls; the last one stands");
+        sm_log.Warning($"{restriction!.GetType().Name} refused {MAX_ROLLS} rolls; the last one is kept");
         return outcomes;
     }
 
-    /// <summary>The outcomes of a roll that was made elsewhere.</summary>
+    /// <summary>Creates the outcomes of a roll that was made elsewhere.</summary>
     public DieRollOutcomeSet MakeOutcomeSetFromRolls(IReadOnlyList<int> faceIndexes)
     {
         var outcomes = new DieRollOutcomeSet();
@@ -63,7 +63,7 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
         return true;
     }
 
-    /// <summary>The talent that added the die at this place; null for a die that the hero wears.</summary>
+    /// <summary>Returns the talent that has added a die, or null if the die belongs to the hero.</summary>
     public TalentInstance? GetTalentSource(int dieIndex) => m_talentSources.GetValueOrDefault(dieIndex);
 
     private DieRollOutcome? Force(int dieIndex, IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? forcedRolls)
@@ -75,7 +75,7 @@ public sealed class DieCollection(IEnumerable<ItemInstance>? dice = null)
         if (forced.FaceIndex < m_dice[dieIndex].NumFaces)
             return Show(dieIndex, forced.FaceIndex, forced: true);
 
-        sm_log.Warning($"Die {dieIndex} has no face {forced.FaceIndex} to be forced to; it is rolled");
+        sm_log.Warning($"Die {dieIndex} can't be forced to face {forced.FaceIndex}, which it doesn't have; it is rolled instead");
         return null;
     }
 

@@ -23,13 +23,13 @@ public sealed class DieFaceDescriptor : DescriptorTemplate
     public float GetEffectiveness() => m_effectiveness?.m_value ?? 0;
 }
 
-/// <summary>The factor on a combat die's strength, or the number itself on a board die.</summary>
+/// <summary>The factor for a combat die's strength or, on a board die, the number itself.</summary>
 public sealed class DieFaceEffectiveness : PolymorphicObject
 {
     public float m_value;
 }
 
-/// <summary>The effect that a face plays on dice of one size.</summary>
+/// <summary>The visual effect of a face on dice of a certain size.</summary>
 public sealed class DieFaceActionFX
 {
     public int m_numFaces;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>With how many faces a die plays at which level.</summary>
+/// <summary>How many faces a die has at which level.</summary>
 [CreateETLObjectType("dielevelmilestonetable")]
 public sealed class DieLevelMilestoneTable : TemplateObject
 {

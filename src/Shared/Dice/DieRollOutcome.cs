@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What one die of a set shows, and how far the battle has played it.</summary>
+/// <summary>The result of one die in a set, and how far its effects have been played.</summary>
 public sealed class DieRollOutcome
 {
     private CombatDieTypeDescriptor? m_dieType;
@@ -12,13 +12,13 @@ public sealed class DieRollOutcome
 
     public int DieIndex { get; set; }
 
-    /// <summary>-1 for a forced face that the die doesn't carry.</summary>
+    /// <summary>-1 for a forced face that the die doesn't have.</summary>
     public int FaceIndex { get; private set; }
 
     public int FaceTypeTID { get; private set; }
     public float Value { get; set; }
 
-    /// <summary>It was not drawn here.</summary>
+    /// <summary>Whether the result was set from outside, not drawn at random.</summary>
     public bool Forced { get; set; }
 
     public double StartTime { get; set; }
@@ -29,17 +29,17 @@ public sealed class DieRollOutcome
     public bool ActionTriggered { get; set; }
     public bool ReactionTriggered { get; set; }
 
-    /// <summary>Null for a die that is no combat die.</summary>
+    /// <summary>Null if this isn't a combat die.</summary>
     public CombatDieTypeDescriptor? DieType =>
         m_dieType ??= CombatDieTypeComponent.GetDieType(DieInstance.Template, DieInstance.Session);
 
     public bool ShowsBasicFace => DieType?.IsBasicFace(FaceTypeTID) == true;
 
-    /// <summary>The die made to show a face, whether it carries it or not.</summary>
+    /// <summary>Creates an outcome that shows a certain face, whether the die has it or not.</summary>
     public static DieRollOutcome ForFaceType(ItemInstance die, int dieIndex, int faceType) => new DieRollOutcome()
         .Show(die, dieIndex, die.Die!.GetFaceIndex(die, faceType), faceType, die.Die.GetFaceTypeValue(die, faceType));
 
-    /// <summary>Makes it a forced outcome that hasn't been played.</summary>
+    /// <summary>Turns this into a forced outcome that hasn't been played yet.</summary>
     internal DieRollOutcome Show(ItemInstance die, int dieIndex, int faceIndex, int faceType, float value)
     {
         DieInstance = die;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What a set of dice shows. A talent can give one die a second outcome.</summary>
+/// <summary>The results of a set of dice. A talent can give one die a second result.</summary>
 public sealed class DieRollOutcomeSet : EventData
 {
     private readonly List<DieRollOutcome> m_outcomes = [];
@@ -11,7 +11,7 @@ public sealed class DieRollOutcomeSet : EventData
     public IReadOnlyList<DieRollOutcome> Outcomes => m_outcomes;
     public int NumOutcomes => m_outcomes.Count;
 
-    /// <summary>Its outcomes must not be read any more: the next roll into this set fills them anew.</summary>
+    /// <summary>Removes all outcomes. Don't use them any more, because the next roll into this set reuses them.</summary>
     public void Clear()
     {
         foreach (var outcome in m_outcomes)
@@ -30,7 +30,7 @@ public sealed class DieRollOutcomeSet : EventData
 
     public float GetValueForActiveOutcome() => m_outcomes.Find(static outcome => outcome.IsActiveOutcome)?.Value ?? 0;
 
-    /// <summary>What a roll on the board is sent as.</summary>
+    /// <summary>Returns the face indexes, which is how board rolls are sent.</summary>
     public List<int> GetFaceIndexes() => m_outcomes.ConvertAll(outcome => outcome.FaceIndex);
 
     public int GetTotal() => (int)MathF.Round(m_outcomes.Sum(outcome => outcome.Value));
@@ -40,13 +40,14 @@ public sealed class DieRollOutcomeSet : EventData
     public DieRollOutcome? GetBasicFaceOutcomeForDieInstance(ItemInstance die) =>
         m_outcomes.Find(die, static (outcome, die) => outcome.DieInstance == die && outcome.ShowsBasicFace);
 
-    /// <summary>Lets every special face also count as its die's weakest basic face. False when none was rolled.</summary>
+    /// <summary>Makes every special face count as its die's weakest basic face too. Returns false if there were no special faces.</summary>
     public bool ModifyOutcome(DupeSpecialAsBasicFaceComponent _)
     {
         var rolled = m_outcomes.Count;
         for (var i = rolled - 1; i >= 0; i--)
         {
-            var (outcome, die) = (m_outcomes[i], m_outcomes[i].DieInstance);
+            var outcome = m_outcomes[i];
+            var die = m_outcomes[i].DieInstance;
             if ((die.Die as CombatDieTypeComponent)?.m_specialFaceTID != outcome.FaceTypeTID
                 || outcome.DieType is not { m_tiers: [var weakest, ..] })
                 continue;
@@ -74,7 +75,7 @@ public sealed class BasicFaceRollEventData : EventData
 {
     public Dictionary<int, int> RollTotals { get; } = [];
 
-    /// <summary>Each face is rounded before it is added. A total that is there stays.</summary>
+    /// <summary>Calculates a total, unless it already exists. Each face is rounded before it is added.</summary>
     public void InitRollTotal(int dieTypeTID, DieRollOutcomeSet outcomes)
     {
         var total = 0;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Makes an item a die. Unless a kind knows better, a face is worth its own number.</summary>
+/// <summary>Turns an item into a die. By default, the value of a face is its own number.</summary>
 public abstract class DieTypeComponent : InventoryItemTypeComponent
 {
     public override string AnalyticType => "dice";
@@ -21,7 +21,7 @@ public abstract class DieTypeComponent : InventoryItemTypeComponent
     public float GetFaceValue(ItemInstance item, int faceIndex, ProgressionSaveData? overrideProgression = null) =>
         GetFaceTypeValue(item, LookupFaceType(item, faceIndex), overrideProgression);
 
-    /// <summary>What a face would be worth on this die, whether the die carries it or not.</summary>
+    /// <summary>Returns the value that a face would have on this die, whether the die has it or not.</summary>
     public virtual float GetFaceTypeValue(ItemInstance item, int faceType, ProgressionSaveData? overrideProgression = null) =>
         item.Session.Loader.LoadAsset<DieFaceDescriptor>(faceType)?.GetEffectiveness() ?? 0;
 }

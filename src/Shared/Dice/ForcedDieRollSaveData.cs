@@ -1,25 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>What the tutorial or the console has decided beforehand: rolls of the service, by name, and a card.</summary>
+/// <summary>Results that a tutorial or the console has set in advance: named dice rolls for the service, and the next card.</summary>
 public sealed class ForcedDieRollSaveData : CGSSaveData
 {
     private readonly Dictionary<string, ForcedDieRollContainer> m_rolls = [];
 
-    /// <summary>Drawn next, from whatever deck; 0: none.</summary>
+    /// <summary>The next card that is drawn from any deck; 0 for none.</summary>
     public int m_nextCardTID;
 
     public override string PersistObjectName => "ForcedDieRolls";
 
     public void SetForcedRoll(string name, IEnumerable<ForcedDieRollEntry> dice) => m_rolls[name] = new() { m_entries = [.. dice] };
 
-    /// <summary>The roll of that name, which serves once; null when there is none.</summary>
+    /// <summary>Returns the roll with this name and removes it, or returns null if there is none.</summary>
     public IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>? TakeForcedRoll(string? name) =>
         name is not null && m_rolls.Remove(name, out var roll) ? roll.ForcedRolls : null;
 
-    /// <summary>The card that is to be drawn now, which serves once; 0: chance decides.</summary>
+    /// <summary>Returns the card to draw now and removes it. 0 means that a card is drawn at random.</summary>
     public int TakeForcedCard()
     {
-        (var cardTID, m_nextCardTID) = (m_nextCardTID, 0);
+        var cardTID = m_nextCardTID;
+        m_nextCardTID = 0;
         return cardTID;
     }
 
@@ -38,7 +39,7 @@ public sealed class ForcedDieRollEntry
 {
     public int m_dieIndex;
 
-    /// <summary>Negative: the face type decides.</summary>
+    /// <summary>If negative, the face type is used instead.</summary>
     public int m_faceIndex;
 
     [TemplateIDField(typeof(DieFaceDescriptor))] public int m_faceType;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The SKUs that code names, and the reasons for which something is granted or charged.</summary>
+/// <summary>The SKUs that are used in code, and the reasons for which something is granted or charged.</summary>
 public static partial class AccountingHelpers
 {
     public const string GEMS_CURRENCY = "ZL-MORV2-BASIC-1";
@@ -24,7 +24,7 @@ public static partial class AccountingHelpers
 
     public const string SOURCE_DELIMITER = "_";
 
-    // Screens filter rewards and start their flights by these, so game and service must use the same one.
+    // Screens use these to filter rewards and start their animations, so game and service must use the same ones.
     public const string COMBAT_REWARD = "combat_reward";
     public const string STAMINA_RESTORE_REASON = "stamina_restore";
     public const string PROGRESSION_ADVANCED = "progression_advanced";

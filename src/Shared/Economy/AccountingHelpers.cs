@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>Small operations on SKUs and their amounts.</summary>
 public static partial class AccountingHelpers
 {
-    /// <summary>Null for what is no currency that a player holds: unknown SKUs, real money, interim currencies.</summary>
+    /// <summary>Returns null if a player can't have a balance of this: for unknown SKUs, real money and interim currencies.</summary>
     public static Currency? GetCurrency(GameSession session, string? id) =>
         session.ItemFactory.GetCreator<CurrencyCreator>(id) is { TenderType: not TenderType.Interim }
             ? session.Exchange.GetCurrency(id)
@@ -13,7 +13,7 @@ public static partial class AccountingHelpers
 
     public static string GetCurrencyID(CurrencyTemplate? template) => template?.ProductID ?? "";
 
-    /// <summary>Keeps one entry for each SKU; the one that has grown stands last.</summary>
+    /// <summary>Adds an amount to a list that has one entry per SKU. The entry that was changed moves to the end.</summary>
     public static void AddToSKUList(string? sku, int amount, List<SKUAmount> outList)
     {
         if (amount <= 0 || string.IsNullOrEmpty(sku))
@@ -36,7 +36,7 @@ public static partial class AccountingHelpers
     public static void GetDisplayInfos(GameSession session, IEnumerable<SKUAmount?>? amounts, ICollection<DisplayInfo> outList) =>
         GetDisplayInfos(session, amounts).ForEach(outList.Add);
 
-    /// <summary>Shows templates, without an amount.</summary>
+    /// <summary>Returns what to display for templates, without an amount.</summary>
     public static List<DisplayInfo> GetDisplayInfos(GameSession session, IEnumerable<int> templateTIDs) =>
     [
         .. templateTIDs.Select(session.Loader.LoadAsset<TemplateObject>).OfType<ICreatesDisplayInfo>()
@@ -44,7 +44,7 @@ public static partial class AccountingHelpers
             .OfType<DisplayInfo>(),
     ];
 
-    /// <summary>Adds an amount to a list; for a loot box, what is rolled from it. Boxes within the box stay closed.</summary>
+    /// <summary>Adds an amount to a list. A loot box is opened and its content is added instead, but boxes inside it stay closed.</summary>
     public static void DecomposeSKUWithCombine(SKUAmount? sku, GameSession session, List<SKUAmount> list, RandomGenerator? rng = null,
         WeightedList.Validator? validator = null)
     {
@@ -66,7 +66,7 @@ public static partial class AccountingHelpers
         }
     }
 
-    /// <summary>The modifications that are there and pass the filter; without one, all pass.</summary>
+    /// <summary>Returns the modifications that aren't null and pass the filter, if there is one.</summary>
     public static IEnumerable<T> Passing<T>(this IEnumerable<T?>? mods, Predicate<SourcedModification>? filter)
         where T : SourcedModification =>
         (mods ?? []).OfType<T>().Where(mod => filter?.Invoke(mod) ?? true);

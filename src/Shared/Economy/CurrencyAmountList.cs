@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>A price in several currencies. Empty entries cost nothing, but make it invalid.</summary>
+/// <summary>A price in several currencies. Null entries cost nothing, but make the price invalid.</summary>
 public abstract class CurrencyAmountListBase<T> : List<T> where T : CurrencyAmount
 {
     public bool IsValid(GameSession session) => Count > 0 && TrueForAll(amount => amount?.IsValid(session) == true);
 
-    /// <summary>Entries of one currency count together.</summary>
+    /// <summary>Whether the player can pay the price. Entries of the same currency are added up.</summary>
     public bool CanSpendAmount(GameSession session) => GrantHelpers.CanCharge(session, this);
 
     public List<DisplayInfo> GetDisplayInfo(GameSession session) => AccountingHelpers.GetDisplayInfos(session, this);

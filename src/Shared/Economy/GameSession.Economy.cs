@@ -2,18 +2,18 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>The player's currencies. A balance is changed in the exchange only; the stored one follows it.</summary>
+/// <summary>The player's currencies. Balances are changed only through the exchange, and the saved ones are updated from there.</summary>
 public sealed partial class GameSession
 {
     public event Action? OnCurrencyCacheUpdated;
 
-    /// <summary>With the SKU, after each modification.</summary>
+    /// <summary>Raised with the SKU after each modification.</summary>
     public event Action<string>? OnCurrencyUpdated;
 
-    /// <summary>A gain (SKU, reason, amount) that shall fly to its counter before it shows there.</summary>
+    /// <summary>Raised with the SKU, reason and amount of a reward that should fly to its counter before it is shown there.</summary>
     public event Action<string, string, int>? OnAmountTravels;
 
-    /// <summary>The balance of a SKU as its counter shows it. Where there are no counters, it is the real one.</summary>
+    /// <summary>Returns the balance that a currency's counter shows. If there are no counters, this is the real one.</summary>
     public Func<string, int> ShownBalance { get => field ?? GetBalance; set; }
 
     public Exchange Exchange { get; }
@@ -55,7 +55,7 @@ public sealed partial class GameSession
             if (GetStoredCurrency(mod.ID) is not { } currency)
                 continue;
 
-            // What a Keeper level or a quest brings waits for the screen that tells of it, wherever it was reached.
+            // Rewards for player levels and quests are always queued for the screen that shows them, wherever they were earned.
             var travels = (queueCurrencyTravel
                     || mod.Source is AccountingHelpers.PLAYER_LEVEL_PROGRESSION or AccountingHelpers.BOARD_COLLECT_GOAL_REWARD)
                 && excludedCurrenciesForTravel?.Contains(mod.ID) != true;
@@ -65,7 +65,7 @@ public sealed partial class GameSession
     }
 
     /// <summary>
-    /// Holds a gain back from its counter until it has flown there. Without a reason nobody could start the flight.
+    /// Queues a reward that changes its counter only once it has flown there. The animation is started by its reason, which is required.
     /// </summary>
     public void QueueTravel(string sku, string reason, int amount)
     {
@@ -79,7 +79,7 @@ public sealed partial class GameSession
             QueueTravel(gain.Item?.GetTemplate(Loader)?.ProductID ?? "", gain.Source, 1);
     }
 
-    /// <summary>The live currency, with a stored balance to follow it.</summary>
+    /// <summary>Returns the currency, and makes sure that it has a saved balance.</summary>
     internal Currency? GetStoredCurrency(string? id)
     {
         var currency = AccountingHelpers.GetCurrency(this, id);

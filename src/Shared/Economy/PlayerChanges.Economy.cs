@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>Changes of currencies.</summary>
+/// <summary>Changes to currencies.</summary>
 public sealed partial class PlayerChanges
 {
     public void Apply(CurrencyModification mod)
@@ -19,10 +19,10 @@ public sealed partial class PlayerChanges
         Session.CurrencySaveData.UpdateCurrencies([restoreInfo]);
     }
 
-    /// <summary>Gives every regenerating currency what the time since its last refill has brought.</summary>
+    /// <summary>Grants every regenerating currency what has accrued since its last refill.</summary>
     public void RefreshRegenerating()
     {
-        var work = new GrantContext(this, AccountingHelpers.STAMINA_RESTORE_REASON);
+        var context = new GrantContext(this, AccountingHelpers.STAMINA_RESTORE_REASON);
         foreach (var creator in Session.ItemFactory.CurrencyCreators.OfType<MORVCurrencyCreator>())
         {
             if (creator.GetTemplate(Session.Loader) is not RegeneratingCurrencyTemplate template
@@ -34,15 +34,13 @@ public sealed partial class PlayerChanges
             var record = template.GetRegenCurrencySaveData(Session);
             var (balance, restored) = template.Restore(record, held.Balance, template.GetCapacity(Session),
                 Session.UtcNow.ToUnixSeconds());
-            work.Grant(creator.ProductID, balance - held.Balance);
+            context.Grant(creator.ProductID, balance - held.Balance);
             if (restored != record.LastRestoreTime)
                 Apply(record.RestoredAt(restored));
         }
     }
 
-    /// <summary>
-    /// Tells balance and clock of every regenerating currency as they stand, which mends a game that has missed a refill.
-    /// </summary>
+    /// <summary>Sends the balance and refill time of every regenerating currency again, which corrects a game that has missed a refill.</summary>
     public void RestateRegenerating()
     {
         foreach (var held in Session.CurrencySaveData.CurrencyInfos)
@@ -54,11 +52,11 @@ public sealed partial class PlayerChanges
         }
     }
 
-    /// <summary>Converts what lies above its limit, of every currency.</summary>
+    /// <summary>Converts the excess of every currency that is above its limit.</summary>
     public void ConvertCurrencies()
     {
-        var work = new GrantContext(this, AccountingHelpers.CURRENCY_CONVERT, LedgerReason.Convert);
+        var context = new GrantContext(this, AccountingHelpers.CURRENCY_CONVERT, LedgerReason.Convert);
         foreach (var creator in Session.ItemFactory.CurrencyCreators)
-            CurrencyGrant.ConvertExcess(work, creator);
+            CurrencyGrant.ConvertExcess(context, creator);
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The first balances, and what has grown back while the player was away.
+// Sets the initial balances, and refills what has regenerated while the player was away.
 public sealed partial class PlayerSetUp
 {
     [Step(Stage.Currencies)]

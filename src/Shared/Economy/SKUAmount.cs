@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>So much of a product: a reward or a cost.</summary>
+/// <summary>An amount of a product, as a reward or a cost.</summary>
 [Tagged]
 [DataSheetObject(AllFields = true)]
 public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IValidatable
@@ -13,7 +13,7 @@ public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IValida
     public string ID => m_sku;
     public int Amount => m_amount;
 
-    /// <summary>The kind of creator that its SKU must have.</summary>
+    /// <summary>The type of creator that the SKU must have.</summary>
     public virtual Type CreatorType => typeof(ItemCreator);
 
     public ItemCreator? GetCreator(GameSession session) => session.ItemFactory.GetCreator(m_sku);
@@ -24,13 +24,13 @@ public class SKUAmount(string sku, int amount) : SingleLineAutoProperty, IValida
     {
         ItemFactory.CheckSKU(CreatorType, report, this, nameof(m_sku), m_sku);
         if (m_amount < 1)
-            report.Error(this, nameof(m_amount), "it must be at least 1");
+            report.Error(this, nameof(m_amount), "must be at least 1");
     }
 
     public override string ToString() => $"{m_amount} {m_sku}";
 }
 
-/// <summary>So much of a currency.</summary>
+/// <summary>An amount of a currency.</summary>
 public class CurrencyAmount(string currencyID, int amount) : SKUAmount(currencyID, amount)
 {
     public CurrencyAmount() : this("", 0) { }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Adds amounts up by SKU, in the order of their first arrival. Unknown SKUs don't count.</summary>
+/// <summary>Adds up amounts by SKU, in the order in which the SKUs first appear. Unknown SKUs are ignored.</summary>
 public sealed class SKUAmountAccumulator
 {
     private readonly GameSession m_session;

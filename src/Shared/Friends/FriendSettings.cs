@@ -1,28 +1,28 @@
 namespace MORV.Shared;
 
-/// <summary>How many friends one may have, what they can send each other, and which names nobody may take.</summary>
+/// <summary>How many friends a player can have, what friends can send each other, and which words names must not contain.</summary>
 [CreateETLObjectType("friendsettings")]
 public sealed class FriendSettings : TemplateObject
 {
     public const string PATH = "settings/friends";
 
-    /// <summary>Friends and the player's own invitations together.</summary>
+    /// <summary>The limit for friends and the player's own pending invitations together.</summary>
     public int m_maxFriends;
 
-    /// <summary>How many invitations may wait for one player.</summary>
+    /// <summary>How many invitations a player can have waiting.</summary>
     public int m_maxIncomingInvitations;
 
     public int m_maxRecommendations;
 
-    /// <summary>For so long a stranger who was ignored isn't proposed again.</summary>
+    /// <summary>How many days an ignored recommendation isn't shown again.</summary>
     public int m_daysIgnored;
 
-    /// <summary>A gift that isn't collected by then is gone.</summary>
+    /// <summary>How many days a gift can be collected before it expires.</summary>
     public int m_daysGiftsWait;
 
     [ReorderableListField] public List<GiftType> m_giftTypes = [];
 
-    /// <summary>No name may hold one of these, in whatever case.</summary>
+    /// <summary>Words that no name may contain, regardless of case.</summary>
     public List<string> m_forbiddenWords = [];
 
     public string m_invitationSubject = "";
@@ -30,17 +30,17 @@ public sealed class FriendSettings : TemplateObject
 
     public static FriendSettings Of(AssetLoader loader) => loader.Require<FriendSettings>(tid.Of(PATH));
 
-    /// <summary>Each friend can be sent one of each kind a day. It costs the sender nothing.</summary>
+    /// <summary>A kind of gift. Players can send one of each kind to every friend once a day, at no cost.</summary>
     public sealed class GiftType
     {
         public string m_name = "";
         [SKU] public string m_sku = "";
         public int m_quantity;
 
-        /// <summary>What the sender gets of it for the day's first sending. It counts as received.</summary>
+        /// <summary>How much of it the sender gets for the first gift sent each day. This counts towards the amount received.</summary>
         public int m_senderQuantity;
 
-        // In a day; 0: no limit.
+        // Daily limits; 0 for no limit.
         public int m_maxReceivedQuantity;
         public int m_maxSentQuantity;
     }

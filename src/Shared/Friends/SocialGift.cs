@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Shared;
 
-/// <summary>What a friend has sent, or what the player gets for sending.</summary>
+/// <summary>A gift from a friend, or the sender's own reward for sending one.</summary>
 public sealed record SocialGift : Gift
 {
     public const string COLLECT_REASON_RECEIVE = "ReceiveSocialGift";
@@ -10,10 +10,10 @@ public sealed record SocialGift : Gift
 
     public SocialGift(string? name, string? sku, int quantity) : base(sku, quantity) => Name = name ?? "";
 
-    /// <summary>That of its kind.</summary>
+    /// <summary>The name of its <see cref="FriendSettings.GiftType"/>.</summary>
     public string Name { get; }
 
-    /// <returns>Null: it has no name, or is nothing.</returns>
+    /// <returns>Null if the record has no name, SKU or quantity.</returns>
     public static SocialGift? CreateFromJSON(JObject record) =>
         int.TryParse($"{record["quantity"]}", out var quantity)
         && new SocialGift($"{record["giftName"]}", $"{record["sku"]}", quantity) is { Name.Length: > 0, SKU.Length: > 0, Quantity: > 0 } gift

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Shared;
 
-/// <summary>How much of one kind of gift the player has taken and given today. A limit of 0 is none.</summary>
+/// <summary>How much of one kind of gift the player has received and sent today. A limit of 0 means no limit.</summary>
 public readonly record struct SocialGiftStats(
     int MaxQuantityReceived, int MaxQuantitySent, int NumReceived, int NumSent, int QuantityReceived, int QuantitySent)
 {

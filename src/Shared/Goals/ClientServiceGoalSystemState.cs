@@ -3,10 +3,10 @@ using Platform.Goals;
 
 namespace Platform.GoalsService;
 
-/// <summary>Goals that are changed by modifications.</summary>
+/// <summary>Goals that are changed by applying modifications.</summary>
 public abstract class ClientServiceGoalSystemState(EventDispatcher? eventDispatcher) : GoalSystemState(eventDispatcher)
 {
-    /// <summary>Stores a record that a registration has brought.</summary>
+    /// <summary>Stores the record that came with a registration.</summary>
     public abstract void SaveNewGoalData(IGoalSaveData saveData);
 
     public void ApplyRegisterMod(string goalID, IGoalSaveData? saveData)
@@ -14,7 +14,7 @@ public abstract class ClientServiceGoalSystemState(EventDispatcher? eventDispatc
         if (goalID.Length == 0 || saveData is null)
             return;
         SaveNewGoalData(saveData);
-        // A board's quest may count already, and have waited for its record.
+        // A board's quest may already be registered, waiting for its record.
         if (FindFirstGoalForID(goalID) is { } waiting)
             waiting.InitSaveData(GetSaveData(waiting, trackChanges: false));
         else

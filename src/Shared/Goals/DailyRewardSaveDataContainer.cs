@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How far the player has come in each calendar of daily rewards.</summary>
+/// <summary>The player's progress in each calendar of daily rewards.</summary>
 public sealed class DailyRewardSaveDataContainer : CGSSaveData
 {
     public List<ScheduleRewardData> m_rewardData = [];
@@ -9,7 +9,7 @@ public sealed class DailyRewardSaveDataContainer : CGSSaveData
 
     public override void EnsureValid() => m_rewardData ??= [];
 
-    /// <summary>A set without a record gets one.</summary>
+    /// <summary>Returns the record of a set, and creates it if necessary.</summary>
     public ScheduleRewardData GetRewardData(int scheduleSetTID)
     {
         if (m_rewardData.Find(data => data.m_scheduleSetTID == scheduleSetTID) is { } held)
@@ -32,7 +32,7 @@ public sealed class ScheduleRewardData(int scheduleSetTID = 0)
     public int m_scheduleSetTID = scheduleSetTID;
     public int m_lastScheduleIndex;
 
-    /// <summary>Of the day that is given next.</summary>
+    /// <summary>The index of the next day to be rewarded.</summary>
     public int m_lastRewardIndex;
 
     public DateTime m_lastRewardTime = DateTime.MinValue;

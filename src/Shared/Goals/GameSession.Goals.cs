@@ -1,16 +1,15 @@
 namespace MORV.Shared;
 
-// Goals.
 public sealed partial class GameSession
 {
-    /// <summary>An answer has changed goals.</summary>
+    /// <summary>Raised when a response has changed goals.</summary>
     public event Action? OnGoalsRefreshed;
 
     public GoalSettings GoalSettings => Settings<GoalSettings>(GoalSettings.DefaultTID);
 
     public GoalSaveDataContainer GoalSaveData => Container<GoalSaveDataContainer>();
 
-    /// <summary>It outlives every load of the player's data. The service puts in one that counts events.</summary>
+    /// <summary>Kept when the player's data is reloaded. The service replaces it with one that counts events.</summary>
     public MORVClientGoalSystemState GoalSystem
     {
         get => field ??= new MORVClientGoalSystemState(this);
@@ -25,13 +24,13 @@ public sealed partial class GameSession
         Raise(OnGoalsRefreshed);
     }
 
-    /// <summary>Has the goals of the player's records count, and no others. The quests of a board follow when it is laid out.</summary>
+    /// <summary>Registers the goals that the player has records of, and no others. A board's quests are registered when it is set up.</summary>
     public void InitGoalSystem()
     {
         GoalSystem.ClearExistingGoals();
         foreach (var record in GoalSaveData.Goals.ToList())
         {
-            // A subgoal has come with its parent.
+            // Subgoals have already been registered with their parents.
             if (MORVGoalInstance.GetTIDFromGoalID(record.ID) != tid.NULL && GoalSystem.FindFirstGoalForID(record.ID) is null)
                 GoalSystem.RegisterGoal(record);
         }

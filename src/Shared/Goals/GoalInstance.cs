@@ -2,25 +2,25 @@ using MORV.Shared;
 
 namespace Platform.Goals;
 
-/// <summary>One goal of the player: in progress, then complete, then collected.</summary>
+/// <summary>One of the player's goals. It is in progress first, then completed, then collected.</summary>
 public abstract class GoalInstance(IGoalAsset asset)
 {
     public abstract string ID { get; }
 
-    /// <summary>The record in the player's container itself; null until the goal is registered.</summary>
+    /// <summary>The goal's record in the player's container (not a copy), or null until the goal is registered.</summary>
     public IGoalSaveData? SaveData { get; private set; }
 
     public IGoalAsset Asset { get; private set; } = asset;
 
-    /// <summary>They are registered together with this one.</summary>
+    /// <summary>The subgoals, which are registered together with this goal.</summary>
     public IReadOnlyList<GoalInstance> Subgoals { get; protected init; } = [];
 
     public int SubgoalCount => Subgoals.Count;
 
-    /// <summary>The class of the events that advance it.</summary>
+    /// <summary>The type of the events that advance the goal.</summary>
     public Type? EventType => Asset.ProgressCounter?.EventType;
 
-    /// <summary>-1 without a record.</summary>
+    /// <summary>-1 if there is no record.</summary>
     public int Progress
     {
         get => LiveCounter?.Progress ?? SaveData?.Progress ?? -1;
@@ -50,12 +50,12 @@ public abstract class GoalInstance(IGoalAsset asset)
     public bool IsCompleted => Progress >= Target;
     public bool RewardsCollectable => IsCompleted && !Collected;
 
-    /// <summary>A counter that knows the progress itself.</summary>
+    /// <summary>The counter, if it provides the progress itself instead of a record.</summary>
     private ProgressCounter? LiveCounter => Asset.ProgressCounter is { ProgressIsPersisted: false } counter ? counter : null;
 
     public void InitSaveData(IGoalSaveData? record) => SaveData = record;
 
-    /// <summary>After the player's segments have changed: its numbers may be others now.</summary>
+    /// <summary>Reloads the asset after the player's segments have changed, because that can change its numbers.</summary>
     public void ReloadAsset() => Asset = LoadAsset() ?? Asset;
 
     public void OnGoalRegistered(GoalSystemState state)
@@ -78,7 +78,8 @@ public abstract class GoalInstance(IGoalAsset asset)
     {
         if (SaveData is null)
             return;
-        (SaveData.Progress, SaveData.Collected) = (GetInitialProgress(state), false);
+        SaveData.Progress = GetInitialProgress(state);
+        SaveData.Collected = false;
         foreach (var subgoal in Subgoals)
             subgoal.ResetProgress(state);
     }
@@ -92,7 +93,7 @@ public abstract class GoalInstance(IGoalAsset asset)
         _ => false,
     });
 
-    /// <summary>-1: all are collected.</summary>
+    /// <summary>-1 if all are collected.</summary>
     public int GetFirstUncollectedSubgoalIndex()
     {
         for (var index = 0; index < SubgoalCount; index++)
@@ -103,7 +104,7 @@ public abstract class GoalInstance(IGoalAsset asset)
         return -1;
     }
 
-    /// <summary>What a screen shows in its place: the subgoal to work on, or the goal itself once its own reward is due.</summary>
+    /// <summary>The goal that a screen shows in place of this one: the current subgoal, or the goal itself once its own reward is due.</summary>
     public GoalInstance GetActiveGoal()
     {
         var index = GetFirstUncollectedSubgoalIndex();
@@ -125,6 +126,6 @@ public abstract class GoalInstance(IGoalAsset asset)
 
     protected abstract GoalInstance ConstructSubgoal(IGoalAsset asset);
 
-    /// <returns>Null: it stays as it is.</returns>
+    /// <returns>Null to keep the current asset.</returns>
     protected abstract IGoalAsset? LoadAsset();
 }

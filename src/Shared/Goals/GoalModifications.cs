@@ -3,22 +3,22 @@ using Platform.GoalsService;
 
 namespace MORV.Shared;
 
-/// <summary>What an answer changed about the goals.</summary>
+/// <summary>The changes to goals in a response.</summary>
 public sealed class GoalModifications
 {
     public GoalModificationSet? GoalMods { get; set; }
 
-    /// <summary>When each of these kinds begins anew, in Unix seconds.</summary>
+    /// <summary>When each of these types is next reset, in Unix seconds.</summary>
     public Dictionary<GoalSettings.GoalType, double> UpdatedTimers { get; set; } = [];
 
-    /// <summary>Takes the place of the player's list; null: no change.</summary>
+    /// <summary>Replaces the player's list, or null for no change.</summary>
     public List<GoalSettings.GoalType>? SeenGoalResets { get; set; }
 
-    /// <summary>Null: no change.</summary>
+    /// <summary>Null for no change.</summary>
     public string? NextActiveGuidingGoalID { get; set; }
 }
 
-/// <summary>Changes of goals, each of which sees those before it.</summary>
+/// <summary>A sequence of changes to goals. Each one sees the effects of those before it.</summary>
 public sealed class GoalModificationSet
 {
     private readonly List<GoalModification> m_modifications = [];
@@ -29,12 +29,12 @@ public sealed class GoalModificationSet
 
     public void Add(GoalModification modification) => m_modifications.Add(modification);
 
-    /// <summary>An entry that couldn't be read is null, and is passed over.</summary>
+    /// <summary>Applies all changes. An entry that couldn't be read is null, and is skipped.</summary>
     public void Apply(ClientServiceGoalSystemState goalState) =>
         m_modifications.ForEach(modification => modification?.ApplyModification(goalState));
 }
 
-/// <summary>One change of one goal.</summary>
+/// <summary>A change to a single goal.</summary>
 [Tagged]
 public abstract class GoalModification
 {
@@ -43,7 +43,7 @@ public abstract class GoalModification
     public abstract void ApplyModification(ClientServiceGoalSystemState goalState);
 }
 
-/// <summary>The goal begins, or begins again, with this record.</summary>
+/// <summary>Starts or restarts the goal with this record.</summary>
 public sealed class GoalModification_Register : GoalModification
 {
     public IGoalSaveData? SaveData { get; init; }
@@ -51,7 +51,7 @@ public sealed class GoalModification_Register : GoalModification
     public override void ApplyModification(ClientServiceGoalSystemState goalState) => goalState.ApplyRegisterMod(GoalID, SaveData);
 }
 
-/// <summary>The goal is over, and its record goes.</summary>
+/// <summary>Ends the goal and removes its record.</summary>
 public sealed class GoalModification_Unregister : GoalModification
 {
     public override void ApplyModification(ClientServiceGoalSystemState goalState) => goalState.ApplyUnregisterMod(GoalID);
@@ -69,13 +69,13 @@ public sealed class GoalModification_Collect : GoalModification
     public override void ApplyModification(ClientServiceGoalSystemState goalState) => goalState.ApplyCollectMod(GoalID);
 }
 
-/// <summary>Back to where the goal began.</summary>
+/// <summary>Resets the goal to its initial progress.</summary>
 public sealed class GoalModification_Reset : GoalModification
 {
     public override void ApplyModification(ClientServiceGoalSystemState goalState) => goalState.ApplyResetMod(GoalID);
 }
 
-/// <summary>How long the player has played; it belongs to no goal.</summary>
+/// <summary>Sets how long the player has played. It belongs to no particular goal.</summary>
 public sealed class GoalModification_Playtime : GoalModification
 {
     /// <summary>In seconds.</summary>

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Compares the progress of one of the player's goals.</summary>
 public sealed class GoalProgressRequirement : ReqNumeric
 {
-    /// <summary>The number of its template, or the id that a board gives its quest.</summary>
+    /// <summary>The goal's template id, or the id that a board gives its quest.</summary>
     public string m_goalID = "";
 
     public override bool ValidateRequirement(EventParticipant participant) => GetNumericArgument(participant) is not null;
@@ -12,7 +12,7 @@ public sealed class GoalProgressRequirement : ReqNumeric
         m_goalID == "" ? null : participant.Session?.GoalSystem.FindFirstGoalForID(m_goalID)?.Progress;
 }
 
-/// <summary>The hero has joined the player.</summary>
+/// <summary>Met if the player has the hero.</summary>
 public sealed class CombatantIsUnlockedRequirement : Requirement
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] public int m_combatantTID;

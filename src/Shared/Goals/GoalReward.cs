@@ -2,7 +2,7 @@ using MORV.Shared;
 
 namespace Platform.Goals;
 
-/// <summary>Something that a goal pays.</summary>
+/// <summary>A reward of a goal.</summary>
 public abstract class GoalReward : PolymorphicListEntry
 {
     public abstract void Award(EventParticipant participant, PlayerChanges changes, string source);
@@ -15,7 +15,7 @@ public sealed class GoalRewardList : PolymorphicListBase<GoalReward>
     public void Award(EventParticipant participant, PlayerChanges changes, string source) =>
         ForEach(reward => reward.Award(participant, changes, source));
 
-    /// <summary>Empties the list first.</summary>
+    /// <summary>Clears the list and fills it with these rewards.</summary>
     public void GetDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos)
     {
         displayInfos.Clear();

@@ -3,7 +3,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Shared;
 
-/// <summary>The player's progress in all goals, and the rounds that these are played in.</summary>
+/// <summary>The player's progress in all goals, and the reset times of their rounds.</summary>
 public sealed class GoalSaveDataContainer : CGSSaveData
 {
     public const string OBJECT_NAME = "Goals";
@@ -25,12 +25,12 @@ public sealed class GoalSaveDataContainer : CGSSaveData
     public bool HasUnviewedGoals { get => m_hasUnviewedGoals; set => m_hasUnviewedGoals = value; }
     public IReadOnlyDictionary<GoalType, double> NextResetTimes => m_nextResetTime;
 
-    /// <summary>The kinds whose latest new beginning the player has seen.</summary>
+    /// <summary>The types whose latest reset the player has seen.</summary>
     public IReadOnlyList<GoalType> SeenGoalResets => m_seenGoalResets;
 
     public int PlaytimeSecs { get => m_playtimeSecs; set => m_playtimeSecs = value; }
 
-    /// <summary>Empty: there is none.</summary>
+    /// <summary>Empty if there is none.</summary>
     public string ActiveGuidingGoalID { get => m_activeGuidingGoalID; set => m_activeGuidingGoalID = value; }
 
     public override void EnsureValid()
@@ -40,14 +40,17 @@ public sealed class GoalSaveDataContainer : CGSSaveData
         m_seenGoalResets = m_seenGoalResets ?? [];
         m_activeGuidingGoalID ??= "";
 
-        // The first form of the records.
+        // Convert records of the old format.
         m_goalsV2.AddRange((m_goals ?? []).Select(record => record.ToV2()).Where(record => GetGoalSaveDataByID(record.ID) is null));
         m_goals = [];
     }
 
     public GoalSaveDataV2? GetGoalSaveDataByID(string goalID) => m_goalsV2.Find(record => record?.ID == goalID);
 
-    /// <summary>Only a subgoal gets a new record: it begins with its parent, and no modification names it.</summary>
+    /// <summary>
+    /// Returns the record of a goal. Only subgoals get a new one if it is missing, because they begin with their parent, without a
+    /// modification of their own.
+    /// </summary>
     public GoalSaveDataV2? GetOrCreateGoalSaveData(GoalInstance goal, GoalSystemState goalState)
     {
         if (GetGoalSaveDataByID(goal.ID) is { } held)
@@ -59,8 +62,7 @@ public sealed class GoalSaveDataContainer : CGSSaveData
     }
 
     /// <summary>
-    /// A record that is there takes the new values in place, so that the goal which holds it sees them. Of two with one id nobody knows
-    /// which is meant.
+    /// Updates an existing record in place, so that the goal that refers to it sees the new values. Does nothing if the id isn't unique.
     /// </summary>
     public void UpdateGoal(GoalSaveDataV2 record)
     {
@@ -75,7 +77,7 @@ public sealed class GoalSaveDataContainer : CGSSaveData
         }
     }
 
-    /// <summary>With the records of its subgoals.</summary>
+    /// <summary>Removes the goal's record, and those of its subgoals.</summary>
     public void RemoveGoal(MORVGoalInstance goal)
     {
         m_goalsV2.RemoveAll(record => record is null || (record.ID == goal.ID && record.Type == goal.Type));
@@ -95,7 +97,10 @@ public sealed class GoalSaveDataContainer : CGSSaveData
 
     public bool HasResetTime(GoalType goalType) => m_nextResetTime.ContainsKey(goalType);
 
-    /// <summary>The soonest of several kinds. The first counts as long overdue while it has no time; the others are left out then.</summary>
+    /// <summary>
+    /// Returns the earliest reset time of several types. If the first type has none, the result is the epoch; the others are ignored if
+    /// they have none.
+    /// </summary>
     public DateTime GetNextResetTime(GoalType goalType, params ReadOnlySpan<GoalType> additionalGoalTypes)
     {
         var soonest = m_nextResetTime.GetValueOrDefault(goalType);
@@ -104,7 +109,7 @@ public sealed class GoalSaveDataContainer : CGSSaveData
         return ToDate(soonest);
     }
 
-    /// <summary>The epoch while no kind has a time.</summary>
+    /// <summary>The epoch if no type has a reset time.</summary>
     public DateTime GetSoonestResetTime() => m_nextResetTime.Count == 0
         ? TimeHelpers.EPOCH_START
         : ToDate(m_nextResetTime.Where(entry => entry.Key != GoalType.Guiding).Select(entry => entry.Value).DefaultIfEmpty(double.MaxValue).Min());
@@ -117,7 +122,7 @@ public sealed class GoalSaveDataContainer : CGSSaveData
 
     public bool IsGoalResetSeen(GoalType goalType) => m_seenGoalResets.Contains(goalType);
 
-    /// <returns>False: it was seen before.</returns>
+    /// <returns>False if it had already been seen.</returns>
     public bool MarkGoalResetSeen(GoalType goalType)
     {
         if (IsGoalResetSeen(goalType))
@@ -130,11 +135,11 @@ public sealed class GoalSaveDataContainer : CGSSaveData
 
     public bool ShouldSerializem_goalsV2() => m_goalsV2.Count > 0;
 
-    /// <summary>Beyond the calendar: never.</summary>
+    /// <summary>Times beyond the calendar mean never.</summary>
     private static DateTime ToDate(double unixSeconds) => (unixSeconds * 1000).TryParseUTC();
 }
 
-/// <summary>The record of one goal. A player has hundreds, hence the short names.</summary>
+/// <summary>The record of one goal. The names are short because a player has hundreds of them.</summary>
 public sealed class GoalSaveDataV2(string id, GoalType type, int progress = 0) : IGoalSaveData
 {
     private readonly string m_i = id;
@@ -152,7 +157,7 @@ public sealed class GoalSaveDataV2(string id, GoalType type, int progress = 0) :
     IGoalSaveData IGoalSaveData.Clone() => Clone();
 }
 
-/// <summary>The first form of the record.</summary>
+/// <summary>The old format of the record.</summary>
 public sealed class GoalSaveData(string id, GoalType type) : IGoalSaveData
 {
     private readonly string m_i = id;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The goals of each kind, and when they begin anew.</summary>
+/// <summary>The goals of each type, and when they are reset.</summary>
 [CreateETLObjectType("goalsettings")]
 public sealed class GoalSettings : TemplateObject
 {
@@ -11,7 +11,7 @@ public sealed class GoalSettings : TemplateObject
     /// <summary>In seconds after midnight, UTC.</summary>
     public int m_dailyResetTime;
 
-    /// <summary>Saves hold these numbers.</summary>
+    /// <summary>The numeric values are stored in saves.</summary>
     public enum GoalType
     {
         BoardStory, Daily, Achievements, Weekly, Monthly, Lifetime, Playtime, Guiding, Journey, Guild, BoardSideQuest,
@@ -21,7 +21,7 @@ public sealed class GoalSettings : TemplateObject
 
     public CategoryInfo? GetCategoryInfo(GoalType goalType) => m_goalGroups.Find(group => group.m_category == goalType);
 
-    /// <summary>When goals that last a day are next reset. For all others it is the end of the calendar.</summary>
+    /// <summary>When goals that last a day are next reset, or the end of the calendar for all others.</summary>
     public DateTime GetResetDate(GoalType goalType, DateTime utcNow)
     {
         if (goalType is not (GoalType.Daily or GoalType.Playtime or GoalType.Guild))
@@ -33,9 +33,9 @@ public sealed class GoalSettings : TemplateObject
     public override void Check(ContentReport report)
     {
         if (m_goalGroups.Select(group => group.m_category).Distinct().Count() != m_goalGroups.Count)
-            report.Error(this, nameof(m_goalGroups), "each category may stand here once");
+            report.Error(this, nameof(m_goalGroups), "each category may occur only once");
         if (m_dailyResetTime is < 0 or >= TimeHelpers.SECONDS_PER_DAY)
-            report.Error(this, nameof(m_dailyResetTime), "must lie within a day");
+            report.Error(this, nameof(m_dailyResetTime), $"must be a second of the day, from 0 to {TimeHelpers.SECONDS_PER_DAY - 1}");
     }
 
     /// <summary>The goals of one kind.</summary>
@@ -44,7 +44,7 @@ public sealed class GoalSettings : TemplateObject
         public GoalType m_category;
         [TemplateIDField(typeof(MORVGoalTemplate))] public List<int> m_goals = [];
 
-        /// <summary>How many are drawn for each round, besides the one for having done them all; -1: every one.</summary>
+        /// <summary>How many goals are drawn for each round, not counting the one for completing all others; -1 for all.</summary>
         public int m_numToSelect = -1;
 
         public LocalizationText m_name = new();

@@ -2,8 +2,10 @@ using MORV.Shared;
 
 namespace Platform.Goals;
 
-/// <summary>The goals that count at the moment, and what happens to them.</summary>
-/// <param name="eventDispatcher">Brings the events that advance goals. The game has none: it is told by the service.</param>
+/// <summary>The registered goals, which count the player's progress.</summary>
+/// <param name="eventDispatcher">
+/// Provides the events that advance goals. It is null in the game, which receives the progress from the service.
+/// </param>
 public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
 {
     private readonly OrderedDictionary<GoalInstance, Action<EventData>> m_registeredGoals = [];
@@ -13,7 +15,7 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
     public event Action<GoalInstance>? OnGoalUpdated;
     public event Action<GoalInstance, int>? OnGoalProgressAdvanced;
 
-    /// <summary>Once, when it becomes collectable.</summary>
+    /// <summary>Raised once, when the goal's rewards become collectable.</summary>
     public event Action<GoalInstance>? OnGoalCompleted;
 
     public event Action<GoalInstance>? OnGoalCollected;
@@ -21,8 +23,8 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
     /// <summary>In the order of registration.</summary>
     public IReadOnlyList<GoalInstance> RegisteredGoals => m_registeredGoals.Keys;
 
-    /// <summary>Its subgoals come with it, and are announced before it.</summary>
-    /// <param name="trackChanges">The goal may be new to the player, not just loaded.</param>
+    /// <summary>Registers a goal together with its subgoals, which are announced first.</summary>
+    /// <param name="trackChanges">Whether the goal may be new to the player, instead of loaded from their data.</param>
     public void RegisterGoal(GoalInstance goal, bool trackChanges)
     {
         void Count(EventData eventData) => UpdateGoalProgress(goal, goal.GetProgressForEvent(eventData));
@@ -37,14 +39,14 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
         GoalRegistered(goal, trackChanges);
     }
 
-    /// <summary>Nothing for a record whose goal is no longer authored.</summary>
+    /// <summary>Registers the goal of a record. Does nothing if the goal no longer exists.</summary>
     public void RegisterGoal(IGoalSaveData saveData)
     {
         if (GetAssetForID(saveData.ID) is { } asset && CreateGoalFromSaveData(asset, saveData) is { } goal)
             RegisterGoal(goal, trackChanges: false);
     }
 
-    /// <param name="trackChanges">The player has done with the goal, and its record may go.</param>
+    /// <param name="trackChanges">Whether the player is finished with the goal, so that its record can be removed.</param>
     public void UnregisterGoal(GoalInstance? goal, bool trackChanges = false)
     {
         if (goal?.EventType is null || !m_registeredGoals.Remove(goal, out var count))
@@ -62,7 +64,7 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
             UnregisterGoal(goal, trackChanges: true);
     }
 
-    /// <summary>Tells nobody: the player's data is about to be loaded anew.</summary>
+    /// <summary>Removes all goals without raising events, because the player's data is about to be reloaded.</summary>
     public void ClearExistingGoals()
     {
         foreach (var (goal, count) in m_registeredGoals)
@@ -74,7 +76,7 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
 
     public GoalInstance? FindFirstGoalForID(string goalID) => RegisteredGoals.FirstOrDefault(goal => goal.ID == goalID);
 
-    /// <param name="amount">A negative one only tells the listeners to look again.</param>
+    /// <param name="amount">If negative, the progress doesn't change, but the listeners are notified.</param>
     public void UpdateGoalProgress(GoalInstance goal, int amount)
     {
         if (amount == 0)
@@ -125,8 +127,8 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
             OnGoalCollected?.Invoke(goal);
     }
 
-    /// <summary>For the developer.</summary>
-    /// <param name="subSystem">Hears why nothing has changed.</param>
+    /// <summary>For developers.</summary>
+    /// <param name="subSystem">Logs why nothing has changed.</param>
     public void CSRSetGoalProgress(string goalID, int progress, LogSubSystem subSystem)
     {
         if (FindFirstGoalForID(goalID) is not { } goal)
@@ -146,7 +148,7 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
             subSystem.Error($"Unable to find goal with tid: {goalID}.  Collection state not set");
     }
 
-    /// <summary>Back to where it began, with its subgoals.</summary>
+    /// <summary>Resets the goal and its subgoals to their initial progress.</summary>
     public void ResetGoal(string goalID, LogSubSystem? subSystem = null)
     {
         if (FindFirstGoalForID(goalID) is not { } goal)
@@ -162,7 +164,7 @@ public abstract class GoalSystemState(EventDispatcher? eventDispatcher)
 
     protected abstract GoalInstance? CreateGoalFromSaveData(IGoalAsset asset, IGoalSaveData saveData);
 
-    /// <summary>The record in which a goal that is being registered keeps its progress.</summary>
+    /// <summary>Returns the record that holds the progress of a goal that is being registered.</summary>
     protected abstract IGoalSaveData? GetSaveData(GoalInstance goal, bool trackChanges);
 
     protected abstract void GoalCompleted(GoalInstance goal);

@@ -9,7 +9,7 @@ public class GoalTemplate : TemplateObject, IGoalAsset
     public ProgressCounter? m_progressCounter;
     public int m_target = 1;
 
-    /// <summary>Its steps. A screen shows the first that isn't collected in place of the goal.</summary>
+    /// <summary>The steps of the goal. Screens show the first one that isn't collected in place of the goal.</summary>
     [TemplateIDField(typeof(GoalTemplate))] public List<int> m_subgoals = [];
 
     public GoalRewardList m_rewardsList = [];
@@ -41,11 +41,11 @@ public class GoalTemplate : TemplateObject, IGoalAsset
         if (m_progressCounter is null)
             report.Error(this, nameof(m_progressCounter), "a goal needs something to count");
         if (m_target < 1)
-            report.Error(this, nameof(m_target), "must be at least 1, or the goal is done before it begins");
+            report.Error(this, nameof(m_target), "must be at least 1, otherwise the goal is reached before it begins");
     }
 }
 
-/// <summary>What an achievement is called on each platform that has them.</summary>
+/// <summary>The id of an achievement on one platform.</summary>
 public sealed class PlatformAchievementID
 {
     public string m_GooglePlayAchievementID = "";

@@ -3,16 +3,16 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Shared;
 
-/// <summary>Gives the player their goals: each round its own, and what never begins anew once.</summary>
+/// <summary>Gives players their goals: new ones for every round, and those that never reset only once.</summary>
 public sealed class GoalUpdater(PlayerChanges changes)
 {
-    private readonly List<SKUAmount> m_left = [];
+    private readonly List<SKUAmount> m_unclaimed = [];
 
     private GameSession Session => changes.Session;
     private GoalSettings Settings => Session.GoalSettings;
     private GoalSaveDataContainer Container => Session.GoalSaveData;
 
-    /// <returns>The ids of the goals that the player had reached before they began.</returns>
+    /// <returns>The ids of the goals that the player had already reached before they began.</returns>
     public List<string> Update()
     {
         foreach (var group in Settings.AllCategoryInfo)
@@ -22,14 +22,14 @@ public sealed class GoalUpdater(PlayerChanges changes)
             else if (IsOpen(group) || Container.HasResetTime(group.Type))
                 UpdateRound(group, end);
         }
-        if (m_left.Count > 0)
-            changes.Events.PostEvent(new UnclaimedGoalRewardsData([.. m_left]));
-        m_left.Clear();
+        if (m_unclaimed.Count > 0)
+            changes.Events.PostEvent(new UnclaimedGoalRewardsData([.. m_unclaimed]));
+        m_unclaimed.Clear();
         UpdateGuiding();
         return AutoComplete();
     }
 
-    /// <summary>Ends the round of these goals, if they have any, and begins the next.</summary>
+    /// <summary>Ends the current round of a goal type, if there is one, and begins the next.</summary>
     public void BeginRound(GoalType goalType)
     {
         if (Settings.GetCategoryInfo(goalType) is not { } group)
@@ -50,7 +50,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
             UpdateGuiding();
     }
 
-    /// <summary>Moves on to the first guiding goal that isn't collected. Milestones aren't part of the way.</summary>
+    /// <summary>Activates the first guiding goal that isn't collected yet. Milestones are skipped.</summary>
     public void UpdateGuiding()
     {
         var next = RegisteredGoals(GoalType.Guiding).FirstOrDefault(goal => !goal.Collected && goal.Template?.Featured == false)?.ID ?? "";
@@ -58,7 +58,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
             changes.SetActiveGuidingGoal(next);
     }
 
-    /// <summary>In their authored order, without subgoals.</summary>
+    /// <summary>Returns the registered goals in their authored order, without subgoals.</summary>
     public List<MORVGoalInstance> RegisteredGoals(GoalType goalType)
     {
         var order = Settings.GetCategoryInfo(goalType)?.m_goals ?? [];
@@ -70,36 +70,39 @@ public sealed class GoalUpdater(PlayerChanges changes)
         ];
     }
 
-    /// <summary>Without a guild its goals don't begin, though their rounds go on. Who changes guilds goes on with those of the day.</summary>
+    /// <summary>
+    /// Whether goals of this category can begin. Guild goals need a guild, though their rounds continue without one. A player who changes
+    /// guilds keeps the day's goals.
+    /// </summary>
     private bool IsOpen(CategoryInfo group) => group.Type != GoalType.Guild || Session.Identity.GuildID.Length > 0;
 
     private void UpdateRound(CategoryInfo group, DateTime end)
     {
         if (!Container.HasResetTime(group.Type) || Session.UtcNow >= Container.GetNextResetTime(group.Type))
         {
-            CollectLeft(group.Type);
+            CollectUnclaimed(group.Type);
             BeginRound(group.Type);
         }
 
-        // The player has joined a guild in a round that had begun without one.
+        // The round began while the player had no guild, and they have joined one since.
         else if (group.Type == GoalType.Guild && IsOpen(group) && group.HasGoals && RegisteredGoals(group.Type).Count == 0)
             BeginRound(group.Type);
 
-        // A clock that was wrong has put the end too far away.
+        // The end is too far away because the clock was wrong when it was set.
         else if (Container.GetNextResetTime(group.Type) > end)
             changes.SetGoalTimer(group.Type, end);
     }
 
-    /// <summary>Collects in the player's place: what was reached may not go with the round.</summary>
-    private void CollectLeft(GoalType goalType)
+    /// <summary>Collects all completed goals on the player's behalf, so that their rewards aren't lost with the round.</summary>
+    private void CollectUnclaimed(GoalType goalType)
     {
-        // One after the other: each may complete the goal for having collected them all.
+        // Search again after each one, because it may complete the goal for collecting them all.
         while (RegisteredGoals(goalType).Find(goal => goal.RewardsCollectable && goal.IsAvailable(Session)) is { } goal)
         {
             foreach (var reward in goal.Template!.RewardList)
             {
                 if (reward is SKUListGoalReward things)
-                    m_left.AddRange(things.m_skus);
+                    m_unclaimed.AddRange(things.m_skus);
                 else
                     reward.Award(new EventParticipant(Session), changes, AccountingHelpers.COLLECT_GOAL_REWARD);
             }
@@ -107,7 +110,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
         }
     }
 
-    /// <returns>Null: such goals never begin anew.</returns>
+    /// <returns>Null if goals of this type never reset.</returns>
     private DateTime? GetRoundEnd(GoalType goalType)
     {
         var day = Session.UtcNow.AddSeconds(-Settings.m_dailyResetTime).Date;
@@ -120,7 +123,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
         };
     }
 
-    /// <summary>The goal for having done them all is in every round.</summary>
+    /// <summary>Chooses the goals of a round. The goal for completing all others is always included.</summary>
     private IEnumerable<int> Draw(CategoryInfo group)
     {
         if (group.NumToSelect < 0)
@@ -149,7 +152,8 @@ public sealed class GoalUpdater(PlayerChanges changes)
 
     private List<string> AutoComplete()
     {
-        var (goals, done) = (Session.GoalSystem, new List<string>());
+        var goals = Session.GoalSystem;
+        var done = new List<string>();
         foreach (var goal in goals.RegisteredGoals.OfType<MORVGoalInstance>().ToList())
         {
             if (goal.ShouldAutoComplete(Session))
@@ -158,7 +162,7 @@ public sealed class GoalUpdater(PlayerChanges changes)
                 goals.UpdateGoalProgress(goal, goal.Target - goal.Progress);
             }
 
-            // What follows the player's own state, such as their level, may not fall behind it.
+            // Progress that reflects the player's state, such as their level, must not fall behind it.
             else if (goal.GetInitialProgress(goals) is var reached && reached > goal.Progress)
             {
                 goals.UpdateGoalProgress(goal, reached - goal.Progress);

@@ -2,19 +2,19 @@ using MORV.Shared;
 
 namespace Platform.Goals;
 
-/// <summary>What a goal asks for, and what it pays.</summary>
+/// <summary>What a goal requires, and its rewards.</summary>
 public interface IGoalAsset
 {
     LocalizationText? Title { get; }
     LocalizationText? Description { get; }
     int IconTID { get; }
 
-    /// <summary>Empty: no achievement goes with it.</summary>
+    /// <summary>Empty if the goal has no achievement.</summary>
     string PlatformAchievementID { get; }
 
     int Target { get; }
 
-    /// <summary>Without one the goal can't be registered.</summary>
+    /// <summary>A goal without a counter can't be registered.</summary>
     ProgressCounter? ProgressCounter { get; }
 
     bool HasReward { get; }
@@ -23,7 +23,7 @@ public interface IGoalAsset
 
     void GetRewardDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> displayInfos);
 
-    /// <summary>Only the service awards.</summary>
+    /// <summary>Only called by the service.</summary>
     void AwardRewards(EventParticipant participant, PlayerChanges changes, string source);
 }
 

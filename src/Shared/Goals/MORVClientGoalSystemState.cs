@@ -3,11 +3,14 @@ using Platform.GoalsService;
 
 namespace MORV.Shared;
 
-/// <summary>The goals of a session, with their records in its container. As it is, it only follows what the service tells it.</summary>
+/// <summary>
+/// The goals of a session, whose records are in the session's container. This base class only follows the service; it counts nothing
+/// itself.
+/// </summary>
 public class MORVClientGoalSystemState(GameSession session, EventDispatcher? eventDispatcher = null)
     : ClientServiceGoalSystemState(eventDispatcher)
 {
-    /// <summary>The seconds that the player has played in this round.</summary>
+    /// <summary>Raised with the seconds that the player has played in this round.</summary>
     public event Action<int>? OnPlaytimeUpdated;
 
     public event Action<IReadOnlyList<GoalSettings.GoalType>>? OnSeenGoalResetsUpdated;
@@ -16,7 +19,7 @@ public class MORVClientGoalSystemState(GameSession session, EventDispatcher? eve
 
     private GoalSaveDataContainer Container => session.GoalSaveData;
 
-    /// <summary>All that an answer says about goals.</summary>
+    /// <summary>Applies all changes to goals in a response.</summary>
     public void UpdateGoals(GoalModifications goalModifications)
     {
         goalModifications.GoalMods?.Apply(this);
@@ -30,7 +33,7 @@ public class MORVClientGoalSystemState(GameSession session, EventDispatcher? eve
         Container.ActiveGuidingGoalID = goalModifications.NextActiveGuidingGoalID ?? Container.ActiveGuidingGoalID;
     }
 
-    /// <param name="playtimeSeconds">-1: no change.</param>
+    /// <param name="playtimeSeconds">-1 for no change.</param>
     public void UpdatePlaytime(int playtimeSeconds)
     {
         if (playtimeSeconds == -1)
@@ -39,7 +42,7 @@ public class MORVClientGoalSystemState(GameSession session, EventDispatcher? eve
         OnPlaytimeUpdated?.Invoke(playtimeSeconds);
     }
 
-    /// <summary>Only goals that are templates: a board knows its own quests.</summary>
+    /// <summary>Only finds goals that are templates, because a board manages its own quests.</summary>
     public override IGoalAsset? GetAssetForID(string goalID) =>
         session.Loader.LoadAsset<MORVGoalTemplate>(MORVGoalInstance.GetTIDFromGoalID(goalID));
 

@@ -3,13 +3,13 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>A goal of this game, of one of its categories.</summary>
+/// <summary>A goal of this game, which belongs to one of the goal types.</summary>
 public class MORVGoalInstance : GoalInstance
 {
     private readonly AssetLoader? m_loader;
     private readonly int m_assetTID;
 
-    /// <param name="loader">Null for a goal without subgoals that never changes.</param>
+    /// <param name="loader">Null for a goal without subgoals whose asset is never reloaded.</param>
     public MORVGoalInstance(IGoalAsset asset, GoalSettings.GoalType type, AssetLoader? loader = null) : base(asset)
     {
         Type = type;
@@ -27,10 +27,13 @@ public class MORVGoalInstance : GoalInstance
 
     public static string GetGoalIDFromTID(int templateTID) => templateTID.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>0 for the goal of a board, whose id is no number.</summary>
+    /// <summary>0 for a board's goal, because its id isn't a number.</summary>
     public static int GetTIDFromGoalID(string goalID) => int.TryParse(goalID, CultureInfo.InvariantCulture, out var id) ? id : tid.NULL;
 
-    /// <summary>Guiding goals count from the first day, but the player does them one after the other.</summary>
+    /// <summary>
+    /// Whether the goal is shown and can be collected. All guiding goals count from the first day, but apart from the milestones, only the
+    /// active one is available.
+    /// </summary>
     public bool IsAvailable(GameSession gameSession) =>
         Template?.IsAvailable(new EventParticipant(gameSession)) == true
             && (Type != GoalSettings.GoalType.Guiding || Template.Featured || ID == gameSession.GoalSaveData.ActiveGuidingGoalID);

@@ -6,16 +6,16 @@ namespace MORV.Shared;
 [CreateETLObjectType("morvgoal")]
 public sealed class MORVGoalTemplate : GoalTemplate
 {
-    /// <summary>While they fail, the goal counts but isn't shown, and can't be collected.</summary>
+    /// <summary>While these requirements aren't met, the goal counts, but isn't shown and can't be collected.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;
 
-    /// <summary>A milestone of the guiding goals: it rewards the part that it closes, and is no step itself.</summary>
+    /// <summary>Whether this is a milestone of the guiding goals: it rewards a completed section, and isn't a step itself.</summary>
     public bool m_featured;
 
-    /// <summary>The lowest comes first.</summary>
+    /// <summary>The lowest value comes first.</summary>
     public int m_sortPriority;
 
-    /// <summary>More about a guiding goal, for whoever taps it.</summary>
+    /// <summary>More about a guiding goal, shown when the player taps it.</summary>
     public LocalizationText? m_extendedDescription;
 
     public bool Featured => m_featured;
@@ -24,7 +24,7 @@ public sealed class MORVGoalTemplate : GoalTemplate
 
     public bool IsAvailable(EventParticipant participant) => RequirementsHelper.TestRequirement(m_requirementsTID, participant);
 
-    /// <summary>The player has done it before the goal began to count.</summary>
+    /// <summary>Whether the player had already done what the goal requires before it began.</summary>
     public bool ShouldAutoComplete(GameSession gameSession) =>
         m_progressCounter is IAutoCompleteProgressCounter counter && counter.ShouldAutoComplete(gameSession);
 }

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Changes of the player's place in the calendars of daily rewards.</summary>
+/// <summary>Changes to the player's place in the calendars of daily rewards.</summary>
 public sealed partial class PlayerChanges
 {
-    /// <summary>A set without a record gets one.</summary>
+    /// <summary>Changes the record of a set, and creates it if necessary.</summary>
     public void ChangeDailyRewards(int scheduleSetTID, Action<ScheduleRewardData> change)
     {
         Answer.DailyRewardData = Session.DailyRewardData;

@@ -2,19 +2,19 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Shared;
 
-/// <summary>Changes of goals.</summary>
+/// <summary>Changes to goals.</summary>
 public sealed partial class PlayerChanges
 {
     private GoalModifications GoalMods => Answer.GoalMods ??= new();
 
     public void Apply(GoalModification mod)
     {
-        // First: what follows from it is told after it.
+        // This comes first, because applying it may lead to further modifications, which have to follow it in the response.
         Tell(mod);
         mod.ApplyModification(Session.GoalSystem);
     }
 
-    /// <summary>Puts into the answer what has already happened to a goal.</summary>
+    /// <summary>Adds a change that has already been made to the response.</summary>
     public void Tell(GoalModification mod) => (GoalMods.GoalMods ??= new()).Add(mod);
 
     public void SetGoalTimer(GoalType goalType, DateTime utcReset)

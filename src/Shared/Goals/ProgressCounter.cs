@@ -2,37 +2,37 @@ using MORV.Shared;
 
 namespace Platform.Goals;
 
-/// <summary>Says which events advance a goal, by how much, and how its progress is shown.</summary>
-/// <remarks>Where the player makes progress is known to its screen half.</remarks>
+/// <summary>Determines which events advance a goal and by how much, and how its progress is shown.</summary>
+/// <remarks>The client's half of a counter knows where players can make progress.</remarks>
 public abstract class ProgressCounter : PolymorphicObject
 {
     public abstract Type EventType { get; }
 
-    /// <summary>False: the counter knows the progress itself, and nothing is saved.</summary>
+    /// <summary>False if the counter provides the progress itself, so that nothing is saved.</summary>
     public virtual bool ProgressIsPersisted => true;
 
     public virtual int Progress => 0;
 
     public virtual int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) => 0;
 
-    /// <summary>An increment, not a total.</summary>
+    /// <summary>Returns the increment, not the total.</summary>
     public abstract int GetProgressForEvent(GoalInstance goal, EventData eventData);
 
     public virtual float GetDisplayPercentage(GoalInstance goal) =>
         goal.Target == 0 ? 0 : Math.Clamp((float)goal.Progress / goal.Target, 0, 1);
 
-    /// <summary>One move can count past the target; nobody wants to read "4 of 3".</summary>
+    /// <summary>Never exceeds the target: a single event can count past it, but nobody wants to read "4 of 3".</summary>
     public virtual int GetDisplayProgress(GoalInstance goal) => Math.Max(0, Math.Min(goal.Progress, goal.Target));
 
     public virtual int GetDisplayTarget(GoalInstance goal) => goal.Target;
 
-    /// <summary>Values of its own for the goal's texts.</summary>
+    /// <summary>Adds the counter's own values for the goal's texts.</summary>
     public virtual void AddMadlibs(MadlibBlock block)
     {
     }
 }
 
-/// <summary>A counter of one class of events.</summary>
+/// <summary>A counter for one type of event.</summary>
 public abstract class ProgressCounterT<T> : ProgressCounter where T : EventData
 {
     public sealed override Type EventType => typeof(T);

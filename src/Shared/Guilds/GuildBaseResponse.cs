@@ -2,7 +2,7 @@ using MORV.Shared;
 
 namespace Platform.Guilds;
 
-/// <summary>An answer of the guilds' own calls.</summary>
+/// <summary>A response of the guild service.</summary>
 [Tagged]
 public class GuildBaseResponse(GuildErrorCode errorCode, long serverTime) : IRefusable, IHasServerTime
 {
@@ -24,7 +24,7 @@ public class GuildBaseResponse(GuildErrorCode errorCode, long serverTime) : IRef
 
     void IRefusable.Refuse(Enum code) => ErrorCode = CodeFor(code);
 
-    /// <summary>What all calls share, said in the guilds' words.</summary>
+    /// <summary>Converts status codes that all calls share into guild error codes.</summary>
     public static GuildErrorCode CodeFor(Enum code) => code switch
     {
         GuildErrorCode own => own,

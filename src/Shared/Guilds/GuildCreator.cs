@@ -2,33 +2,35 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>The creator of what goes to the player's guild. Who is in none neither gets it nor is shown it.</summary>
+/// <summary>The base class of creators that grant something to the player's guild. Players without a guild neither receive nor see it.</summary>
 public abstract class GuildCreator : NullCreator, ITravelableSKU
 {
-    /// <summary>Its name and picture.</summary>
+    /// <summary>Provides the name and picture.</summary>
     [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_descriptorTID;
 
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         session.Identity.PrivateGuildData is null ? [] : Show(session.Loader.LoadAsset<DescriptorTemplate>(m_descriptorTID), quantity);
 
-    public override void Grant(GrantContext work, int amount)
+    public override void Grant(GrantContext context, int amount)
     {
-        var session = work.Session;
+        var session = context.Session;
         if (session.Identity.PrivateGuildData is { } guild)
-            Give(work.Changes, guild, session.GuildSettings.GetGuildProgression(session.Loader), amount);
+            Give(context.Changes, guild, session.GuildSettings.GetGuildProgression(session.Loader), amount);
     }
 
     protected abstract void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount);
 }
 
-/// <summary>The guild's experience.</summary>
+/// <summary>Grants experience to the guild.</summary>
 public sealed class GuildXPCreator : GuildCreator
 {
     protected override void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount) =>
         changes.Apply(guild.MakeXP(levels, amount));
 }
 
-/// <summary>The points that a guild saves up for its activities, as far as its level lets it. Each also fills its chest.</summary>
+/// <summary>
+/// Grants points that the guild saves up for its activities, up to the limit of its level. Each point also fills the guild's chest.
+/// </summary>
 public sealed class GuildActivityPointCreator : GuildCreator
 {
     protected override void Give(PlayerChanges changes, MORVPrivateGuildData guild, GuildProgressionCostTemplate? levels, int amount)
@@ -39,21 +41,21 @@ public sealed class GuildActivityPointCreator : GuildCreator
     }
 }
 
-/// <summary>What the giver of a gift to the guild receives.</summary>
+/// <summary>Grants the rewards for a player who gives a gift to the guild.</summary>
 public sealed class GuildGiftCreator : MORVGroupPurchaseCreator
 {
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
 
     protected override string Source => AccountingHelpers.GUILD_GIFT;
 
-    public override void Grant(GrantContext work, int amount)
+    public override void Grant(GrantContext context, int amount)
     {
-        base.Grant(work, amount);
-        work.Session.GiveToGuild(amount);
+        base.Grant(context, amount);
+        context.Session.GiveToGuild(amount);
     }
 }
 
-/// <summary>What each of the other members receives of such a gift.</summary>
+/// <summary>Grants the share of such a gift that each of the other members receives.</summary>
 public sealed class GuildGiftMemberRewardsCreator : MORVGroupPurchaseCreator
 {
     public override string ETLCategory => GetType().FullName!;

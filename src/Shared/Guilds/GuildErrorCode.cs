@@ -1,6 +1,6 @@
 namespace Platform.Guilds;
 
-/// <summary>How a guild's call has ended. The numbers are what travels, so none may change.</summary>
+/// <summary>The result of a guild call. The numeric values are sent over the network, so they must not change.</summary>
 public enum GuildErrorCode
 {
     None, Unknown, NameTooLong, BannerImageKeyTooLong, DescriptionTooLong, InvalidGuildName, InvalidGuildDescription, InvalidGuildMotD,

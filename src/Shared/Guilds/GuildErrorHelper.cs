@@ -2,7 +2,7 @@ using static Platform.Guilds.GuildErrorCode;
 
 namespace Platform.Guilds;
 
-/// <summary>From the status of a platform service to the code that the guilds' callers know.</summary>
+/// <summary>Converts the status of a platform service into a guild error code.</summary>
 public static class GuildErrorHelper
 {
     public static GuildErrorCode GetGuildErrorCode(int status, string? statusMessage) => status switch

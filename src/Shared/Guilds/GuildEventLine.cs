@@ -3,19 +3,19 @@ using MORV.Shared;
 namespace Platform.Guilds;
 
 /// <summary>
-/// A line that the service writes into a guild's chat, and that each game puts into its own words:
-/// "[Promotion|sender|MEMBER,Ann|RANK,OFFICER]".
+/// A system message in a guild's chat, such as "[Promotion|sender|MEMBER,Ann|RANK,OFFICER]". The service writes it, and each game shows it
+/// in its own language.
 /// </summary>
 public sealed record GuildEventLine(GuildEventTypes Type, string SenderID, IReadOnlyList<(string Key, string Value)> Parameters)
 {
-    // Lines of the other form: "$MemberJoined|player$", "$GuildWeekComplete=1200,85,Ann$".
+    // The names of notices, which have a different format: "$MemberJoined|player$", "$GuildWeekComplete=1200,85,Ann$".
     public const string MEMBER_JOINED = "MemberJoined", MEMBER_LEFT = "MemberLeaveGuild", NAME_UPDATE = "GuildNameUpdate";
     public const string WEEK_COMPLETE = "GuildWeekComplete";
     public const string ZIGGURAT_START = "ZigguratStart", ZIGGURAT_STAGE = "ZigguratStageComplete", ZIGGURAT_COMPLETE = "ZigguratComplete";
 
     private static readonly char[] sm_marks = ['|', ',', '[', ']', '$', '='];
 
-    /// <returns>Null: it isn't such a line.</returns>
+    /// <returns>Null if the text isn't such a message.</returns>
     public static GuildEventLine? Read(string text)
     {
         if (text.Length < 2 || text[1..^1].Split('|') is not [var type, { Length: > 0 } sender, _, ..] parts)
@@ -34,12 +34,12 @@ public sealed record GuildEventLine(GuildEventTypes Type, string SenderID, IRead
         return text.TrimEnd('|') + "]";
     }
 
-    /// <param name="about">A player's id, where it is about one.</param>
+    /// <param name="about">The id of the player whom the notice is about, if any.</param>
     public static string WriteNotice(string id, string? about = null) => about is null ? $"${id}$" : $"${id}|{about}$";
 
     public static string WriteWeekComplete(int guildScore, int playerScore, string playerName) =>
         $"${WEEK_COMPLETE}={guildScore},{playerScore},{Strip(playerName)}$";
 
-    /// <summary>A name can't end a value, and begin one of its own.</summary>
+    /// <summary>Removes all separators, so that a name can't end its value and add another.</summary>
     private static string Strip(string value) => string.Concat(value.Split(sm_marks));
 }

@@ -22,14 +22,14 @@ public sealed class GuildInfo
     [JsonProperty("publicData")] public JObject? PublicData { get; set; }
     [JsonProperty("publicDataVersion")] public int PublicDataVersion { get; set; }
 
-    /// <summary>Only members are sent it.</summary>
+    /// <summary>Only sent to members.</summary>
     [JsonProperty("privateData")] public JObject? PrivateData { get; set; }
     [JsonProperty("privateDataVersion")] public int PrivateDataVersion { get; set; }
 
-    /// <summary>Never below 0.</summary>
+    /// <summary>Sets the score, but never below 0.</summary>
     public void SetScore(int value) => Score = Math.Max(value, 0);
 
-    /// <exception cref="JsonException">That is no JSON object.</exception>
+    /// <exception cref="JsonException">The text isn't a JSON object.</exception>
     public void SerializePublicData(string json) => PublicData = JObject.Parse(json);
 
     public void SerializePublicData(object data) => PublicData = (JObject)SerializerBridge.ToToken(data);
@@ -39,7 +39,7 @@ public sealed class GuildInfo
 
     public void SerializePrivateData(object data) => PrivateData = (JObject)SerializerBridge.ToToken(data);
 
-    /// <returns>Null: there is none, or it can't be read.</returns>
+    /// <returns>Null if there is no data, or it can't be read.</returns>
     public T? DeserializePublicData<T>() where T : class => Deserialize<T>(PublicData);
 
     /// <inheritdoc cref="DeserializePublicData"/>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One change of the player's guild.</summary>
+/// <summary>A change to the player's guild.</summary>
 [Tagged]
 public abstract record GuildModification
 {
@@ -15,15 +15,16 @@ public abstract record GuildModification
     }
 }
 
-/// <summary>What one answer does to the player's guild.</summary>
+/// <summary>The changes to the player's guild in a response.</summary>
 public sealed class GuildModifications
 {
     public List<GuildModification> GuildMods { get; set; } = [];
 
-    /// <param name="filter">Which modifications count; null: all.</param>
+    /// <param name="filter">Selects the modifications to show; null for all.</param>
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, Predicate<GuildModification>? filter = null)
     {
-        foreach (var mod in GuildMods.OfType<GuildModification>().Where(mod => filter?.Invoke(mod) != false))
+        // OfType skips the nulls that a received list may contain.
+        foreach (var mod in GuildMods.OfType<GuildModification>().Where(mod => filter is null || filter(mod)))
             mod.GetDisplayInfos(session, outList);
     }
 }

@@ -1,6 +1,6 @@
 namespace Platform.Guilds;
 
-/// <summary>Somebody who has asked to join a guild, or was asked to.</summary>
+/// <summary>A player who has asked to join a guild, or was invited.</summary>
 public sealed class GuildPendingJoinInfo
 {
     [JsonProperty("playerId")] public string PlayerID { get; set; } = "";
@@ -11,7 +11,7 @@ public sealed class GuildPendingJoinInfo
     [JsonProperty("lastActivityTime")] public long LastActivityTime { get; set; }
     [JsonProperty("zlAvatarImageUrl")] public string AvatarImageUrl { get; set; } = "";
 
-    /// <summary>The service's word for how it stands.</summary>
+    /// <summary>The state of the request, as the service names it.</summary>
     [JsonProperty("status")] public string Status { get; set; } = "";
 
     /// <summary>For logs.</summary>

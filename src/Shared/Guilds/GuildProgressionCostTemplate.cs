@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The levels of a guild, from level 0 up.</summary>
+/// <summary>The levels of a guild, starting with level 0.</summary>
 [CreateETLObjectType("guildprogressioncost")]
 public sealed class GuildProgressionCostTemplate : BaseProgressionCostTemplate<GuildProgressionCost>;
 
@@ -13,7 +13,7 @@ public sealed class GuildProgressionCost : BasicProgressionCost
     /// <summary>The most activity points that the guild can hold.</summary>
     public int m_activityPointBankSize;
 
-    /// <summary>What each member finds in the guild's chest.</summary>
+    /// <summary>What each member gets from the guild's chest.</summary>
     public SKUAmount? m_guildChestReward;
 
     public LocalizationText m_benefitsDesc = new();

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-// What the points of a guild's event bring, by the guild's level.
+// The rewards for a guild's event points, which depend on the guild's level.
 public sealed partial class GuildSettings
 {
-    /// <summary>The last record that there is.</summary>
+    /// <summary>Returns the last level info that isn't null.</summary>
     public GuildLevelInfo? GetGuildLevelInfo() => m_guildLevelInfos.FindLast(info => info is not null);
 
     public int GetGuildLevel() => GetGuildLevelInfo()?.m_guildLevel ?? 1;
@@ -14,10 +14,11 @@ public sealed partial class GuildSettings
 
     public int GetMaxScore() => m_guildEventRewardSlots.OfType<GuildEventRewardSlot>().Select(slot => slot.m_points).Append(0).Max();
 
-    /// <summary>All that the score has reached, in one list.</summary>
+    /// <summary>Returns the rewards of all slots that the score has reached, in one list.</summary>
     public ResultList GetRewardBaseOnScore(int score)
     {
-        var (level, rewards) = (GetGuildLevel(), new ResultList());
+        var level = GetGuildLevel();
+        var rewards = new ResultList();
         foreach (var slot in m_guildEventRewardSlots.OfType<GuildEventRewardSlot>().Where(slot => slot.m_points <= score))
             rewards.AddRange(slot.GetRewardForLevel(level)?.m_rewards ?? []);
         return rewards;
@@ -29,14 +30,14 @@ public sealed class GuildLevelInfo
     public int m_guildLevel = 1;
 }
 
-/// <summary>What is reached with so many points.</summary>
+/// <summary>The rewards for reaching a number of points.</summary>
 public sealed class GuildEventRewardSlot
 {
-    /// <summary>By rising level.</summary>
+    /// <summary>In ascending order of guild levels.</summary>
     public List<GuildEventReward> m_possibleRewards = [];
     public int m_points;
 
-    /// <returns>The one of the highest level that the guild has; null: it has none of them.</returns>
+    /// <returns>The reward for the highest level that the guild has reached, or null if there is none.</returns>
     public GuildEventReward? GetRewardForLevel(int level) =>
         m_possibleRewards.OfType<GuildEventReward>().TakeWhile(reward => reward.m_guildLevel <= level).LastOrDefault();
 }

@@ -2,13 +2,13 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-// What the guilds' screens, letters and channels say.
+// The texts of guild screens, mailbox messages and chat channels.
 public sealed partial class GuildSettings
 {
     [ReorderableListField] public List<GuildErrorMessage> m_errorMessages = [];
     [ReorderableListField] public List<GuildEventTypeMessage> m_eventMessages = [];
 
-    /// <summary>The first message of the day.</summary>
+    /// <summary>The initial message of the day.</summary>
     public LocalizationText m_guildDefaultMOTDText = new();
 
     // Joining and leaving.
@@ -18,7 +18,7 @@ public sealed partial class GuildSettings
     public LocalizationText m_kickedOutOfGuildText = new();
     public LocalizationText m_confirmLeaveGuildText = new();
 
-    /// <summary>With TIME: what is left until the player may join another.</summary>
+    /// <summary>The parameter TIME is the time left until the player can join another guild.</summary>
     public LocalizationText m_awaitingCooldownText = new(), m_leaveGuildAreYouSureText = new();
 
     // Members and their roles.
@@ -32,7 +32,7 @@ public sealed partial class GuildSettings
     public LocalizationText m_masterText = new();
     public LocalizationText m_rejectDueToMasterAuthorityText = new();
 
-    // Founding, naming, and the message of the day.
+    // Creating and renaming guilds, and the message of the day.
     public LocalizationText m_failedToCreateGuildText = new();
     public LocalizationText m_guildNameTakenText = new();
     public LocalizationText m_invalidGuildNameText = new();
@@ -40,26 +40,26 @@ public sealed partial class GuildSettings
     public LocalizationText m_failedToSetMOTDText = new();
     public LocalizationText m_invalidMOTDTextToSetText = new();
 
-    // What the guild does together.
+    // Guild activities.
     public LocalizationText m_guildFeatureComingSoonText = new();
     public LocalizationText m_zigguratUnlockText = new();
     public LocalizationText m_InsufficientActivityPointsText = new();
 
-    // The talk.
+    // Chat.
     public LocalizationText m_failedToSendChatText = new();
     public LocalizationText m_guildWeekCompleteText = new();
 
-    /// <summary>With MEMBER.</summary>
+    /// <summary>With the parameter MEMBER.</summary>
     public LocalizationText m_playerJoinedGuildAnnouncement = new(), m_playerLeftGuildAnnouncement = new();
 
-    // The letters that its members get. The service sends them by name; these are their words.
+    // The mailbox messages to members. The service only sends their names, and the game shows these texts.
     public LocalizationText m_guildChestMailSubjectText = new();
     public LocalizationText m_guildChestMailBodyText = new();
     public LocalizationText m_guildBossMailSubjectText = new();
     public LocalizationText m_guildBossMailBodyText = new();
 }
 
-/// <summary>What a player is told of a failure.</summary>
+/// <summary>The message that players see for an error.</summary>
 public sealed class GuildErrorMessage
 {
     public GuildErrorCode m_errorCode;
@@ -72,5 +72,5 @@ public sealed class GuildEventTypeMessage
     public LocalizationText m_eventMessage = new();
 }
 
-/// <summary>The events that a guild's channel tells of.</summary>
+/// <summary>The events that are reported in a guild's channel.</summary>
 public enum GuildEventTypes { None, MemberJoined, Promotion, Demotion, Announcement, Donated }

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>The rules of guilds, and the tuning of their boss. Game and service go by the same ones.</summary>
+/// <summary>The rules of guilds, and the balancing of their boss. They are the same for the game and the service.</summary>
 [CreateETLObjectType("guildsettings")]
 public sealed partial class GuildSettings : TemplateObject
 {
@@ -10,7 +10,7 @@ public sealed partial class GuildSettings : TemplateObject
     public const string GUILD_CHEST_NAME = "GuildChest";
     public const string ZIGGURAT_NAME = "Ziggurat";
 
-    // What the guild's week brings, by its level.
+    // The rewards of a guild's week, by the guild's level.
     [ReorderableListField] public List<GuildLevelInfo> m_guildLevelInfos = [];
     [ReorderableListField] public List<GuildEventRewardSlot> m_guildEventRewardSlots = [];
 
@@ -22,21 +22,21 @@ public sealed partial class GuildSettings : TemplateObject
     public CurrencyAmount? m_createGuildCost;
     public CurrencyAmount? m_renameGuildCost;
 
-    /// <summary>How many that a guild has asked may not have answered yet.</summary>
+    /// <summary>How many unanswered invitations a guild can have.</summary>
     public int m_maxInvites;
 
     [TemplateIDField] public int m_guildsLandingMapTID;
 
-    /// <summary>The banners on offer.</summary>
+    /// <summary>The available banners.</summary>
     [TemplateIDField] public List<int> m_bannerImages = [];
 
-    /// <summary>For a guild whose own can't be shown.</summary>
+    /// <summary>Used for guilds whose own banner can't be shown.</summary>
     [TemplateIDField] public int m_defaultBannerImageTID;
 
     [TemplateIDField(typeof(GuildProgressionCostTemplate))] public int m_guildProgressionCostTID;
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_guildChestDescriptorTID;
 
-    // How often things are looked at again, in seconds, and how much of them is shown.
+    // How often screens are refreshed, in seconds, and how many entries they show.
     public float m_lockedGoalCheckTime = 120;
     [TemplateIDField] public int m_renderStateTID;
     public int m_maxShownGuilds = 20;
@@ -47,22 +47,22 @@ public sealed partial class GuildSettings : TemplateObject
     public float m_refreshGuildInfoTime = 45;
     public float m_refreshGuildMembersTime = 60;
 
-    // The longest texts, in letters.
+    // The maximum length of texts, in characters.
     public int m_maxGuildSearchLength = 30;
     public int m_maxGuildNameLength = 32;
     public int m_maxChatMessageLength = 200;
     public int m_maxMOTDLength = 200;
 
-    /// <summary>What stands for the two amounts that belong to the guild, and have no currency of their own.</summary>
+    /// <summary>Provide name and picture for the two amounts that belong to the guild and therefore aren't currencies.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_activityPointDescriptorTID, m_guildXPDescriptorTID;
 
-    /// <summary>A guild's week: with each start the activity points begin anew.</summary>
+    /// <summary>When a guild's week begins, which resets its activity points.</summary>
     public Schedule m_activityPointResetSchedule = new();
 
-    /// <summary>How long a share of the chest waits in the mailbox, in seconds.</summary>
+    /// <summary>How long members can collect their share of the chest from the mailbox, in seconds.</summary>
     public double m_guildChestMessageLifespan = TimeHelpers.SECONDS_PER_DAY;
 
-    /// <summary>So many points open the chest.</summary>
+    /// <summary>How many points are needed to open the chest.</summary>
     public int m_guildChestMeterMax;
 
     public int m_zigguratActivityPointsCost;
@@ -70,20 +70,20 @@ public sealed partial class GuildSettings : TemplateObject
     public CurrencyAmount? m_guildBossCurrencyRestored;
     public CurrencyAmount? m_guildBossCost;
 
-    /// <summary>The levels that the boss gains each time it gets up again.</summary>
+    /// <summary>How many levels the boss gains each time it is revived.</summary>
     public int m_guildBossLevelBoost = 5;
 
     [TemplateIDField(typeof(EncounterCardTemplate))] public List<int> m_guildBossEncounters = [];
     [ReorderableListField] public List<SKUAmount> m_guildBossLeaderboardWinnerRewards = [];
     [TemplateIDField] public List<int> m_bossRewardPanelInfoTIDs = [];
 
-    /// <summary>One entry for each time that the boss has got up.</summary>
+    /// <summary>Indexed by how often the boss was revived.</summary>
     [ReorderableListField] public List<GuildBossFightLevelRewards> m_guildBossLevelRewards = [];
 
     public double m_guildBossDailyRefreshTime;
     public float m_guildBossHealWaitTime;
 
-    /// <summary>From the last joining until the player may join again, in seconds.</summary>
+    /// <summary>How long after joining a guild a player has to wait before joining another, in seconds.</summary>
     public long m_guildJoinCooldown;
 
     [ReorderableListField] public List<GuildBossGrowthStage> m_guildBossGrowthStages = [];
@@ -98,7 +98,7 @@ public sealed partial class GuildSettings : TemplateObject
     public bool IsGuildBannerSDDTIDBeingUsed(int bannerTID) =>
         bannerTID != tid.NULL && (m_bannerImages.Contains(bannerTID) || bannerTID == m_defaultBannerImageTID);
 
-    /// <returns>Null: nothing is to be said about it.</returns>
+    /// <returns>Null if there is no message for this error.</returns>
     public LocalizationText? GetErrorMessage(GuildErrorCode errorCode) => m_errorMessages.Find(entry => entry.m_errorCode == errorCode)?.m_errorMessage;
 
     public LocalizationText? GetLocalizationTextForEventType(GuildEventTypes eventType) =>
@@ -107,7 +107,7 @@ public sealed partial class GuildSettings : TemplateObject
     /// <summary>The stage that begins at exactly this level, if any.</summary>
     public GuildBossGrowthStage? GetGrowthStage(int bossLevel) => m_guildBossGrowthStages.Find(stage => stage.m_level == bossLevel);
 
-    /// <summary>Beyond the last entry the last one counts.</summary>
+    /// <summary>Returns the last entry for all levels beyond it.</summary>
     public GuildBossFightLevelRewards? GetGuildBossRewardEntryForLevel(int level) => m_guildBossLevelRewards.Count == 0
         ? null
         : m_guildBossLevelRewards[Math.Clamp(level / Math.Max(1, m_guildBossLevelBoost), 0, m_guildBossLevelRewards.Count - 1)];
@@ -115,7 +115,7 @@ public sealed partial class GuildSettings : TemplateObject
     public override void Check(ContentReport report)
     {
         if (m_maxMasters != 1)
-            report.Error(this, nameof(m_maxMasters), "a guild has one master");
+            report.Error(this, nameof(m_maxMasters), "must be 1: a guild has exactly one master");
         if (m_bannerImages.Count > 0 && !m_bannerImages.Contains(m_defaultBannerImageTID))
             report.Error(this, nameof(m_defaultBannerImageTID), $"must be one of {nameof(m_bannerImages)}");
     }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What a guild's screens warn of.
+// The warnings of guild screens.
 public sealed partial class LocSettings
 {
     public LocalizationText m_guildBossAutoWinLocked = new();

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What only its members know of a guild.</summary>
+/// <summary>The data of a guild that only its members can see.</summary>
 public sealed class MORVPrivateGuildData
 {
     /// <summary>What each member has contributed this week.</summary>
@@ -27,10 +27,10 @@ public sealed class MORVPrivateGuildData
 
     public void SetChestPointsBalance(int value) => m_guildChestPoints = value;
 
-    /// <summary>Null: none at all.</summary>
+    /// <summary>Null resets the progress.</summary>
     public void SetProgress(ProgressionSaveData? progress) => m_progress.CopyFrom(progress);
 
-    /// <summary>What so much experience would change, from the level up.</summary>
+    /// <summary>Creates the modification for an amount of experience, including any new level.</summary>
     public GuildModification_AddXP MakeXP(GuildProgressionCostTemplate? levels, int amount)
     {
         var xp = int.CreateSaturating((long)m_progress.m_xp + amount);
@@ -38,7 +38,7 @@ public sealed class MORVPrivateGuildData
         return new(m_progress.m_xp, xp, new ProgressionSaveData { m_xp = xp, m_level = level });
     }
 
-    /// <summary>What so many activity points would change: the guild keeps as many as its level lets it.</summary>
+    /// <summary>Creates the modification for an amount of activity points. The guild can't keep more points than its level allows.</summary>
     public GuildModification_AddActivityPoint MakeActivityPoints(GuildProgressionCostTemplate? levels, int amount)
     {
         var bankSize = levels?.GetCostForIndexOrLast(m_progress.m_level)?.m_activityPointBankSize ?? int.MaxValue;
@@ -48,7 +48,7 @@ public sealed class MORVPrivateGuildData
     public GuildModification_AddChestPoint MakeChestPoints(int amount) =>
         new(m_guildChestPoints, int.CreateSaturating((long)m_guildChestPoints + amount));
 
-    /// <summary>Adds to what the member has done for the guild this week.</summary>
+    /// <summary>Adds to the member's contribution for this week.</summary>
     public void AddContribution(string playerID, int points)
     {
         var place = m_guildPointInfos.FindIndex(info => info.PlayerID == playerID);

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>What anybody may know of a guild, beside its name and banner.</summary>
+/// <summary>The data of a guild that everybody can see, in addition to its name and banner.</summary>
 public sealed class MORVPublicGuildData
 {
-    /// <summary>Counted from 0.</summary>
+    /// <summary>Zero-based.</summary>
     public int m_guildLevel;
 
     public int GuildLevel
@@ -20,7 +20,7 @@ public sealed class MORVPublicGuildData
 
     public int GuildLevelDisplay => m_guildLevel + 1;
 
-    /// <summary>0 without a table of levels. A level beyond its end counts as the last.</summary>
+    /// <summary>0 if there is no table of levels. Levels beyond the last one are treated like the last.</summary>
     public int GetMaximumMembers(GuildProgressionCostTemplate? levels) => levels?.GetCostForIndexOrLast(m_guildLevel)?.m_maxMembers ?? 0;
 
     /// <inheritdoc cref="GetMaximumMembers"/>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Changes of the player's guild.</summary>
+/// <summary>Changes to the player's guild.</summary>
 public sealed partial class PlayerChanges
 {
     public void Apply(GuildModification mod)

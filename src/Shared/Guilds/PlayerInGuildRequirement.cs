@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player is in a guild.</summary>
+/// <summary>Met if the player is in a guild.</summary>
 public sealed class PlayerInGuildRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;

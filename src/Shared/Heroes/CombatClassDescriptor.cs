@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>A calling of heroes: the gear that they wear and the shards that serve them all.</summary>
+/// <summary>A class of heroes, with its gear slots and the shards that can be used for any of its heroes.</summary>
 [CreateETLObjectType("combatclassdescriptor")]
 public sealed class CombatClassDescriptor : DescriptorTemplate
 {
     [ReorderableListField] public List<GearSlotInfo> m_slotInfos = [];
     public string m_combatClassCurrency = "";
 
-    /// <summary>A hero who joins looks for a place in the front line; those of other callings begin at the back.</summary>
+    /// <summary>Whether new heroes of this class are placed in the front of the team instead of the back.</summary>
     public bool m_standsInFront;
 
     public IReadOnlyList<GearSlotInfo> SlotInfos => m_slotInfos;

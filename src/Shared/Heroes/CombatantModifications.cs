@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>What an answer of the service changed about the heroes.</summary>
+/// <summary>The changes to heroes in a response.</summary>
 public sealed class CombatantModifications
 {
     public List<CombatantModification> CombatantMods { get; set; } = [];
     public List<TalentModification> TalentModifications { get; set; } = [];
 
-    /// <summary>0 for unchanged.</summary>
+    /// <summary>0 for no change.</summary>
     public int NewStrongestTeamPower { get; set; }
 
-    /// <summary>The heroes who joined, and the talent points.</summary>
+    /// <summary>Shows heroes who have joined, and new talent points.</summary>
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options = null)
     {
         foreach (var mod in CombatantMods)
@@ -23,7 +23,7 @@ public sealed class CombatantModifications
     }
 }
 
-/// <summary>A hero's whole new record.</summary>
+/// <summary>Contains the complete new record of a hero.</summary>
 public sealed class CombatantModification : SourcedModification
 {
     public CombatantModification() { }
@@ -35,7 +35,9 @@ public sealed class CombatantModification : SourcedModification
     public CombatantSaveData? Combatant { get; set; }
 }
 
-/// <summary>Talent points that a hero gained. It is only for reward screens: the points come with the hero's record.</summary>
+/// <summary>
+/// Talent points that a hero has gained. This is only used by reward screens, because the hero's record already includes the points.
+/// </summary>
 public sealed class TalentModification
 {
     public string CombatantInvID { get; set; } = "";

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The player's copy of one hero, owned or still locked. Screens and encounters also make their own.</summary>
+/// <summary>The record of one of the player's heroes, even if it is still locked. Screens and encounters also create their own records.</summary>
 public sealed class CombatantSaveData : IEquippable
 {
-    /// <summary>The remaining health of a hero who carries no wounds.</summary>
+    /// <summary>The value of <see cref="m_remainingHealthPerc"/> for an unhurt hero.</summary>
     public const float FULL_HEALTH = -1;
 
     public int m_combatantTID;
@@ -11,15 +11,17 @@ public sealed class CombatantSaveData : IEquippable
     public ProgressionSaveData m_progress = new();
     public bool m_unlocked;
 
-    /// <summary>The game mode that a mercenary may fight in; 0 for a hero.</summary>
+    /// <summary>The game mode in which a mercenary can fight; 0 for a hero.</summary>
     public int m_allowedTeamTypeTID;
 
-    /// <summary>The fraction of health carried between battles; exactly 0 is dead.</summary>
+    /// <summary>The fraction of health that the hero keeps between battles. Exactly 0 means dead.</summary>
     public float m_remainingHealthPerc = FULL_HEALTH;
 
     public int m_highestPurchaseableLevelSeen;
 
-    /// <summary>An inventory id for each gear slot. The item names the hero back; only the service changes the two.</summary>
+    /// <summary>
+    /// The inventory id of the item in each gear slot. The item also refers to its hero, and only the service changes both references.
+    /// </summary>
     public List<string> m_equippedItems = [];
 
     public List<SkillSaveData> m_skills = [];
@@ -65,7 +67,7 @@ public sealed class CombatantSaveData : IEquippable
 
     public CombatantTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<CombatantTemplate>(m_combatantTID);
 
-    /// <summary>To be called after every change of the rank.</summary>
+    /// <summary>Must be called after every change of the rank.</summary>
     public void UpdateStars() => Progress.m_stars = Math.Max(Progress.HeroRank, 0);
 
     public string GetEquippedItem(int slotIndex) =>
@@ -80,7 +82,7 @@ public sealed class CombatantSaveData : IEquippable
         m_equippedItems[slotIndex] = inventoryID;
     }
 
-    /// <summary>The ids of all that it wears: gear, then dice.</summary>
+    /// <summary>The ids of all equipped items: gear first, then dice.</summary>
     public IEnumerable<string> GetWornItemIDs() =>
         m_equippedItems.Concat(Skills.SelectMany(skill => skill.m_equippedItems)).Where(
             id => !InventoryHelpers.IsBadInventoryID(id));
@@ -89,7 +91,7 @@ public sealed class CombatantSaveData : IEquippable
 
     public int GetSkillIndex(int skillTID) => m_skills.FindIndex(skill => skill.m_skillTID == skillTID);
 
-    /// <summary>Replaces a skill's record; the index just past the end appends.</summary>
+    /// <summary>Replaces the record of a skill, or appends it if the index is the number of records.</summary>
     public void SetSkillData(int index, SkillSaveData skill)
     {
         if (index == m_skills.Count)
@@ -98,7 +100,7 @@ public sealed class CombatantSaveData : IEquippable
             m_skills[index] = skill;
     }
 
-    /// <summary>In place of what the list holds.</summary>
+    /// <summary>Replaces the contents of the list.</summary>
     public void GetEmptyGearSlotAlerts(List<int> slots)
     {
         slots.Clear();
@@ -126,7 +128,7 @@ public sealed class CombatantSaveData : IEquippable
 
     public bool CanSpendTalentTierPoints(int tierIndex, int amount) => GetTalentPoints(tierIndex) >= amount;
 
-    /// <summary>Unspent points and those that went into its talents.</summary>
+    /// <summary>Counts unspent points, and those spent on the hero's talents.</summary>
     public int GetTotalNumTalentPointsOwned(TalentPointTierDescriptor? tier) => tier is null
         ? 0
         : GetTalentPoints(tier.m_tierIndex)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What can stand for the player in a profile.</summary>
+/// <summary>Something that can be used as the player's avatar.</summary>
 public interface IHasAvatarIcon
 {
     string GetAvatarKey();
@@ -8,31 +8,31 @@ public interface IHasAvatarIcon
     LocalizationText? GetAvatarDisplayName();
 }
 
-/// <summary>A hero or an enemy, as written in <c>content/heroes</c> and <c>content/enemies</c>.</summary>
+/// <summary>A hero or an enemy, as defined in <c>content/heroes</c> and <c>content/enemies</c>.</summary>
 [CreateETLObjectType("combatant")]
 public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDescriptors, IHasAppearance, ICreatesDisplayInfo
 {
-    /// <summary>Faction, class, element, rarity and any other tag.</summary>
+    /// <summary>Faction, class, element, rarity and any other tags.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
     public AppearanceComponent? m_appearance;
     public StatsComponent? m_stats;
     public SkillsComponent m_baseSkills = new();
 
-    /// <summary>Skill sets that take the place of the base skills while their requirements pass.</summary>
+    /// <summary>Sets of skills that replace the base skills while their requirements are met.</summary>
     public SkillsList m_skillsList = [];
 
-    /// <summary>Talents that it has only on the enemy's side.</summary>
+    /// <summary>Talents that the fighter only has as an enemy.</summary>
     [TemplateIDField(typeof(TalentTemplate))] public List<int> m_enemyPassiveTalentTIDs = [];
 
     [TemplateIDField(typeof(ProgressionMappingTemplate))] public int m_progressionMappingTID;
 
-    /// <summary>The SKU of its own shards.</summary>
+    /// <summary>The SKU of the hero's own shards.</summary>
     public string m_associatedCurrency = "";
 
     public BasicProgressionCost? m_passiveUnlockCost;
 
-    /// <summary>Higher comes first in lists.</summary>
+    /// <summary>Higher values come first in lists.</summary>
     public int m_sortPriority;
 
     [ReorderableListField] public List<ConditionalAnimationTrigger> m_replacementAnimationTriggers = [];
@@ -57,14 +57,14 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
     public CombatClassDescriptor? GetCombatClass(GameSession session) =>
         session.Loader.LoadAsset<CombatClassDescriptor>(session.GameSettings.GetCombatClassDescriptor(m_descriptorTIDs));
 
-    /// <summary>The SKU of the shards that serve every hero of its class; empty for none.</summary>
+    /// <summary>The SKU of the shards that can be used for any hero of the same class; empty if there are none.</summary>
     public string GetGenericCurrencyID(GameSession? session) =>
         session is null ? "" : GetCombatClass(session)?.m_combatClassCurrency ?? "";
 
     public BasicProgressionCost? GetUnlockCost(AssetLoader loader) =>
         loader.LoadAsset<ProgressionMappingTemplate>(m_progressionMappingTID)?.m_unlockCost;
 
-    /// <summary>What its passives still cost; null when there is nothing to buy.</summary>
+    /// <summary>The price of the hero's passive talents, or null if there is nothing left to buy.</summary>
     public BasicProgressionCost? GetPassiveUnlockCost(ProgressionSaveData? progression) =>
         progression is { m_passivesUnlocked: false } && m_baseSkills.PassiveTalentCount > 0
             && m_passiveUnlockCost is { CostCount: > 0 }
@@ -74,14 +74,14 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
     public SkillsComponent GetSkills(EventParticipant participant) =>
         m_skillsList.Find(skills => skills.IsActive(participant)) ?? m_baseSkills;
 
-    /// <summary>Only the first entry for the trigger is asked, also when its requirements fail.</summary>
+    /// <summary>Only considers the first entry for the trigger, even if its requirements aren't met.</summary>
     public SerializedAnimationTrigger GetReplacementAnimation(SerializedAnimationTrigger original, EventParticipant participant) =>
         m_replacementAnimationTriggers.Find(entry => entry.ReplacedTrigger == original.VarName) is { } replacement
             && replacement.TestRequirements(participant)
             ? replacement.ReplacementAnimation
             : original;
 
-    /// <summary>The record of a hero who has just begun, with a record for each of its skills.</summary>
+    /// <summary>Creates the record of a new hero, including a record for each of its skills.</summary>
     public CombatantSaveData CreateSaveData(GameSession session, string inventoryID)
     {
         var progress = ProgressionMappingTemplate.CreateStartingProgress(m_progressionMappingTID, session.Loader);
@@ -92,18 +92,18 @@ public sealed class CombatantTemplate : TemplateObject, IHasAvatarIcon, IHasDesc
         return hero;
     }
 
-    /// <summary>A fighter for screens: at its beginning, without items, at full health.</summary>
+    /// <summary>Creates a fighter for screens, with its initial progress, without items, and at full health.</summary>
     public CombatantInstance? CreateCombatant(GameSession session) =>
         CombatantInstance.CreateUICombatant(session, CreateSaveData(session, InventoryHelpers.BAD_INVENTORY_GUID_STR));
 
     public override void Check(ContentReport report)
     {
-        // A rank has nine flags, and no more.
+        // There are only nine rank flags, one for each dice slot.
         foreach (var skills in m_skillsList.Prepend(m_baseSkills))
         {
             if (skills.ActiveSkillCount > MORVConsts.MAX_NUM_SKILLS)
                 report.Error(
-                    this, nameof(m_baseSkills), $"at most {MORVConsts.MAX_NUM_SKILLS} skills, this has {skills.ActiveSkillCount}");
+                    this, nameof(m_baseSkills), $"at most {MORVConsts.MAX_NUM_SKILLS} skills are allowed, not {skills.ActiveSkillCount}");
             if (skills.ActivatableSkills.Any(skill => skill.SlotCount > HeroRankFlags_Extensions.SLOTS_PER_SKILL))
                 report.Error(
                     this, nameof(m_baseSkills), $"a skill has at most {HeroRankFlags_Extensions.SLOTS_PER_SKILL} dice slots");

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>All the player's heroes, the locked ones and the mercenaries included.</summary>
+/// <summary>All of the player's heroes, including locked ones and mercenaries.</summary>
 public sealed class CombatantsSaveDataContainer : CGSSaveData
 {
     private List<CombatantSaveData> m_combatants = [];
@@ -42,7 +42,7 @@ public sealed class CombatantsSaveDataContainer : CGSSaveData
         combatants.AddRange(m_combatants.Where(hero => hero.m_combatantTID == combatantTID));
     }
 
-    /// <summary>A sent record replaces the stored object, so a screen can compare the old one with the new.</summary>
+    /// <summary>Replaces the objects of changed heroes, so that screens can compare the old record with the new one.</summary>
     public bool UpdateCombatants(IReadOnlyList<CombatantModification?>? mods)
     {
         foreach (var mod in mods ?? [])

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>When a currency may be used up, and what that does.</summary>
+/// <summary>Determines when a currency can be consumed, and what that does.</summary>
 public class ConsumeLogic : PolymorphicObject
 {
     public virtual PlayerDataResponseStatus CanConsume(EventParticipant? participant, CurrencyTemplate? currencyTemplate)
@@ -16,22 +16,22 @@ public class ConsumeLogic : PolymorphicObject
             : PlayerDataResponseStatus.CantAfford;
     }
 
-    /// <summary>More of the currency wouldn't help: it has been used as often as it may be.</summary>
+    /// <summary>Whether the currency has reached its limit of uses, so that having more of it wouldn't help.</summary>
     public virtual bool IsUsedUp(GameSession session, CurrencyTemplate currencyTemplate) => false;
 
-    /// <summary>Run by the service after it has charged the cost.</summary>
-    /// <param name="heroes">Whom it is for, as records that the service will send.</param>
+    /// <summary>Called by the service after it has charged the cost.</summary>
+    /// <param name="heroes">The affected heroes, as records that will be sent to the game.</param>
     public virtual void Consume(
         EventParticipant participant, CurrencyTemplate currencyTemplate, IEnumerable<CombatantSaveData> heroes) { }
 }
 
-/// <summary>Heals the wounded of the team. The dead stay dead.</summary>
+/// <summary>Heals the wounded heroes of the team, but doesn't revive the dead.</summary>
 public sealed class HealHeroesConsumeLogic : ConsumeLogic
 {
-    /// <summary>1 heals fully.</summary>
+    /// <summary>The fraction of full health that is restored.</summary>
     public float m_healPerc;
 
-    /// <summary>In one run of the tower; 0 for no limit.</summary>
+    /// <summary>How often it can be used in a single run of the tower; 0 for no limit.</summary>
     public int m_maxUses;
 
     public override PlayerDataResponseStatus CanConsume(EventParticipant? participant, CurrencyTemplate? currencyTemplate)

@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>How much of a currency is kept before the rest turns into another.</summary>
+/// <summary>Determines how much of a currency is kept before the rest is converted into another.</summary>
 public abstract class ConvertLogic : PolymorphicObject
 {
     public abstract int GetConversionLimit(GameSession session, CurrencyTemplate currencyTemplate);
 }
 
-/// <summary>Keeps as much of a hero's currency as that hero can still spend.</summary>
+/// <summary>Keeps as much of a hero's currency as can still be spent on that hero.</summary>
 public abstract class HeroConvertLogic : ConvertLogic
 {
     public sealed override int GetConversionLimit(GameSession session, CurrencyTemplate currencyTemplate)
@@ -25,7 +25,7 @@ public abstract class HeroConvertLogic : ConvertLogic
         GameSession session, CombatantTemplate template, CombatantSaveData hero);
 }
 
-/// <summary>Shards: for the hero's unlocking, its missing ranks and its passives.</summary>
+/// <summary>Keeps the shards that are needed to unlock the hero and to buy its missing ranks and passive talents.</summary>
 public sealed class ShardConvertLogic : HeroConvertLogic
 {
     protected override IEnumerable<BasicProgressionCost?> GetOpenCosts(
@@ -40,7 +40,7 @@ public sealed class ShardConvertLogic : HeroConvertLogic
     ];
 }
 
-/// <summary>A currency that only buys one hero's passives.</summary>
+/// <summary>For a currency that can only buy the passive talents of one hero.</summary>
 public sealed class PassiveCurrencyConvertLogic : HeroConvertLogic
 {
     protected override IEnumerable<BasicProgressionCost?> GetOpenCosts(

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A place for a die on a hero's skill. It must be open by level and rank, and bought.</summary>
+/// <summary>A slot for a die in a hero's skill. It requires a certain level and rank, and must be bought.</summary>
 public sealed class DiceSlotInfo : ISlotInfo
 {
     public int m_unlockLevel;

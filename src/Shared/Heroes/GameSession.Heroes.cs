@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's heroes, summons and looks.</summary>
+/// <summary>The player's heroes, summons and customization.</summary>
 public sealed partial class GameSession
 {
     private static readonly int sm_mercenarySettingsTID = tid.Of("settings/mercenaries");
@@ -34,19 +34,19 @@ public sealed partial class GameSession
     public int BoardTokenEffectCustomizationOptionTID =>
         GetCurrentOrDefaultCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardTokenEffectSlotTID);
 
-    /// <summary>The die that the player throws on boards; 0 when none is chosen.</summary>
+    /// <summary>The die that the player rolls on boards, or 0 if none is chosen.</summary>
     public int SelectedBoardDieInventoryItemTID =>
         (LoadOption(BoardDieCustomizationOptionTID)?.m_type as PlayerCustomizationOptionTypeBoardDie)?.m_boardDieTID ?? 0;
 
     public int SelectedAvatarFrameSpriteTID => LoadOption(AvatarFrameCustomizationOptionTID)?.Appearance?.SpriteTID ?? 0;
     public int BoardTokenBasePrefabTID => LoadOption(BoardTokenBaseCustomizationOptionTID)?.Appearance?.VisualTID ?? 0;
 
-    /// <summary>The hero or the option that stands on the token's base; 0: neither has been chosen.</summary>
+    /// <summary>The hero or model that is shown as the token, or 0 if neither has been chosen.</summary>
     public int BoardTokenModelTID => UserSaveData.OverrideModelCombatantTID is not tid.NULL and var hero
         ? hero
         : UserSaveData.GetCurrentCustomizationOptionForSlot(PlayerCustomizationSettings.m_boardTokenModelSlotTID);
 
-    /// <summary>That of the hero who is the token, else that of the chosen model.</summary>
+    /// <summary>The pose of the hero who is used as the token, or otherwise of the chosen model.</summary>
     public int BoardTokenPose
     {
         get
@@ -66,13 +66,13 @@ public sealed partial class GameSession
     public CombatantSaveData? GetCombatantSaveDataByTID(int combatantTID) =>
         CombatantSaveData.GetCombatantSaveDataByTID(combatantTID);
 
-    /// <summary>The hero of that template if it is the player's for good: unlocked, and no mercenary.</summary>
+    /// <summary>Returns the player's hero of a template, but only if it is unlocked and not a mercenary.</summary>
     public CombatantSaveData? GetOwnedHero(int combatantTID) =>
         Combatants.FirstOrDefault(hero => hero is { m_unlocked: true, IsMercenary: false } && hero.CombatantTID == combatantTID);
 
     public int GetPityValue(int summoningTID) => SummoningSaveData.GetPityValue(summoningTID);
 
-    /// <summary>What the player has chosen for the slot, as long as it is still theirs; else the slot's default.</summary>
+    /// <summary>Returns the player's choice for a slot, or the slot's default if the player no longer owns that option.</summary>
     public int GetCurrentOrDefaultCustomizationOptionForSlot(int slotDescriptorTID)
     {
         var chosen = UserSaveData.GetCurrentCustomizationOptionForSlot(slotDescriptorTID);

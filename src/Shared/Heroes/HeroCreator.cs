@@ -1,8 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>
-/// The creator of a whole hero, who joins at once. One who has joined already comes as the shards that this would have cost.
-/// </summary>
+/// <summary>Grants a complete hero, who joins at once. A player who already has the hero gets the shards that unlocking it would have cost.</summary>
 public sealed class HeroCreator : ItemCreator
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] public int m_combatantTID;
@@ -12,18 +10,18 @@ public sealed class HeroCreator : ItemCreator
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         Show(session.Loader.LoadAsset<CombatantTemplate>(m_combatantTID), quantity);
 
-    public override void Grant(GrantContext work, int amount)
+    public override void Grant(GrantContext context, int amount)
     {
-        if (work.Session.Combatants.FirstOrDefault(hero => hero.CombatantTID == m_combatantTID && !hero.m_unlocked) is { } locked)
+        if (context.Session.Combatants.FirstOrDefault(hero => hero.CombatantTID == m_combatantTID && !hero.m_unlocked) is { } locked)
         {
-            work.Changes.Unlock(locked, work.Source, joins: true);
-            TakeFreePlace(work, locked);
+            context.Changes.Unlock(locked, context.Source, joins: true);
+            TakeFreePlace(context, locked);
             amount--;
         }
-        work.Grant(GetShards(work.Session.Loader), amount);
+        context.Grant(GetShards(context.Session.Loader), amount);
     }
 
-    /// <summary>What a promise of one hero comes to now: the hero, or shards of one who has joined already.</summary>
+    /// <summary>Returns what a promised hero amounts to now: the hero, or shards if the player already has it.</summary>
     public static IEnumerable<SKUAmount?> Resolve(SKUAmount? promised, GameSession session) =>
         promised?.GetCreator(session) is HeroCreator creator && session.GetOwnedHero(creator.m_combatantTID) is { m_unlocked: true }
             ? creator.GetShards(session.Loader) : [promised];
@@ -34,16 +32,16 @@ public sealed class HeroCreator : ItemCreator
         return template.GetUnlockCost(loader)?.ResolveCosts(template.m_associatedCurrency) ?? [];
     }
 
-    /// <summary>Who joins in the middle of a story comes along to the next fight, if the board team has room.</summary>
-    private static void TakeFreePlace(GrantContext work, CombatantSaveData hero)
+    /// <summary>Adds the new hero to the board team if there is a free position, so that it takes part in the next fight.</summary>
+    private static void TakeFreePlace(GrantContext context, CombatantSaveData hero)
     {
-        List<string> team = [.. work.Session.BoardTeam];
-        var place = hero.GetTemplate(work.Session.Loader)?.GetCombatClass(work.Session) is { m_standsInFront: true }
+        List<string> team = [.. context.Session.BoardTeam];
+        var place = hero.GetTemplate(context.Session.Loader)?.GetCombatClass(context.Session) is { m_standsInFront: true }
             ? team.FindIndex(InventoryHelpers.IsBadInventoryID)
             : team.FindLastIndex(InventoryHelpers.IsBadInventoryID);
         if (place < 0)
             return;
         team[place] = hero.InventoryID;
-        work.Changes.Apply(new TeamsModifications { NewBoardTeam = team });
+        context.Changes.Apply(new TeamsModifications { NewBoardTeam = team });
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What is said of a hero's rank and talents, and of a Keeper's looks.
+// Texts about a hero's rank and talents, and about the customization of profile and token.
 public sealed partial class LocSettings
 {
     public LocalizationText m_increaseRank = new();
@@ -9,16 +9,16 @@ public sealed partial class LocSettings
     public LocalizationText m_noTalentsToReset = new();
     public LocalizationText m_failedTalentRankRequirement = new();
 
-    // With the tier as $AMT$.
+    // With the tier as the parameter AMT.
     public LocalizationText m_talentTierLimit = new();
 
-    // A Keeper's portrait, frame, token and pose.
+    // The player's avatar, frame, token and pose.
     public LocalizationText m_avatarCouldNotBeAppliedText = new();
     public LocalizationText m_customizationOptionAlreadyAppliedText = new();
     public LocalizationText m_customizationOptionLockedText = new();
     public LocalizationText m_tokenPoseUnlockInstructionsText = new();
 
-    // With the season as $AMT$.
+    // With the season as the parameter AMT.
     public LocalizationText m_avatarFrameExpirationText = new();
 
     [ReorderableListField] public List<RankToDescriptionTextEntry> m_rankDescText = [];

@@ -1,15 +1,16 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Wearing items. The hero names the item and the item names the hero: the two only change together, and only here.
+/// Equips and unequips items. A hero refers to its items and each item to its hero; both references only change together, and only here.
 /// </summary>
 public sealed partial class PlayerChanges
 {
     /// <summary>
-    /// The item leaves whoever wore it, and what was in the slot is taken off. Whether it fits is the caller's to test.
+    /// Puts an item into a slot. The item is taken from its previous hero, and the slot's previous item is unequipped. The caller has to
+    /// check whether the item fits.
     /// </summary>
-    /// <param name="holder">The hero for gear, one of its skills for a die.</param>
-    /// <returns>The item that was in the slot; null for none.</returns>
+    /// <param name="holder">The hero for gear, or one of its skills for a die.</param>
+    /// <returns>The item that was in the slot, or null if there was none.</returns>
     public ItemSaveData? Equip(CombatantSaveData hero, IEquippable holder, int slotIndex, ItemSaveData item, string source)
     {
         var old = Session.GetItemSaveData(holder.GetEquippedItem(slotIndex));
@@ -25,7 +26,7 @@ public sealed partial class PlayerChanges
         return old;
     }
 
-    /// <summary>Nothing happens to an item that nobody wears.</summary>
+    /// <summary>Does nothing if the item isn't equipped.</summary>
     public void Unequip(ItemSaveData item, string source)
     {
         if (Session.GetCombatantSaveData(item.EquippedToCombatant) is { } wearer)
@@ -49,7 +50,7 @@ public sealed partial class PlayerChanges
         }
     }
 
-    /// <summary>Makes the die that comes with a bought slot and puts it there, unless the slot is taken.</summary>
+    /// <summary>Creates the die that comes with a purchased slot and puts it there, unless the slot is occupied.</summary>
     public void EquipSlotDie(CombatantSaveData hero, int skillIndex, int slotIndex, string source)
     {
         if (!hero.Progress.IsSkillSlotUnlocked(skillIndex, slotIndex)
@@ -60,7 +61,7 @@ public sealed partial class PlayerChanges
         if (slot is null)
             return;
 
-        // A slot that brings no die gets the badge of an empty one.
+        // If the slot comes without a die, this marks it as empty.
         skill.OpenSlot(slotIndex);
         var template = Session.Loader.LoadAsset<InventoryItemTemplate>(slot.m_equipOnUnlockItemTID);
         if (template is null || !InventoryHelpers.IsBadInventoryID(skill.GetEquippedItem(slotIndex)))
@@ -70,12 +71,12 @@ public sealed partial class PlayerChanges
         die.EquippedToCombatant = hero.InventoryID;
         skill.SetEquippedItem(slotIndex, die.InventoryID);
 
-        // It is part of the hero, and no reward of its own: as an update it stays out of reward screens.
+        // The die is part of the hero, not a separate reward. Sent as an update, it isn't shown on reward screens.
         Apply(new ItemModification(ModificationType.Update, die, source: source));
         Update(hero, source);
     }
 
-    /// <summary>Where the two sides disagree, as in a file that was edited by hand, the item is taken off.</summary>
+    /// <summary>Unequips items where the two references disagree, for example because a save was edited by hand.</summary>
     public void RepairEquipment(string source)
     {
         foreach (var hero in Session.Combatants.ToList())

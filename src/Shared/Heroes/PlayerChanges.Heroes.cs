@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The service's changes to the roster. A hero's record is edited in place and then sent whole.</summary>
+/// <summary>Changes to the player's heroes. The service edits a hero's record in place, and then sends the whole record.</summary>
 public sealed partial class PlayerChanges
 {
     private CombatantModifications CombatantMods => Answer.CombatantMods ??= new();
 
-    /// <summary>Puts the hero's record into the answer, once however often it changes.</summary>
+    /// <summary>Adds the hero's record to the response. It is included only once, no matter how often it changes.</summary>
     public void Update(CombatantSaveData hero, string source) =>
         Apply(new CombatantModification(ModificationType.Update, hero) { Source = source });
 
@@ -16,7 +16,7 @@ public sealed partial class PlayerChanges
         Session.UpdateCombatants(new() { CombatantMods = [mod] });
     }
 
-    /// <summary>Remembers how strong a team is, unless there was a stronger one.</summary>
+    /// <summary>Records the power of a team if it is the strongest so far.</summary>
     public void NoteTeamPower(int power)
     {
         if (power <= Session.CombatantSaveData.StrongestTeamPower)
@@ -26,7 +26,7 @@ public sealed partial class PlayerChanges
     }
 
     /// <summary>
-    /// A locked record for every hero that the player has none of; the starting heroes are unlocked and form the board team.
+    /// Creates locked records for all heroes that the player has no record of. The starting heroes are unlocked, and form the board team.
     /// </summary>
     public void CompleteRoster(string source)
     {
@@ -53,7 +53,7 @@ public sealed partial class PlayerChanges
         Apply(new TeamsModifications { NewBoardTeam = [.. team] });
     }
 
-    /// <summary>Gives the record its inventory id. A hero who is unlocked already gets its dice.</summary>
+    /// <summary>Adds a hero and gives its record an inventory id. If the hero is already unlocked, it gets its dice.</summary>
     public void AddHero(CombatantSaveData hero, string source)
     {
         hero.m_inventoryID = Guid.NewGuid().ToString();
@@ -62,8 +62,8 @@ public sealed partial class PlayerChanges
             Unlock(hero, source);
     }
 
-    /// <summary>Costs nothing here. The hero gets the dice of the slots that it begins with, and its empty gear slots are news.</summary>
-    /// <param name="joins">The hero itself is the reward, and reward screens show it.</param>
+    /// <summary>Unlocks a hero free of charge. The hero gets the dice of its initial slots, and alerts for its empty gear slots.</summary>
+    /// <param name="joins">Whether the hero itself is the reward, and should be shown on reward screens.</param>
     public void Unlock(CombatantSaveData hero, string source, bool joins = false)
     {
         var gearSlots = hero.GetTemplate(Session.Loader)?.GetCombatClass(Session)?.SlotInfos.Count ?? 0;
@@ -74,7 +74,7 @@ public sealed partial class PlayerChanges
             Events.PostEvent(new CombatantCollectData(hero.CombatantTID, hero.Progress));
     }
 
-    /// <summary>Charges the hero's unlock cost and unlocks it; nothing changes on a refusal.</summary>
+    /// <summary>Charges the hero's unlock cost and unlocks it. If the call is refused, nothing changes.</summary>
     public PlayerDataResponseStatus BuyUnlock(CombatantSaveData hero)
     {
         if (ProgressionHelpers.CanUnlockCombatant(hero, Session) is not PlayerDataResponseStatus.None and var refusal)
@@ -90,7 +90,7 @@ public sealed partial class PlayerChanges
         return status;
     }
 
-    /// <summary>Takes the costs of some steps of a hero, its own and its class's shards in place of the placeholders.</summary>
+    /// <summary>Charges the cost of several progress steps. Placeholder currencies are replaced with the shards of the hero and its class.</summary>
     public PlayerDataResponseStatus ChargeFor(CombatantSaveData hero, IEnumerable<BasicProgressionCost> steps, string source)
     {
         var template = Session.Loader.Require<CombatantTemplate>(hero.CombatantTID);
@@ -98,7 +98,7 @@ public sealed partial class PlayerChanges
         return this.Charge([.. steps.SelectMany(step => step.ResolveCosts(template.m_associatedCurrency, classShards))], source);
     }
 
-    /// <summary>Costs nothing here.</summary>
+    /// <summary>Adds a mercenary free of charge.</summary>
     public PlayerDataResponseStatus AddMercenary(CombatantSaveData mercenary, string source)
     {
         if (Session.Combatants.Count(hero => hero.IsMercenary) >= MORVConsts.MAX_MERCENARY_LIMIT)
@@ -108,7 +108,8 @@ public sealed partial class PlayerChanges
     }
 
     /// <summary>
-    /// A run of the game mode is over. The dice that its mercenaries brought go with them, unless raised or locked.
+    /// Removes the mercenaries of a game mode after a run. The dice that came with them are removed, too, unless they were upgraded or
+    /// locked.
     /// </summary>
     public void RemoveMercenaries(int gameModeTID, string source)
     {
@@ -124,7 +125,7 @@ public sealed partial class PlayerChanges
         }
     }
 
-    /// <summary>Its items stay with the player, and its places in all teams become free.</summary>
+    /// <summary>Removes a hero. The player keeps its items, and its positions in all teams become free.</summary>
     public void RemoveHero(CombatantSaveData hero, string source)
     {
         UnequipAll(hero.GetWornItemIDs(), source);
@@ -132,7 +133,7 @@ public sealed partial class PlayerChanges
         Apply(new CombatantModification(ModificationType.Remove, hero) { Source = source });
     }
 
-    /// <summary>For the tiers whose points belong to a hero.</summary>
+    /// <summary>Adds points of a tier whose points belong to individual heroes.</summary>
     public void AddTalentPoints(CombatantSaveData hero, TalentPointTierDescriptor tier, int points, string source)
     {
         hero.AddTalentPoints(tier.m_tierIndex, points);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Every hero has a record, and wears only what fits.
+// Ensures that every hero has a record and that all equipped items fit.
 public sealed partial class PlayerSetUp
 {
     [Step(Stage.Roster)]

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The heroes that do well against a wave or in an activity; the description says why.</summary>
+/// <summary>Heroes who are recommended against a wave or in an activity. The description explains why.</summary>
 [CreateETLObjectType("recommendedheroset")]
 public sealed class RecommendedHeroSetTemplate : DescriptorTemplate
 {

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An authored value for one parameter of an animator.</summary>
+/// <summary>A predefined value for an animator parameter.</summary>
 public sealed class SerializedAnimationTrigger
 {
     public VariableType m_varType = VariableType.Trigger;
@@ -36,7 +36,7 @@ public sealed class SerializedAnimationTrigger
     public bool BoolVarValue => m_boolVarValue;
 }
 
-/// <summary>An animation that one fighter plays in place of a usual one, while the requirements pass.</summary>
+/// <summary>An animation that a fighter plays in place of the usual one while the requirements are met.</summary>
 public sealed class ConditionalAnimationTrigger
 {
     public string m_replacedTrigger = "";

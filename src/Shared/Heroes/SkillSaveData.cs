@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>What has slots for items: a hero for gear, a skill for dice.</summary>
+/// <summary>Something with slots for items: a hero for gear, or a skill for dice.</summary>
 public interface IEquippable
 {
-    /// <summary>The item's inventory id; the bad id for an empty slot.</summary>
+    /// <summary>Returns the item's inventory id, or <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/> if the slot is empty.</summary>
     string GetEquippedItem(int slotIndex);
 
     void SetEquippedItem(int slotIndex, string inventoryID);
 }
 
-/// <summary>One skill of one hero: its level and its dice.</summary>
+/// <summary>A skill of a hero, with its level and its dice.</summary>
 public sealed class SkillSaveData : IEquippable
 {
     public int m_skillTID;
@@ -38,7 +38,7 @@ public sealed class SkillSaveData : IEquippable
         m_emptySlotAlerts ??= [];
     }
 
-    /// <summary>Asking changes nothing: only the service opens slots, or its record and the game's would drift apart.</summary>
+    /// <summary>Never adds missing slots. Only the service does that, otherwise its record and the game's would differ.</summary>
     public string GetEquippedItem(int slotIndex) =>
         m_equippedItems.ElementAtOrDefault(slotIndex) ?? InventoryHelpers.BAD_INVENTORY_GUID_STR;
 
@@ -48,7 +48,7 @@ public sealed class SkillSaveData : IEquippable
             m_equippedItems[slotIndex] = inventoryID;
     }
 
-    /// <summary>Adds the slots up to this one, each empty and with its alert. False where there can be no such slot.</summary>
+    /// <summary>Adds all missing slots up to this one, each empty and with an alert. Returns false if there can't be such a slot.</summary>
     public bool OpenSlot(int slotIndex)
     {
         if (slotIndex is < 0 or >= HeroRankFlags_Extensions.SLOTS_PER_SKILL)
@@ -61,7 +61,7 @@ public sealed class SkillSaveData : IEquippable
         return true;
     }
 
-    /// <summary>In place of what the list holds.</summary>
+    /// <summary>Replaces the contents of the list.</summary>
     public void GetEmptySlotAlerts(List<int> slots)
     {
         slots.Clear();

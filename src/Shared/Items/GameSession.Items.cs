@@ -15,7 +15,7 @@ public sealed partial class GameSession
     public IReadOnlyList<ItemSaveData> ItemSaveDatas => ItemsSaveData.ItemSaveDatas;
     public IReadOnlyDictionary<int, int> CardMappings => ItemsSaveData.Cards.CardMappings;
 
-    /// <summary>Filled when it is asked for, so that a call which has nothing to do with the bag doesn't pay for a full one.</summary>
+    /// <summary>Filled on first access, so that calls that don't need it aren't slowed down by a full inventory.</summary>
     public InventoryItemPowerCache PowerCache
     {
         get

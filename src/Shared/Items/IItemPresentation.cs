@@ -1,20 +1,20 @@
 namespace MORV.Shared;
 
-/// <summary>What a rolled die shows on the screen.</summary>
+/// <summary>The visuals of a rolled die.</summary>
 public interface IItemPresentation
 {
-    /// <summary>Puts an effect at the die; 0: none.</summary>
+    /// <summary>Attaches an effect to the die; 0 for none.</summary>
     void InitRolledFX(int overrideFXTID);
 
     void TriggerFaceFXAndText(DieRollOutcome outcome);
 
     void TriggerFadeOut();
 
-    /// <summary>The die's energy flies to the target.</summary>
+    /// <summary>Plays an effect that flies from the die to the target, and then calls <paramref name="impact"/>.</summary>
     void TriggerAbsorbFX(CombatantInstance target, Action impact);
 
     bool VFXAreActive();
 
-    /// <summary>Runs the impacts of flights that ended without arriving.</summary>
+    /// <summary>Calls the impacts of effects that have ended without reaching their target.</summary>
     void CheckForVFXCallback();
 }

@@ -1,21 +1,22 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Which owned item would be best in a slot. "Best" goes by progress, "most powerful" by rating; of equals, the first.
+/// Searches for the best item for a slot. "Best" refers to an item's progress, "most powerful" to its power rating. If several are equal,
+/// the first one is chosen.
 /// </summary>
 public static partial class InventoryHelpers
 {
-    /// <summary>Worn or not.</summary>
+    /// <summary>Includes items that heroes have equipped.</summary>
     public static ItemSaveData? GetMostPowerfulItemAvailableForSlot(GameSession session, GearSlotInfo gearSlot, int factionTID,
         InventoryItemPowerCache powerCache) =>
         FittingGear(session, gearSlot, factionTID, powerCache.Items).Aggregate(default(ItemSaveData), powerCache.GetMorePowerfulItem);
 
-    /// <summary>Of the gear that nobody wears.</summary>
+    /// <summary>Only considers gear that isn't equipped.</summary>
     public static ItemSaveData? GetBestItemAvailableForSlot(GameSession session, GearSlotInfo gearSlot, int factionTID,
         InventoryItemPowerCache powerCache) =>
         powerCache.Spares.FirstOrDefault(spare => FitsGear(spare.Template, gearSlot, factionTID, session)).Item;
 
-    /// <summary>Of the dice that nobody wears.</summary>
+    /// <summary>Only considers dice that aren't equipped.</summary>
     public static ItemSaveData? GetBestItemAvailableForSlot(GameSession session, DiceSlotInfo diceSlot, SkillTemplate? skillTemplate,
         InventoryItemPowerCache powerCache) =>
         powerCache.Spares.FirstOrDefault(spare => CanEquipItemToSkill(spare.Template, skillTemplate, diceSlot)).Item;
@@ -51,7 +52,7 @@ public static partial class InventoryHelpers
         GetGearSlots(combatant, session).Index().Any(slot =>
             HasBetterGearForSlot(combatant, slot.Index, slot.Item, FactionOf(combatant, session), session, powerCache, out _));
 
-    /// <summary>A slot would gain by a piece that nobody wears.</summary>
+    /// <summary>Whether an unequipped item is more powerful than the one in any of the hero's slots.</summary>
     public static bool HasMorePowerfulSpareGear(CombatantSaveData combatant, GameSession session, InventoryItemPowerCache powerCache) =>
         GetGearSlots(combatant, session).Index().Any(slot =>
             !slot.Item.IsLocked(combatant)
@@ -59,7 +60,10 @@ public static partial class InventoryHelpers
             && FittingGear(session, slot.Item, FactionOf(combatant, session), Unworn(powerCache.Items))
                 .Any(item => powerCache.ItemPowerComparator(worn, item) < 0));
 
-    /// <returns>For each slot the piece to put on, or the bad id; and whether some hero wears one of them now.</returns>
+    /// <returns>
+    /// The item to equip for each slot, or <see cref="BAD_INVENTORY_GUID_STR"/> for no change, and whether any of these items is currently
+    /// equipped by a hero.
+    /// </returns>
     public static (List<string> InventoryIDs, bool AnyEquipped) GetMostPowerfulGearForAllSlots(CombatantSaveData combatant,
         GameSession session, InventoryItemPowerCache powerCache)
     {
@@ -98,7 +102,7 @@ public static partial class InventoryHelpers
         TemplateOf(combatant, session)
             ?.m_baseSkills.ActivatableSkills.Any(skill => HasBetterDie(combatant, skill, session, powerCache)) ?? false;
 
-    /// <summary>Those of the hero's class.</summary>
+    /// <summary>Returns the gear slots of the hero's class.</summary>
     public static IReadOnlyList<GearSlotInfo> GetGearSlots(CombatantSaveData combatant, GameSession session) =>
         session.Loader.LoadAsset<CombatClassDescriptor>(
             session.GameSettings.GetCombatClassDescriptor(TemplateOf(combatant, session)?.DescriptorTIDs))

@@ -2,15 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace MORV.Shared;
 
-/// <summary>What fits where, and how much the player may own.</summary>
+/// <summary>Determines which items fit where, and how many the player can own.</summary>
 public static partial class InventoryHelpers
 {
-    /// <summary>Stands for no item, or no hero, wherever an inventory id is stored.</summary>
+    /// <summary>Used in place of an inventory id where there is no item, or no hero.</summary>
     public const string BAD_INVENTORY_GUID_STR = "00000000-0000-0000-0000-000000000000";
 
     public static bool IsBadInventoryID([NotNullWhen(false)] string? id) => id is null or "" or BAD_INVENTORY_GUID_STR;
 
-    /// <summary>Gear of a faction fits only heroes of that faction, or of none.</summary>
+    /// <summary>Whether an item fits a slot. If both the item and the hero belong to a faction, it must be the same one.</summary>
     public static bool CanEquipItem(InventoryItemTemplate? itemTemplate, GearSlotInfo? gearSlot, int combatantFactionTID,
         GameSession session)
     {
@@ -30,7 +30,7 @@ public static partial class InventoryHelpers
         && CanEquipItem(item?.GetTemplate(session.Loader), gearSlot,
             session.GameSettings.GetFactionDescriptor(hero.DescriptorTIDs), session);
 
-    /// <summary>A combat die fits when it has every descriptor of the skill.</summary>
+    /// <summary>A combat die fits if it has all descriptors of the skill.</summary>
     public static bool CanEquipItemToSkill(InventoryItemTemplate? itemTemplate, SkillTemplate? skillTemplate,
         DiceSlotInfo? diceSlot) =>
         itemTemplate?.m_subType is CombatDieTypeComponent && skillTemplate is not null && diceSlot is not null
@@ -42,7 +42,8 @@ public static partial class InventoryHelpers
         && CanEquipItemToSkill(item?.GetTemplate(loader), loader.LoadAsset<SkillTemplate>(skillTID), diceSlot);
 
     /// <summary>
-    /// The amulet must not carry it already, the storage must hold one, and the amulet's level must allow its rarity.
+    /// Whether the amulet doesn't already have this enchantment, there is one in storage, and the amulet's level is high enough for its
+    /// rarity.
     /// </summary>
     public static bool CanApplyEnchantmentToAmulet(GameSession session, ItemSaveData? item,
         InventoryItemTemplate? enchantmentTemplate) =>
@@ -60,13 +61,13 @@ public static partial class InventoryHelpers
 
     public static int GetDiceInventoryLimit() => MORVConsts.MAX_DICE_LIMIT;
 
-    /// <param name="type">A class of type component.</param>
+    /// <param name="type">The type of an item's type component.</param>
     public static int GetInventoryLimit(Type type) =>
         type.IsAssignableFrom(typeof(CombatDieTypeComponent)) ? GetDiceInventoryLimit()
         : type.IsAssignableFrom(typeof(StatsGearTypeComponent)) ? GetGearInventoryLimit()
         : 0;
 
-    /// <summary>Puts the bad id in the place of every id that has stood in the list before.</summary>
+    /// <summary>Replaces repeated ids with <see cref="BAD_INVENTORY_GUID_STR"/>.</summary>
     public static void RemoveDuplicateInventoryStrings(IList<string> items)
     {
         HashSet<string> seen = [];

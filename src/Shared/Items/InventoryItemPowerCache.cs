@@ -1,8 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// The player's items by id, with their power ratings and an order of those that nobody wears. Both are worked out when they are first
-/// asked for.
+/// The player's items by id, with their power ratings and a sorted list of those that aren't equipped. Both are calculated on first access.
 /// </summary>
 public sealed class InventoryItemPowerCache(GameSession session)
 {
@@ -14,8 +13,8 @@ public sealed class InventoryItemPowerCache(GameSession session)
     public IReadOnlyList<ItemSaveData> Items => m_itemCache.Values;
 
     /// <summary>
-    /// What nobody wears, the most advanced first. PERF: after each change of a full bag the badges of all heroes look here, for each of
-    /// their slots.
+    /// The unequipped items, starting with the highest progress. PERF: whenever an item changes, the badges of all heroes search this list
+    /// for each of their slots.
     /// </summary>
     public IReadOnlyList<(ItemSaveData Item, InventoryItemTemplate Template)> Spares => m_spares ??=
     [
@@ -40,10 +39,10 @@ public sealed class InventoryItemPowerCache(GameSession session)
 
     public ItemSaveData? GetItem(string? itemID) => m_itemCache.GetValueOrDefault(itemID ?? "");
 
-    /// <summary>An item that is missing, or whose template is, ranks below all others.</summary>
+    /// <summary>An item that is null or has no template ranks below all others.</summary>
     public int ItemPowerComparator(ItemSaveData? lhs, ItemSaveData? rhs) => Nullable.Compare(GetPower(lhs), GetPower(rhs));
 
-    /// <summary>By level, then by stars. A missing item ranks below all others.</summary>
+    /// <summary>Compares by level, then by stars. Null ranks below all others.</summary>
     public static int ItemProgressComparator(ItemSaveData? lhs, ItemSaveData? rhs) =>
         lhs?.Progress.CompareTo(rhs?.Progress) ?? (rhs is null ? 0 : -1);
 

@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>A kind of gear, die, amulet or enchantment. What is special about its kind is in its type component.</summary>
+/// <summary>An item: gear, a die, an amulet or an enchantment. Its type component contains everything that is specific to its type.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
 {
@@ -19,7 +19,7 @@ public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
     public ProgressionSaveData GetStartingProgression(AssetLoader loader) =>
         new(loader.LoadAsset<ProgressionMappingTemplate>(m_progressionMappingTID)?.m_startingProgression);
 
-    // What a new piece is given. Each may draw.
+    // The initial data of a new item. Each of these methods may draw random numbers.
     public List<StatBonusV2SaveData>? GetInitialStatBonuses(ProgressionSaveData progress, GameSession session, RNGContainer rng) =>
         m_subType?.GetInitialStatBonuses(progress, this, session, rng);
 
@@ -29,7 +29,7 @@ public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
     public AmuletSaveData? GenerateAmuletData(ProgressionSaveData progress, GameSession session, RNGContainer rng) =>
         m_subType?.GenerateAmuletData(progress, this, session, rng);
 
-    /// <summary>What selling a piece of this level yields.</summary>
+    /// <summary>Returns what the player gets for selling an item with this progress.</summary>
     public IReadOnlyList<CurrencyAmount> GetSellRewards(ProgressionSaveData progress, AssetLoader loader) =>
         ProgressionMappingTemplate.GetUpgradeLevelCostTable(m_progressionMappingTID, loader)?.GetUpgradeRow(progress)?.SellRewards
             ?? [];
@@ -48,7 +48,7 @@ public sealed class InventoryItemTemplate : MORVItemDefinitionTemplate
     public DieLevelMilestoneTable? GetDieLevelMilestoneTable(GameSession session) =>
         session.Loader.LoadAsset<DieLevelMilestoneTable>(GetRarityDescriptor(session)?.m_dieLevelMilestoneTableTID ?? 0);
 
-    /// <summary>The basic face of that tier of its die type; 0 when there is none.</summary>
+    /// <summary>Returns the basic face for a tier of the item's die type, or 0 if there is none.</summary>
     public int GetDieBasicFaceDescriptorTID(int tier, GameSession session) =>
         session.Loader.LoadAsset<CombatDieTypeDescriptor>(session.GameSettings.GetCombatDieTypeDescriptor(m_descriptors))
             ?.Tiers.ElementAtOrDefault(tier)?.m_faceTypeTID ?? 0;

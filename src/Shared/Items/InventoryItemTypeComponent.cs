@@ -1,16 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>The rules of one kind of item: what a new piece is given, what it is worth, how many may be owned.</summary>
+/// <summary>The rules for one type of item: its initial data, its power, and how many the player can own.</summary>
 [DataSheetObject]
 public abstract class InventoryItemTypeComponent : PolymorphicObject
 {
     public abstract string AnalyticType { get; }
     public virtual StatModification.Source PowerStatModificationSource => StatModification.Source.Other;
 
-    /// <summary>The kinds that count together against <see cref="GetInventoryLimit"/>.</summary>
+    /// <summary>Items of the same kind share one <see cref="GetInventoryLimit"/>.</summary>
     public virtual Type InventoryKind => GetType();
 
-    /// <summary>0: it never enters the inventory, and is kept in storage.</summary>
+    /// <summary>0 for items that never enter the inventory, but are kept in storage.</summary>
     public abstract int GetInventoryLimit();
 
     public virtual List<StatBonusV2SaveData>? GetInitialStatBonuses(ProgressionSaveData progress, InventoryItemTemplate template,
@@ -27,7 +27,7 @@ public abstract class InventoryItemTypeComponent : PolymorphicObject
 
     public virtual AppearanceComponent? SelectAppearance(ItemInstance item) => item.Template.Appearance;
 
-    /// <summary>Called once for each step, after the record has taken it.</summary>
+    /// <summary>Called for each step of progress, after the record has been updated.</summary>
     public virtual void ProgressionAdvanced(ItemSaveData saveData, ProgressionType progressionType, GameSession session,
         RNGContainer rng) { }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Items, heroes, cards and teams in one record, as older saves hold them. It can be read, and is never made.</summary>
+/// <summary>The old save format, with items, heroes, cards and teams in a single record. It can only be read.</summary>
 public sealed class InventorySaveDataContainer : CGSSaveData
 {
     public List<ItemSaveData> m_itemsSaveDatas = [];

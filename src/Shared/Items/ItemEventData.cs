@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Tells goals that the player has received items.</summary>
+/// <summary>Notifies goals that the player has received items.</summary>
 /// <param name="sourceTID">The board, dungeon or other template that granted them.</param>
 public sealed class ItemAddedData(int itemTID, int amount, int sourceTID, AssetLoader loader) : EventData
 {
@@ -10,7 +10,7 @@ public sealed class ItemAddedData(int itemTID, int amount, int sourceTID, AssetL
     public AssetLoader Loader { get; } = loader;
 }
 
-/// <summary>Tells goals that an item has reached a level.</summary>
+/// <summary>Notifies goals that an item has reached a level.</summary>
 public sealed class ItemLevelReachedData(int itemTID, int level, AssetLoader loader) : EventData
 {
     public int ItemTID { get; } = itemTID;
@@ -18,7 +18,7 @@ public sealed class ItemLevelReachedData(int itemTID, int level, AssetLoader loa
     public AssetLoader Loader { get; } = loader;
 }
 
-/// <summary>What a card on the board has brought, for the way in which it is presented.</summary>
+/// <summary>The changes made by a card on the board, from which its presentation is chosen.</summary>
 public sealed class InventoryModificationEventData(ItemsModifications? itemsMods, StorageModifications? storageMods,
     CurrencyModifications? currencyMods, int stashXPMods) : EventData
 {

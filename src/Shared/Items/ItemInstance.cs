@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One item in use: worn by a fighter, rolled as a die, or shown on a screen.</summary>
+/// <summary>An item in use: equipped by a fighter, rolled as a die, or shown on a screen.</summary>
 public sealed class ItemInstance
 {
     private ItemInstance(InventoryItemTemplate template, ItemSaveData saveData, GameSession session)
@@ -15,12 +15,12 @@ public sealed class ItemInstance
     public GameSession Session { get; }
     public CombatantInstance? Owner { get; private init; }
 
-    /// <summary>The skill whose die it is; -1: none.</summary>
+    /// <summary>The index of the skill that a die belongs to; -1 for none.</summary>
     public int ParentIndex { get; private init; }
 
     public int SlotIndex { get; private init; }
 
-    /// <summary>The die on the screen; null while nobody watches.</summary>
+    /// <summary>The visuals of the die, or null if nobody is watching.</summary>
     public IItemPresentation? Presentation { get; set; }
 
     public DieTypeComponent? Die => Template.m_subType as DieTypeComponent;
@@ -31,7 +31,7 @@ public sealed class ItemInstance
     public int NumFaces => Die?.GetNumFaces(this) ?? 0;
     public int MaxNumFaces => Die?.GetMaxNumFaces(this) ?? 0;
 
-    /// <summary>A new piece that nobody owns.</summary>
+    /// <summary>Creates a new item that nobody owns.</summary>
     [return: System.Diagnostics.CodeAnalysis.NotNullIfNotNull(nameof(template))]
     public static ItemInstance? Create(InventoryItemTemplate? template, CombatantInstance? owner, int slotIndex,
         GameSession session) =>
@@ -47,13 +47,13 @@ public sealed class ItemInstance
         return new ItemInstance(template, saveData, session) { Owner = owner, ParentIndex = parentIndex, SlotIndex = slotIndex };
     }
 
-    /// <summary>0 outside the die.</summary>
+    /// <summary>0 if the index is out of range.</summary>
     public int GetFaceType(int faceIndex) => faceIndex >= 0 && faceIndex < MaxNumFaces ? Die!.LookupFaceType(this, faceIndex) : 0;
 
     public int GetFaceUnlockLevel(int faceIndex) => Die?.GetFaceUnlockLevel(this, faceIndex) ?? 0;
 
-    /// <summary>As if that face had been forced; null for what is no die.</summary>
-    /// <param name="spare">An outcome that nobody needs any more, to be filled instead of a new one.</param>
+    /// <summary>Returns the outcome for a particular face, or null if the item isn't a die.</summary>
+    /// <param name="spare">An outcome that is no longer needed and can be reused.</param>
     public DieRollOutcome? GetRollOutcomeForFaceIndex(int faceIndex, DieRollOutcome? spare = null)
     {
         if (Die is not { } die)
@@ -63,11 +63,11 @@ public sealed class ItemInstance
         return (spare ?? new()).Show(this, Math.Max(SlotIndex, 0), faceIndex, GetFaceType(faceIndex), value);
     }
 
-    /// <summary>What it would add to that fighter's stats at another progression; null: at its own.</summary>
+    /// <summary>Returns what the item would add to a fighter's stats with a different progress. Null means its own progress.</summary>
     public List<StatModification> CreatePreviewStatModifications(ProgressionSaveData? progress, CombatantInstance? owner) =>
         Gear?.GetStatModifications(SaveData, Session, progress, owner) ?? [];
 
-    /// <summary>The values for a die's description: "AMT" is the effectiveness of its first face that shows a picture.</summary>
+    /// <summary>Returns the parameters for a die's description. AMT is the effectiveness of its first face with a picture.</summary>
     public MadlibBlock GenerateMadlibs(MadlibBlock? block = null)
     {
         block ??= new MadlibBlock();
@@ -86,7 +86,7 @@ public sealed class ItemInstance
 
     public void CheckForVFXCallback() => Presentation?.CheckForVFXCallback();
 
-    /// <summary>Unwatched, the impact is at once: no battle waits for an effect that nobody plays.</summary>
+    /// <summary>Without visuals, the impact happens at once, because there is no effect to wait for.</summary>
     public void TriggerAbsorbFX(CombatantInstance target, Action impact)
     {
         if (Presentation is null)

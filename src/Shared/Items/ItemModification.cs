@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An item arrives, changes or goes. It carries the item's whole new state.</summary>
+/// <summary>Adds, updates or removes an item. It contains the item's complete new state.</summary>
 public sealed class ItemModification : SourcedModification
 {
     public ItemModification() { }
@@ -29,7 +29,7 @@ public sealed class ItemModification : SourcedModification
     }
 }
 
-/// <summary>What one answer does to items and cards.</summary>
+/// <summary>The changes to items and cards in a response.</summary>
 public sealed class ItemsModifications
 {
     public List<ItemModification> ItemMods { get; set; } = [];
@@ -50,7 +50,7 @@ public sealed class ItemsModifications
         }
     }
 
-    /// <param name="validSources">Empty: all.</param>
+    /// <param name="validSources">Empty for all.</param>
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, string[] validSources) =>
         GetDisplayInfos(session, outList, mod => validSources.Length == 0 || validSources.Contains(mod.Source));
 }

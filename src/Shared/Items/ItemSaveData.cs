@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One piece that the player owns, or that a screen or an enemy has made for itself.</summary>
+/// <summary>The record of an individual item, either of the player or created by a screen or for an enemy.</summary>
 public sealed class ItemSaveData
 {
     private string m_inventoryID = InventoryHelpers.BAD_INVENTORY_GUID_STR;
@@ -30,7 +30,7 @@ public sealed class ItemSaveData
     }
 
     /// <summary>
-    /// Bonuses, die data and amulet data are shared with the original. For a piece to change, take <see cref="DeepCopy"/>.
+    /// Stat bonuses, die data and amulet data are shared with the original. Use <see cref="DeepCopy"/> for an item that will be changed.
     /// </summary>
     public ItemSaveData(ItemSaveData other) => CopyFrom(other);
 
@@ -41,12 +41,14 @@ public sealed class ItemSaveData
     public CombatDieSaveData? CombatDieData => m_combatDieData;
     public AmuletSaveData? AmuletData => m_amuletData;
 
-    /// <summary>Whether it is a piece that somebody owns.</summary>
+    /// <summary>Whether somebody owns the item.</summary>
     public bool Instanced => !InventoryHelpers.IsBadInventoryID(m_inventoryID);
 
     public bool IsEquipped => !InventoryHelpers.IsBadInventoryID(m_equippedToCombatant);
 
-    /// <summary>The inventory id of the hero who wears it; the bad id when nobody does.</summary>
+    /// <summary>
+    /// The inventory id of the hero who has equipped the item, or <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/> if nobody has.
+    /// </summary>
     [JsonIgnore, System.Diagnostics.CodeAnalysis.AllowNull]
     public string EquippedToCombatant
     {
@@ -54,12 +56,12 @@ public sealed class ItemSaveData
         set => m_equippedToCombatant = string.IsNullOrEmpty(value) ? InventoryHelpers.BAD_INVENTORY_GUID_STR : value;
     }
 
-    /// <summary>The player has protected it from being sold or destroyed.</summary>
+    /// <summary>Whether the player has locked the item, so that it can't be sold or destroyed.</summary>
     [JsonIgnore]
     public bool Locked { get => m_locked; set => m_locked = value; }
 
-    /// <summary>A new piece, drawn with the session's generator.</summary>
-    /// <param name="duplicateValidator">Says whether an inventory id is taken.</param>
+    /// <summary>Creates a new item, using the session's random number generator.</summary>
+    /// <param name="duplicateValidator">Returns whether an inventory id is already in use.</param>
     public static ItemSaveData CreateItemSaveData(InventoryItemTemplate template, GameSession session,
         Predicate<string>? duplicateValidator = null, bool createUninstanced = false)
     {
@@ -67,7 +69,7 @@ public sealed class ItemSaveData
         while (!createUninstanced && (InventoryHelpers.IsBadInventoryID(id) || duplicateValidator?.Invoke(id) == true))
             id = Guid.NewGuid().ToString();
 
-        // Each of the three may draw, so their order counts.
+        // Each of these three calls may draw random numbers, so their order matters.
         var progress = template.GetStartingProgression(session.Loader);
         return new ItemSaveData(template.TID, id, progress,
             template.GetInitialStatBonuses(progress, session, session.RNG),
@@ -83,8 +85,10 @@ public sealed class ItemSaveData
         m_itemTID = other.m_itemTID;
         m_equippedToCombatant = other.m_equippedToCombatant;
         m_locked = other.m_locked;
-        (m_statBonuses, m_statBonusesV2) = (other.m_statBonuses, [.. other.m_statBonusesV2]);
-        (m_combatDieData, m_amuletData) = (other.m_combatDieData, other.m_amuletData);
+        m_statBonuses = other.m_statBonuses;
+        m_statBonusesV2 = [.. other.m_statBonusesV2];
+        m_combatDieData = other.m_combatDieData;
+        m_amuletData = other.m_amuletData;
     }
 
     public ItemSaveData DeepCopy() => SerializerBridge.Copy(this);
@@ -97,7 +101,7 @@ public sealed class ItemSaveData
         bool appliedTalentsOnly) =>
         m_amuletData?.GetBonusTalentTIDs(m_progress, combatantDescriptors, session, appliedTalentsOnly);
 
-    /// <summary>Makes it a piece of another template; gear takes one of that template's primary stats.</summary>
+    /// <summary>Changes the item's template. The primary stat of gear becomes one of the new template's primary stats.</summary>
     public void RemapItemTo(InventoryItemTemplate template, GameSession session)
     {
         m_itemTID = template.TID;
@@ -107,8 +111,8 @@ public sealed class ItemSaveData
             m_statBonusesV2.Find(bonus => bonus.Primary)?.RemapStatTo(stat);
     }
 
-    /// <summary>Converts the stat bonuses of older saves: all of them, or none.</summary>
-    /// <returns>Whether it has converted.</returns>
+    /// <summary>Converts stat bonuses in the old save format. If one of them can't be converted, none are.</summary>
+    /// <returns>Whether the bonuses were converted.</returns>
     public bool CheckForStatBonusUpdate(GameSession session)
     {
         if (m_statBonuses is not { Count: > 0 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's inventory: items one by one, cards by number.</summary>
+/// <summary>The player's inventory, with a record for each item and a count for each kind of card.</summary>
 public sealed class ItemsSaveDataContainer : CGSSaveData
 {
     private readonly List<ItemSaveData> m_itemsSaveDatas = [];
@@ -15,25 +15,25 @@ public sealed class ItemsSaveDataContainer : CGSSaveData
     public ItemSaveData? GetItemSaveData(string? inventoryID) =>
         InventoryHelpers.IsBadInventoryID(inventoryID) ? null : m_itemsSaveDatas.Find(item => item?.InventoryID == inventoryID);
 
-    /// <summary>In the order of the ids; those without an item are passed over.</summary>
+    /// <summary>Returns items in the order of the ids. Ids without an item are skipped.</summary>
     public List<ItemSaveData> GetItemSaveDatas(IEnumerable<string?> inventoryIDs) =>
         [.. inventoryIDs.Select(GetItemSaveData).OfType<ItemSaveData>()];
 
-    /// <param name="itemType">A class of type component; those derived from it count too.</param>
+    /// <param name="itemType">A type of type component. Derived types count, too.</param>
     public int GetItemCount(Type itemType) =>
         m_itemsSaveDatas.Count(item => itemType.IsInstanceOfType(item?.GetTemplate(Session.Loader)?.m_subType));
 
-    /// <summary>How many of those a hero wears.</summary>
+    /// <summary>Returns how many items of a type are equipped.</summary>
     public int GetWornCount(Type itemType) =>
         m_itemsSaveDatas.Count(item => item is { IsEquipped: true } && itemType.IsInstanceOfType(item.GetTemplate(Session.Loader)?.m_subType));
 
-    /// <summary>How many more pieces of this kind the inventory takes.</summary>
+    /// <summary>Returns how many more items of this kind fit into the inventory.</summary>
     public int GetRoomFor(InventoryItemTemplate template) =>
         template.m_subType is { } kind && kind.GetInventoryLimit() is > 0 and var limit
             ? Math.Max(limit - GetItemCount(kind.InventoryKind), 0)
             : 0;
 
-    /// <summary>A stored piece takes the new state in place, so that whoever holds it stays up to date.</summary>
+    /// <summary>Updates an existing record in place, so that everything that refers to it stays up to date.</summary>
     public void UpdateItem(ItemSaveData item)
     {
         if (GetItemSaveData(item.InventoryID) is { } stored)

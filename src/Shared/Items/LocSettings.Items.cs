@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What the bag says when it refuses, and what it asks before it acts.
+// Warnings and confirmations of the inventory.
 public sealed partial class LocSettings
 {
     public LocalizationText m_cantEquipDueToTypeMismatch = new();
@@ -17,7 +17,7 @@ public sealed partial class LocSettings
     public LocalizationText m_unlockItemText = new();
     public LocalizationText m_inventoryFullText = new();
 
-    // With the number of pieces as $AMT$.
+    // With the number of items as the parameter AMT.
     public LocalizationText m_sellItemsText = new();
     public LocalizationText m_sellEquippedItemsText = new();
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The creator of an item. Pieces for which the inventory has no room go into storage.</summary>
+/// <summary>Grants items. Those that don't fit into the inventory are put into storage.</summary>
 public sealed class MORVInventoryItemCreator : DefinitionCreator
 {
     [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] public int m_itemTID;
@@ -9,14 +9,14 @@ public sealed class MORVInventoryItemCreator : DefinitionCreator
 
     public InventoryItemTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<InventoryItemTemplate>(m_itemTID);
 
-    public override void Grant(GrantContext work, int amount)
+    public override void Grant(GrantContext context, int amount)
     {
-        var template = work.Session.Loader.Require<InventoryItemTemplate>(m_itemTID);
-        var fitting = Math.Min(amount, work.Session.ItemsSaveData.GetRoomFor(template));
+        var template = context.Session.Loader.Require<InventoryItemTemplate>(m_itemTID);
+        var fitting = Math.Min(amount, context.Session.ItemsSaveData.GetRoomFor(template));
         for (var i = 0; i < fitting; i++)
-            work.Changes.AddItem(template, work.Source, work.Bonus);
+            context.Changes.AddItem(template, context.Source, context.Bonus);
         if (fitting < amount)
-            work.Changes.ChangeStorage(ProductID, amount - fitting, work.Source, work.Bonus);
-        work.Changes.Events.PostEvent(new ItemAddedData(m_itemTID, amount, work.SourceTID, work.Session.Loader));
+            context.Changes.ChangeStorage(ProductID, amount - fitting, context.Source, context.Bonus);
+        context.Changes.Events.PostEvent(new ItemAddedData(m_itemTID, amount, context.SourceTID, context.Session.Loader));
     }
 }

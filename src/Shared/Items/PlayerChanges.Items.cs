@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Changes of items and storage.</summary>
+/// <summary>Changes to items and storage.</summary>
 public sealed partial class PlayerChanges
 {
     public void Apply(ItemModification mod)
@@ -17,7 +17,7 @@ public sealed partial class PlayerChanges
 
     public void Apply(StorageModification mod)
     {
-        // A reward screen shows one stack, not each piece that went onto it.
+        // Several additions to a stack are combined, so that reward screens show them as one entry.
         var mods = (Answer.StorageMods ??= new()).Mods;
         if (mods.FindLast(earlier => earlier.ID == mod.ID) is { } same && (same.Source, same.Bonus) == (mod.Source, mod.Bonus))
             same.Balance = mod.Balance;
@@ -26,7 +26,7 @@ public sealed partial class PlayerChanges
         Session.UpdateStorage(new StorageModifications { Mods = [mod] });
     }
 
-    /// <summary>Makes a new item and puts it into the inventory, whether there is room or not.</summary>
+    /// <summary>Creates a new item and adds it to the inventory, even if that is full.</summary>
     public ItemSaveData AddItem(InventoryItemTemplate template, string source, bool bonus = false)
     {
         var item = ItemSaveData.CreateItemSaveData(template, Session, id => Session.GetItemSaveData(id) is not null);
@@ -34,7 +34,7 @@ public sealed partial class PlayerChanges
         return item;
     }
 
-    /// <param name="change">Below 0 takes pieces out.</param>
+    /// <param name="change">Negative to remove items.</param>
     public void ChangeStorage(string sku, int change, string source, bool bonus = false)
     {
         var held = Session.StorageSaveData.GetBalance(sku);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Items follow the content: retired ones become their successors, and bonuses are worked out again.
+// Updates items to the current content: retired items are replaced with their successors, and old stat bonuses are converted.
 public sealed partial class PlayerSetUp
 {
     [Step(Stage.Items)]
@@ -11,7 +11,7 @@ public sealed partial class PlayerSetUp
         {
             if (remaps.FirstOrDefault(remap => remap.IsValid() && remap.FromItem == item.ItemTID) is { } retired)
             {
-                // Its successor may belong into another slot.
+                // The successor may belong in a different slot.
                 Changes.Unequip(item, AccountingHelpers.REMAP_ITEMS);
                 item.RemapItemTo(Session.Loader.Require<InventoryItemTemplate>(retired.ToItem), Session);
             }

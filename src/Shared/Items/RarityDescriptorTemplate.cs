@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>How rare something is.</summary>
+/// <summary>The rarity of an item or a hero.</summary>
 [CreateETLObjectType("raritydescriptor")]
 public sealed class RarityDescriptorTemplate : DescriptorTemplate
 {
-    /// <summary>At which levels dice of this rarity gain faces.</summary>
+    /// <summary>The levels at which dice of this rarity gain faces.</summary>
     [TemplateIDField(typeof(DieLevelMilestoneTable))] public int m_dieLevelMilestoneTableTID;
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A die whose faces are always the same, such as the board's.</summary>
+/// <summary>A die whose faces never change, such as a board die.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class SimpleDieTypeComponent : DieTypeComponent
 {

@@ -2,15 +2,15 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Mailbox;
 
-/// <summary>Something that a message asks to be done, such as a gift to be taken. A message has at most one of each action.</summary>
-/// <param name="JSON">What the action needs; null: nothing.</param>
-/// <param name="Consumed">It has been done.</param>
+/// <summary>An action that belongs to a message, such as a gift to collect. A message can't have two attachments with the same action.</summary>
+/// <param name="JSON">The data of the action, or null if there is none.</param>
+/// <param name="Consumed">Whether the action has already been performed.</param>
 public sealed record Attachment(string? Action, List<JObject>? JSON = null, bool Consumed = false)
 {
     private const string CONSUMED = "consumed";
 
-    /// <param name="message">Each action stands there with its data, and once more, with a flag, under "consumed".</param>
-    /// <returns>Null: there are none, or they can't be read.</returns>
+    /// <param name="message">Contains the data of each action under its name, and a flag for each action under "consumed".</param>
+    /// <returns>Null if there are no attachments, or they can't be read.</returns>
     public static List<Attachment>? CreateAttachmentListFromJson(JObject message)
     {
         if (message["action"] is not JObject actions)

@@ -1,44 +1,44 @@
 namespace MORV.Shared;
 
-/// <summary>What the service writes to players.</summary>
+/// <summary>The messages that the service sends to players.</summary>
 [CreateETLObjectType("mailsettings")]
 public sealed class MailSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/mail");
 
-    /// <summary>Those that come by themselves. Each comes once.</summary>
+    /// <summary>Messages that are sent automatically, once each.</summary>
     [TemplateIDField(typeof(MailTemplate))] public List<int> m_letterTIDs = [];
 
-    /// <summary>How many letters from other players a mailbox takes.</summary>
+    /// <summary>How many messages from other players fit into a mailbox.</summary>
     public int m_mostFromPlayers = 50;
 
-    /// <summary>Somebody has asked to be the player's friend.</summary>
+    /// <summary>Sent when somebody invites the player to be their friend.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_friendAsksTID;
 
-    /// <summary>Somebody whom the player has asked doesn't want to.</summary>
+    /// <summary>Sent when somebody has declined the player's invitation.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_friendDeclinesTID;
 
-    /// <summary>A guild would like to have the player.</summary>
+    /// <summary>Sent when a guild invites the player.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_guildAsksTID;
 
-    /// <summary>Somebody wants to join the player's guild, has joined it, or has left.</summary>
+    /// <summary>Sent when somebody wants to join the player's guild, has joined it, or has left it.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_guildKnockTID, m_guildJoinedTID, m_guildLeftTID;
 
-    /// <summary>Something lies in storage, since the bag was full.</summary>
+    /// <summary>Sent when items were put into storage because the inventory was full.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_lostPropertyTID;
 
-    /// <summary>The game was damaged, and goes on from a copy.</summary>
+    /// <summary>Sent after the save was damaged and has been restored from a copy.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_weWereClosedTID;
 
-    /// <summary>The rewards of a league's season that weren't collected in time.</summary>
+    /// <summary>Contains the rewards of a league season that weren't collected in time.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_leagueResultsTID;
 
-    /// <summary>The same for a host's tournament.</summary>
+    /// <summary>Contains the rewards of a tournament that weren't collected in time.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_tournamentResultsTID;
 
-    /// <summary>The same for an event, or a round of goals, that has begun anew since.</summary>
+    /// <summary>Contains the rewards of an event or a round of goals that weren't collected before the next one began.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_leftBehindTID;
 
-    /// <summary>A developer tries out the automatic messages.</summary>
+    /// <summary>Sent when a developer tests automatic messages.</summary>
     [TemplateIDField(typeof(MailTemplate), Required = true)] public int m_automaticTestTID;
 }

@@ -2,11 +2,11 @@ using Platform.Mailbox;
 
 namespace MORV.Shared;
 
-/// <summary>A letter from the game itself.</summary>
+/// <summary>A message from the game itself.</summary>
 [CreateETLObjectType("mail")]
 public sealed class MailTemplate : TemplateObject
 {
-    /// <summary>In <see cref="Message.Extra"/>.</summary>
+    /// <summary>A key in <see cref="Message.Extra"/>.</summary>
     public const string WRITER = "writer";
 
     /// <inheritdoc cref="WRITER"/>
@@ -15,21 +15,21 @@ public sealed class MailTemplate : TemplateObject
     public LocalizationText m_subject = new();
     public LocalizationText m_body = new();
 
-    /// <summary>The name of the sign on its seal.</summary>
+    /// <summary>The name of the icon on the message's seal.</summary>
     public string m_icon = "lamp";
 
-    /// <summary>Who has written it; 0: nobody in particular.</summary>
+    /// <summary>The character who has written the message; 0 for nobody in particular.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] public int m_writerTID;
 
     [ReorderableListField] public List<SKUAmount> m_gifts = [];
 
-    /// <summary>0: it waits for ever.</summary>
+    /// <summary>How many days the message is kept; 0 for no limit.</summary>
     public int m_daysKept;
 
-    /// <summary>It comes by itself, so many days after the player's first evening; negative: only when something sends it.</summary>
+    /// <summary>How many days after the player's first day the message is sent automatically. Negative if it is never sent automatically.</summary>
     public int m_daysAfterStart = -1;
 
-    /// <param name="more">Gifts beside the letter's own.</param>
+    /// <param name="more">Gifts in addition to the message's own.</param>
     public Message ToMessage(params IEnumerable<SKUAmount> more)
     {
         List<SKUAmount> gifts = [.. m_gifts, .. more];

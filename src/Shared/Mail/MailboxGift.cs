@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Mailbox;
 
-/// <summary>A gift that lies in a letter.</summary>
+/// <summary>A gift attached to a message.</summary>
 public sealed record MailboxGift(string? GiftSKU, int Amount) : MORV.Shared.Gift(GiftSKU, Amount)
 {
     public const string COLLECT_REASON = "MailboxGift";
@@ -22,15 +22,15 @@ public static class GiftAttachmentAdapter
 
     public static bool IsGift(string? action) => action is ACTION_GIFT or ACTION_GIFT_CURRENCY or ACTION_GIFT_ITEMS;
 
-    /// <summary>What they are to lie in.</summary>
+    /// <summary>Creates an attachment that contains the gifts.</summary>
     public static Attachment Wrap(IEnumerable<MORV.Shared.SKUAmount> gifts) => new(ACTION_GIFT,
         [new JObject(gifts.GroupBy(gift => gift.ID).Select(same => new JProperty(same.Key, same.Sum(gift => gift.Amount))))]);
 
-    /// <summary>Those that can't be read are left out.</summary>
+    /// <summary>Gifts that can't be read are skipped.</summary>
     public static IEnumerable<MailboxGift> GetAttachedGifts(Message? message) => GetAttachedGifts(message, (sku, quantity) => new MailboxGift(sku, quantity));
 
     /// <inheritdoc cref="GetAttachedGifts(Message?)"/>
-    /// <param name="createGift">Null leaves one out.</param>
+    /// <param name="createGift">Returns null to skip a gift.</param>
     public static IEnumerable<T> GetAttachedGifts<T>(Message? message, Func<string?, int, T?> createGift) where T : MORV.Shared.Gift
     {
         foreach (var attachment in message?.Attachments ?? [])

@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Platform.Mailbox;
 
-/// <summary>A letter as it lies in the mailbox of the service, and as it travels.</summary>
+/// <summary>A message in the mailbox, as the service stores and sends it.</summary>
 public sealed class Message
 {
-    /// <summary>The category of messages that the game carries out itself. No player ever sees one.</summary>
+    /// <summary>The category of messages that the game processes automatically. They are never shown to players.</summary>
     public const string AUTOMATIC_CATEGORY = "automatic";
 
     private const string HIGH = "high";
@@ -15,38 +15,38 @@ public sealed class Message
     public bool HighPriority { get; set; }
     public DeletionMode DeleteMode { get; set; }
 
-    /// <summary>As the service writes it.</summary>
+    /// <summary>In the service's own format.</summary>
     public string? CreateTime { get; set; }
 
-    /// <summary>In Unix milliseconds; 0: it keeps for ever.</summary>
+    /// <summary>In Unix milliseconds; 0 if the message never expires.</summary>
     public ulong ExpirationTime { get; set; }
 
     public int DaysUntilExpiration { get; set; }
     public string? Key { get; set; }
 
-    /// <summary>The id of a player's handle; null for a letter from the game.</summary>
+    /// <summary>The id of the sender's handle, or null for a message from the game.</summary>
     public string? Sender { get; set; }
 
-    /// <summary>Without a sender, "$" and the key of a text stand for that text.</summary>
+    /// <summary>If there is no sender, this can be "$" followed by the key of a localized text.</summary>
     public string? Subject { get; set; }
 
     /// <inheritdoc cref="Subject"/>
     public string? Body { get; set; }
 
-    /// <summary>The name of the sign on its seal.</summary>
+    /// <summary>The name of the icon on the message's seal.</summary>
     public string? Icon { get; set; }
 
     public List<Attachment>? Attachments { get; set; }
     public JObject? Extra { get; set; }
 
-    /// <summary>A notice for the receiver's device, sent along with it.</summary>
+    /// <summary>A push notification that is sent together with the message.</summary>
     public PNContent? PushNotificationContent { get; set; }
 
     public bool IsClientOnly => DeleteMode == DeletionMode.DELETE_BY_CLIENT_REQUIRED;
 
     public enum DeletionMode { CLIENT_IGNORED_ALL, CLIENT_IGNORED_NONE, DELETE_BY_CLIENT_REQUIRED }
 
-    /// <returns>Null: one of its values is of the wrong kind. Attachments that can't be read are only left out.</returns>
+    /// <returns>Null if a value has the wrong type. Attachments that can't be read are left out.</returns>
     public static Message? CreateMessageFromJson(JObject answer)
     {
         try
@@ -75,7 +75,7 @@ public sealed class Message
         }
     }
 
-    /// <summary>What its sender decides.</summary>
+    /// <summary>Returns only the fields that the sender determines.</summary>
     public JObject GetJSONBasic()
     {
         var json = new JObject { ["sender"] = Sender, ["subject"] = Subject, ["body"] = Body };
@@ -88,7 +88,7 @@ public sealed class Message
 
     public string GetJSONForSend() => GetJSONBasic().ToString(Formatting.None);
 
-    /// <summary>With what the service adds.</summary>
+    /// <summary>Returns all fields, including those that the service adds.</summary>
     public JObject GetFullJSON()
     {
         var json = GetJSONBasic();
@@ -104,25 +104,25 @@ public sealed class Message
         return json;
     }
 
-    /// <returns>Empty: no notice goes with it.</returns>
+    /// <returns>Empty if there is no push notification.</returns>
     public string GetPushNotificationMessageID(string appID) =>
         PushNotificationContent is { } content ? $"{PNContent.CONTENT_ROOT}{appID}/{content.ContentName}" : "";
 
-    /// <returns>Null: no notice goes with it.</returns>
+    /// <returns>Null if there is no push notification.</returns>
     public string? GetPushNotificationReplacements() => PushNotificationContent is { } content
         ? new JObject(content.ContentReplacements.Select(gap => new JProperty(gap.Key, gap.Value))).ToString(Formatting.None)
         : null;
 
-    // A null is no text, but it isn't a number either.
+    // A text may be null, but a number must not.
     private static string? Text(JObject json, string key) => json[key] is { Type: not JTokenType.Null } value ? value.ToObject<string>() : null;
 
     private static T Number<T>(JObject json, string key) where T : struct =>
         json[key] is not { } value ? default : value.Type == JTokenType.Null ? throw new FormatException($"{key} is null") : value.ToObject<T>();
 }
 
-/// <summary>One notice of the table "MailboxContent".</summary>
-/// <param name="ContentName">Its name on the wire.</param>
-/// <param name="ContentReplacements">The gaps of its text, and what fills them.</param>
+/// <summary>A push notification from the "MailboxContent" table.</summary>
+/// <param name="ContentName">The name that is sent to the service.</param>
+/// <param name="ContentReplacements">The parameters of the text, with their values.</param>
 public sealed record PNContent(
     string Name, string ContentName, string ContentTitle, string ContentBody, Dictionary<string, string> ContentReplacements)
 {

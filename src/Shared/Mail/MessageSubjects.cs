@@ -1,6 +1,8 @@
 namespace Platform.Mailbox;
 
-/// <summary>The subjects by which areas name their letters. The words that the player reads stand in the area's settings.</summary>
+/// <summary>
+/// The subjects by which the game identifies its own messages. The texts that players see are in the settings of the respective feature.
+/// </summary>
 public static class MessageSubjects
 {
     public const string ZIGGURAT_START = "ZigguratStart";

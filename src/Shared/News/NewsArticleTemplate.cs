@@ -1,18 +1,18 @@
 namespace MORV.Shared;
 
-/// <summary>An article of the news, as the service keeps it.</summary>
+/// <summary>A news article, as defined in <c>content/news</c>.</summary>
 [CreateETLObjectType("newsarticle")]
 public sealed class NewsArticleTemplate : TemplateObject
 {
     [DateTime] public double m_publishTime;
 
-    /// <summary>The game tells of it by itself, once.</summary>
+    /// <summary>Whether the game opens the article automatically, once.</summary>
     public bool m_isMajor;
 
-    /// <summary>0: none.</summary>
+    /// <summary>0 for none.</summary>
     [TemplateIDField] public int m_pictureTID;
 
-    /// <summary>One for each language. Who speaks none of them reads the first.</summary>
+    /// <summary>The texts for each language. Players whose language is missing see the first one.</summary>
     [ReorderableListField] public List<NewsText> m_texts = [];
 
     public NewsText? TextFor(string? locale) => m_texts.Find(text => text.m_locale == locale) ?? m_texts.FirstOrDefault();
@@ -25,20 +25,20 @@ public sealed class NewsArticleTemplate : TemplateObject
     }
 }
 
-/// <summary>An article in one language. The bodies may hold tags and links.</summary>
+/// <summary>The texts of an article in one language. Bodies can contain tags and links.</summary>
 public sealed class NewsText : AutoPropertyBase
 {
-    /// <summary>As "en_US".</summary>
+    /// <summary>Such as "en_US".</summary>
     public string m_locale = "";
 
     public string m_title = "";
     public string m_summary = "";
     public string m_body = "";
 
-    /// <summary>On the button of its row; empty: the row has none.</summary>
+    /// <summary>The caption of the button in the article's list entry; empty for no button.</summary>
     public string m_readMore = "";
 
-    /// <summary>The article's own button, and the address that it opens.</summary>
+    /// <summary>The caption of the button in the article itself, and the address that it opens.</summary>
     public string m_linkCaption = "";
 
     public string m_link = "";

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The part of an address that groups calls. Game, service and their tests use these names without the class.</summary>
+/// <summary>The part of a URL that names a group of calls. Game, service and tests import this class statically.</summary>
 public static class ApiNames
 {
-    // The game's own calls: numbered, with a message in and a message out.
+    // The game's own services. Calls have a number, and take and return a message.
     public const string ACCOUNT_MANAGEMENT_API = "AccountManagementAPI";
     public const string ACTIVITY_API = "ActivityAPI";
     public const string BOARD_SERVICE = "BoardService";
@@ -21,7 +21,7 @@ public static class ApiNames
     public const string TUTORIAL_API = "TutorialAPI";
     public const string VADIV_EDA_API = "VadivEdaAPI";
 
-    // The platform services: a form in, plain JSON out.
+    // The platform services. Calls take a form and return plain JSON.
     public const string AUTH_SERVICE = "AuthService";
     public const string CHAT_SERVICE = "ChatService";
     public const string COIN_SERVICE = "CoinService";

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Platform.Login;
 
-/// <summary>A way of signing in, described as the account service calls it.</summary>
+/// <summary>A way of signing in. The descriptions are the names that the account service uses.</summary>
 public enum AuthenProvider
 {
     [Description("UNSUPPORTED")] AP_UNSUPPORTED = -1,
@@ -15,7 +15,7 @@ public enum AuthenProvider
     [Description("APPLE_SIGN_IN")] AP_APPLE,
 }
 
-/// <summary>Among several signed-in providers, the lowest logs in.</summary>
+/// <summary>If a player is signed in with several providers, the one with the lowest value is used to log in.</summary>
 public enum ProviderKind : byte { PreferredProvider, PrimaryProvider, SecondaryProvider, NoProvider, UnknownProvider }
 
 public static class AuthenProvider_Extension
@@ -29,10 +29,10 @@ public static class AuthenProvider_Extension
         _ => ProviderKind.UnknownProvider,
     };
 
-    /// <summary>Whether it is an account somewhere else, which a player links.</summary>
+    /// <summary>Whether this is an external account that players can link.</summary>
     public static bool IsConcreteAuthenticator(this AuthenProvider provider) => provider > AuthenProvider.AP_ANON && Enum.IsDefined(provider);
 
-    /// <summary>Whether it may be used without the player choosing it.</summary>
+    /// <summary>Whether players can be signed in without choosing this provider.</summary>
     public static bool HasAutoSignIn(this AuthenProvider provider) =>
         provider is AuthenProvider.AP_ANON or AuthenProvider.AP_GOOGLE_PLAY or AuthenProvider.AP_GAME_CENTER;
 }

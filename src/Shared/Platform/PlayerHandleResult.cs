@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How a call about a name or a friend ended. The numbers are what travels, so none may change.</summary>
+/// <summary>The result of a call about a player name or a friend. The numeric values are sent over the network, so they must not change.</summary>
 public enum PlayerHandleResult
 {
     Unknown = -1,

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The status in the answer of a platform service.</summary>
+/// <summary>The status in the response of a platform service.</summary>
 public static class RestStatus
 {
     public const int OK = 0;

@@ -1,25 +1,25 @@
 namespace MORV.Shared;
 
-/// <summary>Why the service can't read or write the save. It travels by name.</summary>
+/// <summary>Why the service can't read or write the save. It is sent by name.</summary>
 public enum SaveFault
 {
     None,
     DiskFull,
     FolderNotWritable,
 
-    /// <summary>Another game has the save open.</summary>
+    /// <summary>Another instance of the game has the save open.</summary>
     AlreadyRunning,
 
     Damaged,
 
-    /// <summary>Somebody has played in this folder, and the store knows nothing of them.</summary>
+    /// <summary>The game has been played with this folder before, but the database doesn't contain its player.</summary>
     Missing,
 
-    /// <summary>Either of these two, for a game that only shares the service: the choice isn't its own.</summary>
+    /// <summary>The save is damaged or missing, but this game only uses the service of another one, whose player has to decide what to do.</summary>
     OwnerMustChoose,
 
     FromNewerGame,
 
-    /// <summary>The save is as it was written, and this game fails at it: the mistake is the game's.</summary>
+    /// <summary>The save is undamaged, but the game can't process it because of a bug.</summary>
     NotUnderstood,
 }

@@ -1,27 +1,27 @@
 namespace MORV.Shared;
 
-/// <summary>What the service says of the save when the game starts, and after each thing that the player has had it do about it.</summary>
-/// <param name="CopyTime">When the newest good copy was made; null: there is none, or none is needed.</param>
+/// <summary>The state of the save. The service reports it when the game starts, and after every attempt to repair it.</summary>
+/// <param name="CopyTime">When the latest intact copy was made, or null if there is none or none is needed.</param>
 public sealed record SaveReport(SaveFault Fault = SaveFault.None, DateTime? CopyTime = null)
 {
-    /// <summary>The part of the address under which it is asked for, and the three wishes that may follow it.</summary>
+    /// <summary>The route of the report, and the three actions that can be appended to it.</summary>
     public const string ROUTE = "save", CHECK = "check", RESTORE = "restore", BEGIN_ANEW = "beginAnew";
 
-    /// <summary>The fields of the form. The id is empty if the game couldn't write one down.</summary>
+    /// <summary>The form fields. The id is empty if the game couldn't save one.</summary>
     public const string DEVICE_ID_FIELD = "deviceId", HAS_PLAYED_FIELD = "hasPlayed";
 
-    /// <summary>In the answer to any other request: the <see cref="SaveFault"/> for which nothing of it was done.</summary>
+    /// <summary>The key for the <see cref="SaveFault"/> in the response to any other request, if the fault prevented the request.</summary>
     public const string FAULT_KEY = "saveFault";
 
-    /// <summary>In the game's data folder, beside the service's own.</summary>
+    /// <summary>The name of a file in the game's data folder, next to the service's folder.</summary>
     public const string DEVICE_ID_FILE = "DeviceID";
 
-    /// <summary>In the service's folder: what was damaged or replaced is kept there.</summary>
+    /// <summary>The folder inside the service's folder where damaged or replaced files are kept.</summary>
     public const string SET_ASIDE_FOLDER = "set-aside";
 
-    /// <summary>In the service's folder: its warnings and errors.</summary>
+    /// <summary>The file in the service's folder that contains its warnings and errors.</summary>
     public const string LOG_FILE = "Service.log";
 
-    /// <summary>The player may choose between a copy and a new game.</summary>
+    /// <summary>Whether the player can choose between restoring a copy and starting a new game.</summary>
     public bool IsLost => Fault is SaveFault.Damaged or SaveFault.Missing;
 }

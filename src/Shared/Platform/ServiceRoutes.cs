@@ -1,31 +1,31 @@
 namespace MORV.Shared;
 
-/// <summary>What game and service must agree on in order to find each other.</summary>
+/// <summary>The names that game and service must agree on to communicate.</summary>
 public static class ServiceRoutes
 {
-    /// <summary>The two parts between the service's address and the api.</summary>
+    /// <summary>The two path segments between the service's address and the API.</summary>
     public const string NAME = "MORV", VERSION = "v1";
 
-    /// <summary>Before those two: the way of the support's tools, which only a developer's service has.</summary>
+    /// <summary>An additional path segment before those two, for support tools. Only available on a developer's service.</summary>
     public const string INTERNAL = "internal";
 
-    /// <summary>The field of a call's form that holds its request message.</summary>
+    /// <summary>The form field that contains the request message of a call.</summary>
     public const string MESSAGE_FIELD = "a_data";
 
-    /// <summary>The field that says how many full loads the game has asked for, this call included.</summary>
+    /// <summary>The form field that contains how many complete loads the game has requested so far, including this call.</summary>
     public const string LOAD_FIELD = "LoadID";
 
-    /// <summary>The part under which files are served.</summary>
+    /// <summary>The path segment under which files are served.</summary>
     public const string CONTENT = "content";
 
     public const string PROBE_FILE = "zlncsi.txt", PROBE_MARKER = "MORV is here";
 
-    /// <summary>Carries the key that the login gave out.</summary>
+    /// <summary>The header with the session key from the login.</summary>
     public const string SESSION_HEADER = "X-Session-Key";
 
-    /// <summary>In the answer about a player's guild: when they last joined one, in Unix seconds; 0: never.</summary>
+    /// <summary>The response field that contains when the player last joined a guild, in Unix seconds; 0 for never.</summary>
     public const string LAST_JOIN_FIELD = "lastJoinGuildTime";
 
-    /// <summary>Of the environment: tells a service that is started again where the game is looking for it.</summary>
+    /// <summary>The environment variable that tells a restarted service at which address the game expects it.</summary>
     public const string ADDRESS_VARIABLE = "MORV_SERVICE_ADDRESS";
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The status of the envelope around a call's answer. The call's own status travels inside.</summary>
+/// <summary>The status of the envelope around the response to a call. The response itself has its own status.</summary>
 public static class WebResponseCodes
 {
     public const int OK = 0;

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-// The fights against other players.
+// Creates the fights against other players.
 public sealed partial class CombatPhaseInitInfo
 {
-    /// <summary>The fight against one of the opponents that the league has offered.</summary>
-    /// <param name="league">Null: it is gone.</param>
-    /// <param name="inventoryIDs">The player's heroes, place by place.</param>
+    /// <summary>Creates the fight against one of the player's league opponents.</summary>
+    /// <param name="league">Null if the league no longer exists.</param>
+    /// <param name="inventoryIDs">The ids of the player's heroes, by position.</param>
     public static CombatPhaseInitInfo CreatePvPInitInfo(
         GameSession session, PvPLeagueTemplate? league, PvPDefenseTeam? defenseTeam, int opponentIndex, IReadOnlyList<string>? inventoryIDs)
     {
@@ -22,9 +22,12 @@ public sealed partial class CombatPhaseInitInfo
         return initInfo;
     }
 
-    /// <summary>The fight against one of the opponents on a host's card. With several teams a side, the next comes when one has fallen.</summary>
-    /// <param name="defenseTeam">Null: only the player's own teams are looked at or edited.</param>
-    /// <param name="inventoryIDs">The player's heroes, place by place over all teams. Places that are missing stay empty.</param>
+    /// <summary>
+    /// Creates the fight against an opponent on a host's fight card. If each side has several teams, the next one appears when the previous
+    /// one is defeated.
+    /// </summary>
+    /// <param name="defenseTeam">Null if the player's own teams are only viewed or edited.</param>
+    /// <param name="inventoryIDs">The ids of the player's heroes, by position across all teams. Missing positions stay empty.</param>
     public static CombatPhaseInitInfo CreateTournamentInitInfo(
         GameSession session, TournamentHostTemplate host, PvPDefenseTeam? defenseTeam, int opponentIndex, IReadOnlyList<string>? inventoryIDs,
         int teamCount)

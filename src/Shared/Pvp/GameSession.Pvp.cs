@@ -1,22 +1,22 @@
 namespace MORV.Shared;
 
-/// <summary>The player in leagues and tournaments.</summary>
+/// <summary>The player's leagues and tournaments.</summary>
 public sealed partial class GameSession
 {
     public event Action? OnPvPUpdated;
 
     public event Action? OnTournamentStatusUpdated;
 
-    /// <summary>The hosts have moved on, too.</summary>
+    /// <summary>Raised in addition to <see cref="OnTournamentStatusUpdated"/> if hosts have changed.</summary>
     public event Action? OnTournamentHostsUpdated;
 
-    /// <summary>With the change, the new total, and the host. The change may be 0.</summary>
+    /// <summary>Raised with the change, the new total, and the host. The change may be 0.</summary>
     public event Action<long, long, int>? OnTrophyCountChanged;
 
-    /// <summary>The player has another team for a host's tournament.</summary>
+    /// <summary>Raised when the player's defence team for a tournament has changed.</summary>
     public event Action? OnDefenseTeamUpdated;
 
-    /// <summary>With the new division.</summary>
+    /// <summary>Raised with the new division.</summary>
     public event Action<int>? OnTournamentDivisionChanged;
 
     public PvPSettings PvPSettings => Settings<PvPSettings>(PvPSettings.DefaultTID);
@@ -30,7 +30,7 @@ public sealed partial class GameSession
 
     public TournamentDivisionTemplate? BottomTournamentDivision => TournamentSettings.GetBottomDivision(this);
 
-    /// <summary>The most teams that any division asks for.</summary>
+    /// <summary>The highest number of teams that any division requires.</summary>
     public int MaxTournamentTeamCount => TournamentSettings.GetMaxTeamCount(this);
 
     /// <inheritdoc cref="TournamentSaveData.SecondsUntilTournamentFightCardRefreshLimitReset"/>
@@ -39,10 +39,10 @@ public sealed partial class GameSession
     /// <inheritdoc cref="TournamentSaveData.NextPhaseChangeTime"/>
     public TimeSpan NextTournamentPhaseChangeTime => TournamentSaveData.NextPhaseChangeTime;
 
-    /// <summary>Null while the player isn't placed.</summary>
+    /// <summary>Null if the player isn't in a league.</summary>
     public PvPLeagueTemplate? LoadLeagueTemplate() => Loader.LoadAsset<PvPLeagueTemplate>(PvPSaveData.m_leagueTID);
 
-    /// <summary>From when new opponents are free; never, where no leagues are authored.</summary>
+    /// <summary>When new opponents are free again, or never if there are no leagues.</summary>
     public DateTime GetNextPvPOpponentRefreshTime() => PvPSettings.IsNull()
         ? DateTime.MaxValue
         : PvPSaveData.LastOpponentRefreshTime + TimeHelpers.SpanForSeconds(PvPSettings.m_opponentListRefreshCooldown);
@@ -50,13 +50,17 @@ public sealed partial class GameSession
     public bool HasCollectedFirstTimeRewards(PvPLeagueTemplate league) =>
         PvPSettings.m_leagueTIDs.IndexOf(league.TID) is >= 0 and var index && index <= PvPSaveData.m_highestCollectedLeagueRewardIndex;
 
-    /// <summary>The bottom one for a host that the player hasn't entered.</summary>
+    /// <summary>Returns the bottom division if the player hasn't entered the host's tournament.</summary>
     public TournamentDivisionTemplate? GetDivisionForHost(int hostTID) =>
         Loader.LoadAsset<TournamentDivisionTemplate>(TournamentSaveData.GetDivisionTIDForHost(hostTID));
 
-    /// <summary>Who has set up no defence is defended by those who attack, or else by the team that plays.</summary>
-    /// <param name="teamCount">So many fight. At a host who comes again more may stand there still, from a higher division.</param>
-    /// <returns>Null: they have no team at all.</returns>
+    /// <summary>
+    /// Returns the team that defends the player. Without a defence team, this is the attack team or, if there is none, the board team.
+    /// </summary>
+    /// <param name="teamCount">
+    /// How many teams fight. The stored defence may contain more of them from an earlier tournament in a higher division.
+    /// </param>
+    /// <returns>Null if the player has no valid team.</returns>
     public PvPDefenseTeam? GetTournamentDefense(int hostTID, int teamCount)
     {
         IReadOnlyList<string>?[] choices =

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace MORV.Shared;
 
-/// <summary>Those who compete in one league for a season, as the service ranks them.</summary>
+/// <summary>The players who compete with each other in a league for one season, as ranked by the service.</summary>
 public sealed class Leaderboard
 {
     private const string SEPARATOR = "<===================================================================>\n";
@@ -10,16 +10,15 @@ public sealed class Leaderboard
     public string m_id = "";
     public int m_leagueTID;
 
-    /// <summary>Places that are kept for somebody.</summary>
     public int m_reservedSlots;
 
     /// <summary>In Unix seconds.</summary>
     public long m_createTime;
 
-    /// <summary>The best first.</summary>
+    /// <summary>In descending order of scores.</summary>
     public List<Entry> m_entries = [];
 
-    /// <summary>The higher score comes first; of two equal ones that which was reached later. Who is missing comes last.</summary>
+    /// <summary>Sorts by descending score. If two scores are equal, the one that was reached later comes first. Null comes last.</summary>
     public static int CompareEntries(Entry? lhs, Entry? rhs) => (lhs, rhs) switch
     {
         (null, null) => 0,
@@ -32,7 +31,7 @@ public sealed class Leaderboard
     public TimeSpan GetAge(DateTime utcNow) => utcNow - TimeHelpers.DateTimeForUnixSeconds(m_createTime);
 
     /// <summary>For the console.</summary>
-    /// <param name="localPlayerID">Is marked.</param>
+    /// <param name="localPlayerID">The player to mark in the list.</param>
     public string ToConsoleString(string localPlayerID)
     {
         var text = new StringBuilder($"ID: {m_id}\n");
@@ -56,7 +55,7 @@ public sealed class Leaderboard
         public string m_playerID = "";
         public long m_score;
 
-        /// <summary>An inhabitant of the service.</summary>
+        /// <summary>Whether the player is simulated by the service.</summary>
         public bool m_isGhost;
 
         /// <summary>In Unix seconds.</summary>

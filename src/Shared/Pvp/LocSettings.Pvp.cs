@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What leagues and tournaments say when they can't go on.
+// Errors and warnings of leagues and tournaments.
 public sealed partial class LocSettings
 {
     public LocalizationText m_pvpCombatExitPrompt = new();
@@ -13,7 +13,9 @@ public sealed partial class LocSettings
 
     [ReorderableListField] private readonly List<PvPErrorLocalizationTextEntry> m_pvpErrors = [];
 
-    /// <summary>That of the first entry with this code, else the fallback's; null without either.</summary>
+    /// <summary>
+    /// Returns the text of the first entry with this code. If there is none, returns the fallback text, or null if that is missing, too.
+    /// </summary>
     public LocalizationText? GetPvPErrorText(PvPErrorCode errorCode) =>
         (m_pvpErrors.Find(entry => entry.ResponseMatches(errorCode)) ?? m_pvpErrors.Find(entry => entry.m_isFallback))?.m_text;
 

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The player's place in the leagues.
+// Changes to the player's league data.
 public sealed partial class PlayerChanges
 {
     public void Apply(PvPModification mod)

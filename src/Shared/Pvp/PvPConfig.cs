@@ -1,11 +1,11 @@
 namespace MORV.Shared.PvP;
 
-/// <summary>The leagues as one plain record, for a service that knows no templates.</summary>
+/// <summary>The configuration of the leagues in a plain format, for a service that can't read templates.</summary>
 public sealed class PvPConfig
 {
     public Dictionary<string, Group> Groups { get; set; } = [];
 
-    /// <summary>From the first league upwards.</summary>
+    /// <summary>In ascending order of leagues.</summary>
     public List<string> GroupIDs { get; set; } = [];
 
     public TimeSpan NewLeaderboardBuildUpTime { get; set; }
@@ -20,7 +20,7 @@ public sealed class PvPConfig
     public TimeSpan InactivtyRemovalTime { get; set; }
 }
 
-/// <summary>A league. Its opponents' ranges are percentiles of power.</summary>
+/// <summary>A league. The ranges of its opponents are percentiles of power.</summary>
 public sealed class Group
 {
     public string GroupID { get; set; } = "";
@@ -31,7 +31,7 @@ public sealed class Group
     public Range? HardOpponent { get; set; }
 }
 
-/// <summary>Both ends belong to it.</summary>
+/// <summary>A range that includes both ends.</summary>
 public sealed class Range(int min, int max)
 {
     public int Min { get; set; } = min;
@@ -40,7 +40,7 @@ public sealed class Range(int min, int max)
     public bool Contains(int value) => Min <= value && value <= Max;
 }
 
-/// <summary>An opponent with the team in text form.</summary>
+/// <summary>An opponent whose team is stored as text.</summary>
 public sealed class OpponentData(string playerID = "", string team = "")
 {
     public string PlayerID { get; set; } = playerID;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Another player's heroes, with the power that they had when the team was stored.</summary>
+/// <summary>The heroes of another player, with the power that they had when the team was stored.</summary>
 public sealed class PvPDefenseTeam : CombatTeam
 {
     private int m_power;
@@ -10,11 +10,11 @@ public sealed class PvPDefenseTeam : CombatTeam
     public PvPDefenseTeam(GameSession session, IEnumerable<string> inventoryIDs) : base(session, inventoryIDs) =>
         RecalculateTeamPower(session);
 
-    /// <summary>Of heroes who are in nobody's roster, with all that they wear.</summary>
+    /// <summary>Creates a team of heroes who don't belong to a player, with all of their items.</summary>
     public PvPDefenseTeam(GameSession session, IEnumerable<CombatantSaveData> heroes, List<ItemSaveData> items) : this(0, heroes, items) =>
         RecalculateTeamPower(session);
 
-    /// <param name="power">0: it isn't known. Such a team can be looked at, and not fought.</param>
+    /// <param name="power">0 if it is unknown. Such a team can be viewed, but not fought.</param>
     public PvPDefenseTeam(int power, IEnumerable<CombatantSaveData?> heroes, List<ItemSaveData> items)
     {
         m_power = power;
@@ -29,7 +29,7 @@ public sealed class PvPDefenseTeam : CombatTeam
 
     public override int GetTeamPower(GameSession session) => m_power;
 
-    /// <summary>As the opponent's side of a fight in the league, also where no fight is set up.</summary>
+    /// <summary>Always uses the order of an opponent's team in a league fight, even if there is no fight.</summary>
     public override List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session) =>
         GetCombatantsInDisplayOrder(session, session.PvPSettings.GetEncounter(session), CombatTeamID.Enemy);
 
@@ -37,7 +37,7 @@ public sealed class PvPDefenseTeam : CombatTeam
 
     public void RecalculateTeamPower(GameSession session) => m_power = base.GetTeamPower(session);
 
-    /// <summary>Appends empty places, for a fight of several teams.</summary>
+    /// <summary>Appends empty positions, for a fight with several teams.</summary>
     public void FillToCount(int count)
     {
         if (CombatantCount < count)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Stands for rank points or trophies, whose total is no balance that a screen could look up.</summary>
+/// <summary>Used to show rank points or trophies, which aren't currencies, so that screens can't look up their balance.</summary>
 [CreateETLObjectType("pvpdescriptor")]
 public sealed class PvPDescriptorTemplate : DescriptorTemplate
 {
@@ -12,8 +12,8 @@ public sealed class PvPDescriptorTemplate : DescriptorTemplate
         CreateDisplayInfo(minAmount, maxAmount, newValue: null, balanceDisplay);
 }
 
-/// <summary>Shows a change of rank points with the new total.</summary>
-/// <param name="newValue">Null: what the player has when it is shown.</param>
+/// <summary>Shows a change of rank points, and the new total.</summary>
+/// <param name="newValue">Null to use the player's total at the time when it is shown.</param>
 public sealed class PvPDisplayInfo(PvPDescriptorTemplate descriptor, long? newValue) : DescriptorDisplayInfo(descriptor)
 {
     public long? NewValue => newValue;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Owns a fight in the league. Its report names the attack that it settles.</summary>
+/// <summary>Owns a league fight. The report of its result identifies the attack by its id.</summary>
 public sealed class PvPEncounterOwner(int opponentIndex, int leagueTID) : EncounterOwner
 {
     public const string NAME = "pvp";
@@ -11,13 +11,13 @@ public sealed class PvPEncounterOwner(int opponentIndex, int leagueTID) : Encoun
 
     public int LeagueTID => m_leagueTID;
 
-    /// <summary>The opponent's place in the player's list.</summary>
+    /// <summary>The opponent's index in the player's list.</summary>
     public int OpponentIndex => m_opponentIndex;
 
-    /// <summary>Null until the service has begun the fight.</summary>
+    /// <summary>Null until the service has started the fight.</summary>
     public string? AttackID => m_attackID;
 
-    /// <summary>Each side takes it from the card, so it doesn't travel.</summary>
+    /// <summary>Not serialized, because game and service both read it from the encounter card.</summary>
     [JsonIgnore] public bool HasSuddenDeath { get; init; }
 
     public override bool EnemyPassivesPurchased => false;

@@ -1,26 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>One league: who goes up and down, how strong its opponents are, and what its players get.</summary>
+/// <summary>A league: how many players are promoted and demoted, how strong the opponents are, and the rewards.</summary>
 [CreateETLObjectType("pvpleague")]
 public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
 {
     public AppearanceComponent? m_appearance;
 
-    /// <summary>So many from the top of a board go up.</summary>
+    /// <summary>How many players at the top of a leaderboard are promoted.</summary>
     public int m_memberPromotionAmount;
 
-    /// <summary>So many from the bottom of a full board go down.</summary>
+    /// <summary>How many players at the bottom of a full leaderboard are demoted.</summary>
     public int m_memberDemotionAmount;
 
     public DifficultyInfo? m_easyOpponent, m_mediumOpponent, m_hardOpponent;
 
-    /// <summary>For who reaches it for the first time.</summary>
+    /// <summary>For players who reach the league for the first time.</summary>
     [ReorderableListField] public List<SKUAmount> m_oneTimeRewards = [];
 
-    /// <summary>At the end of every season.</summary>
+    /// <summary>For all players at the end of every season.</summary>
     [ReorderableListField] public List<SKUAmount> m_repeatingRewards = [];
 
-    // What the made-up teams wear and throw: an item needs one of these descriptors.
+    // The equipment of generated teams. Each item must have one of these descriptors.
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearDescriptorTIDs = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_dieDescriptorTIDs = [];
 
@@ -30,7 +30,7 @@ public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
     public LocalizationText? DisplayName => m_appearance?.Name;
     public int SpriteTID => m_appearance?.SpriteTID ?? 0;
 
-    /// <summary>The league as the records of the service's configuration have it.</summary>
+    /// <summary>Converts the league into the format of the service's configuration.</summary>
     public PvP.Group ExportGroup() => new()
     {
         GroupID = $"{TID}",
@@ -57,7 +57,7 @@ public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
         _ => null,
     };
 
-    /// <summary>How strong such an opponent is, in percent of all players.</summary>
+    /// <summary>The power of an opponent, as a percentile of all players.</summary>
     public sealed class DifficultyInfo : BoxFoldoutAutoProperty
     {
         public PowerRange? m_powerRange;
@@ -67,7 +67,7 @@ public sealed class PvPLeagueTemplate : TemplateObject, IHasAppearance
         internal PvP.Range Export() => new(m_powerRange?.m_min ?? 0, m_powerRange?.m_max ?? 0);
     }
 
-    /// <summary>Both ends belong to it.</summary>
+    /// <summary>A range that includes both ends.</summary>
     public sealed class PowerRange : AutoPropertyBase
     {
         public int m_min, m_max;

@@ -1,5 +1,5 @@
 namespace MORV.Shared;
 
-/// <summary>The league as a game mode: it has no boards, and takes up a fight that was broken off.</summary>
+/// <summary>The league as a game mode. It has no boards, but can resume an interrupted fight.</summary>
 [CreateETLObjectType("pvpmodedescriptor")]
 public sealed class PvPModeDescriptor : DescriptorTemplate, IGameMode;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One change of the player's place in the leagues.</summary>
+/// <summary>A change to the player's league data.</summary>
 [Tagged]
 public abstract class PvPModification
 {
@@ -9,7 +9,7 @@ public abstract class PvPModification
     public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList) { }
 }
 
-/// <summary>What one answer does to the leagues.</summary>
+/// <summary>The changes to the player's league data in a response.</summary>
 public sealed class PvPModifications
 {
     public List<PvPModification> Mods { get; set; } = [];
@@ -20,7 +20,7 @@ public sealed class PvPModifications
         Mods.ForEach(mod => mod?.GetDisplayInfos(session, outList));
 }
 
-/// <summary>New opponents. Without any, the old ones stay.</summary>
+/// <summary>Sets new opponents. If the list is empty, the player keeps the old ones.</summary>
 public sealed class PvPModification_SetRequestedOpponents : PvPModification
 {
     public List<PvPOpponentData> m_requestedOpponents = [];
@@ -50,7 +50,7 @@ public sealed class PvPModification_UpdateRankPoints : PvPModification
 {
     public long m_newValue;
 
-    /// <summary>Only there to be shown.</summary>
+    /// <summary>Only used for display.</summary>
     public long m_delta;
 
     public override void ApplyModification(PvPSaveData pvp) => pvp.RankPoints = m_newValue;

@@ -3,18 +3,18 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Shared;
 
-/// <summary>The player's place in the leagues.</summary>
+/// <summary>The player's league data.</summary>
 public sealed class PvPSaveData : CGSSaveData
 {
     public const string OBJECT_NAME = "PvPData";
 
-    /// <summary>0: not placed yet.</summary>
+    /// <summary>0 if the player hasn't been placed yet.</summary>
     public int m_leagueTID;
 
-    /// <summary>The board of this season; null: none yet.</summary>
+    /// <summary>This season's leaderboard, or null if the player isn't on one yet.</summary>
     public string? m_leaderboardID;
 
-    /// <summary>An attack names its opponent by the place in this list.</summary>
+    /// <summary>Attacks refer to an opponent by its index in this list.</summary>
     public List<PvPOpponentData> m_requestedOpponents = [];
 
     /// <summary>In Unix seconds.</summary>
@@ -25,7 +25,7 @@ public sealed class PvPSaveData : CGSSaveData
 
     public int m_highestCollectedLeagueRewardIndex;
 
-    // The last ones, the newest at the end: the service offers others.
+    // The most recent opponents, ending with the latest. The service offers different ones.
     public List<string> m_opponentHistory = [];
     public List<int> m_opponentNameHistory = [];
 
@@ -38,7 +38,7 @@ public sealed class PvPSaveData : CGSSaveData
 
     private long m_rankPoints;
 
-    /// <summary>With the change and the new total.</summary>
+    /// <summary>Raised with the change and the new total.</summary>
     public event Action<long, long>? OnRankPointsChanged;
 
     public override string PersistObjectName => OBJECT_NAME;
@@ -77,8 +77,8 @@ public sealed class PvPSaveData : CGSSaveData
         m_opponentNameHistory ??= [];
     }
 
-    /// <summary>With the team brought up to date.</summary>
-    /// <returns>Null: there is nobody in that place.</returns>
+    /// <summary>Returns an opponent after updating its team to the current content.</summary>
+    /// <returns>Null if there is no opponent with this index.</returns>
     public PvPOpponentData? GetPvPOpponent(int index)
     {
         var opponent = m_requestedOpponents.ElementAtOrDefault(index);
@@ -90,7 +90,7 @@ public sealed class PvPSaveData : CGSSaveData
 
     public void UpdateOpponentAttackID(int index, string? attackID) => GetPvPOpponent(index)?.m_attackID = attackID;
 
-    /// <summary>Without new ones, the old ones stay.</summary>
+    /// <summary>If there are no new opponents, the player keeps the old ones.</summary>
     /// <param name="refreshTime">In Unix seconds.</param>
     public void UpdateRequestedOpponents(IReadOnlyCollection<PvPOpponentData>? opponents, long refreshTime)
     {
@@ -98,7 +98,8 @@ public sealed class PvPSaveData : CGSSaveData
             return;
         foreach (var opponent in opponents)
             Remember(opponent.m_playerID);
-        (m_requestedOpponents, m_lastOpponentRefreshTime) = ([.. opponents], refreshTime);
+        m_requestedOpponents = [.. opponents];
+        m_lastOpponentRefreshTime = refreshTime;
     }
 
     public void ClearRequestedOpponents()
@@ -107,8 +108,11 @@ public sealed class PvPSaveData : CGSSaveData
         m_lastOpponentRefreshTime = 0;
     }
 
-    /// <summary>The opponents of the last season are gone. Those whom a player got before their first season stay.</summary>
-    /// <returns>False: it is the season that they are in.</returns>
+    /// <summary>
+    /// Moves the player to a season. This removes the previous season's opponents, but not those that the player got before their first
+    /// season.
+    /// </summary>
+    /// <returns>False if the player is already in this season.</returns>
     public bool UpdateSeason(string? seasonID)
     {
         if (seasonID == m_seasonID)
@@ -119,7 +123,7 @@ public sealed class PvPSaveData : CGSSaveData
         return true;
     }
 
-    /// <summary>As if they had never played in a league.</summary>
+    /// <summary>Resets the player's data, as if they had never been in a league.</summary>
     public void RemoveFromPvP()
     {
         m_leaderboardID = null;
@@ -130,11 +134,12 @@ public sealed class PvPSaveData : CGSSaveData
         CSRClearOpponentHistory();
     }
 
-    /// <summary>For the developer: the next time is the first one.</summary>
+    /// <summary>For developers: the player starts again in the first league.</summary>
     public void CSRRemoveFromPvP(PvPSettings settings)
     {
         RemoveFromPvP();
-        (m_leagueTID, m_highestCollectedLeagueRewardIndex) = (settings.m_leagueTIDs.FirstOrDefault(), 0);
+        m_leagueTID = settings.m_leagueTIDs.FirstOrDefault();
+        m_highestCollectedLeagueRewardIndex = 0;
         RankPoints = settings.m_startingRankPoints;
     }
 
@@ -152,7 +157,7 @@ public sealed class PvPSaveData : CGSSaveData
             Remember(m_opponentHistory, playerID, Session.PvPSettings.m_opponentHistorySize);
     }
 
-    /// <summary>Puts the entry at the end of a history that holds only so many.</summary>
+    /// <summary>Moves or adds an entry to the end of a history with a limited size.</summary>
     internal static void Remember<T>(List<T> history, T entry, int size)
     {
         history.Remove(entry);
@@ -163,13 +168,13 @@ public sealed class PvPSaveData : CGSSaveData
     public bool ShouldSerializem_requestedOpponents() => m_requestedOpponents.Count > 0;
 }
 
-/// <summary>Somebody whom the player may attack in the league.</summary>
+/// <summary>An opponent whom the player can attack in the league.</summary>
 public sealed class PvPOpponentData
 {
     public string m_playerID = "";
     public PvPDefenseTeam? m_team;
 
-    /// <summary>Set while an attack on them is under way.</summary>
+    /// <summary>Only set while the player is attacking this opponent.</summary>
     public string? m_attackID;
 
     [JsonIgnore] public bool IsUnderAttack => !string.IsNullOrEmpty(m_attackID);
@@ -177,20 +182,20 @@ public sealed class PvPOpponentData
     [JsonIgnore] public string ConsoleString => $"PlayerID: {m_playerID} TeamPower: {m_team?.Power ?? 0} AttackID: {m_attackID}";
 }
 
-/// <summary>Where a season has taken the player.</summary>
-/// <param name="oldLeagueTID">The league in which it was played.</param>
-/// <param name="expireTime">In Unix seconds: after that the result is no longer offered.</param>
+/// <summary>The result of a season for the player.</summary>
+/// <param name="oldLeagueTID">The league in which the player was during the season.</param>
+/// <param name="expireTime">When the result can no longer be claimed, in Unix seconds.</param>
 public sealed class PvPSeasonCompleteInfo(int oldLeagueTID, int newLeagueTID, long expireTime)
 {
     public int m_oldLeagueTID = oldLeagueTID;
     public int m_newLeagueTID = newLeagueTID;
     public long m_expireTime = expireTime;
 
-    public PvPSeasonCompleteInfo() : this(0, 0, 0) { }
+    public PvPSeasonCompleteInfo() : this(oldLeagueTID: 0, newLeagueTID: 0, expireTime: 0) { }
 
-    /// <summary>A result can be claimed for as long as a season lasts.</summary>
-    /// <param name="json">Holds both leagues as text, and when the season ended.</param>
-    /// <returns>Null: a league is missing or no number.</returns>
+    /// <summary>A result can be claimed for the length of a season.</summary>
+    /// <param name="json">Contains the ids of both leagues as text, and when the season ended.</param>
+    /// <returns>Null if a league id is missing or isn't a number.</returns>
     public static PvPSeasonCompleteInfo? CreateFromJObject(GameSession? session, JObject? json)
     {
         if (session is null || json is null

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The tuning of the leagues. What a season does to its players is the service's business.</summary>
+/// <summary>The balancing of the leagues. The service alone determines the results of a season.</summary>
 [CreateETLObjectType("pvpsettings")]
 public sealed class PvPSettings : TemplateObject
 {
@@ -9,22 +9,22 @@ public sealed class PvPSettings : TemplateObject
 
     public static readonly int DefaultTID = tid.Of("settings/pvp");
 
-    /// <summary>With these everybody begins a season.</summary>
+    /// <summary>The rank points of all players at the start of a season.</summary>
     public long m_startingRankPoints;
 
-    /// <summary>A window is a season. Between two of them the scores are counted, and nobody can fight.</summary>
+    /// <summary>Each window is a season. Between two seasons the results are calculated, and nobody can fight.</summary>
     public Schedule m_seasonSchedule = new();
 
-    /// <summary>Of one fight.</summary>
+    /// <summary>The price of a fight.</summary>
     public CurrencyAmount? m_entryCost;
 
-    /// <summary>The seconds after which new opponents are free.</summary>
+    /// <summary>How many seconds it takes until new opponents are free.</summary>
     public double m_opponentListRefreshCooldown;
 
-    /// <summary>Of new opponents before that.</summary>
+    /// <summary>The price of new opponents before that time.</summary>
     public CurrencyAmount? m_opponentListRefreshCost;
 
-    /// <summary>A board is filled up to the larger figure; with fewer players than the smaller one it moves nobody down.</summary>
+    /// <summary>Leaderboards are filled up to the maximum size. If there are fewer players than the minimum, nobody is demoted.</summary>
     public int m_minLeaderboardSize;
 
     public int m_maxLeaderboardSize;
@@ -34,39 +34,41 @@ public sealed class PvPSettings : TemplateObject
 
     public RankPointChange? m_easyOpponentRankPointsChange, m_mediumOpponentRankPointsChange, m_hardOpponentRankPointsChange;
 
-    /// <summary>From the first upwards.</summary>
+    /// <summary>In ascending order.</summary>
     [TemplateIDField(typeof(PvPLeagueTemplate))] public List<int> m_leagueTIDs = [];
 
     [TemplateIDField(typeof(PvPEncounterTemplate))] public int m_encounterCardTID;
 
-    /// <summary>The seconds for which a new board takes real players in place of inhabitants.</summary>
+    /// <summary>How many seconds a new leaderboard accepts real players in place of simulated ones.</summary>
     public double m_newLeaderboardBuildUpTime;
 
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 
-    /// <summary>Shows rank points.</summary>
+    /// <summary>Used to show rank points.</summary>
     [TemplateIDField(typeof(PvPDescriptorTemplate))] public int m_eloDescriptorTID;
 
-    // Who is in the teams that the service makes up.
+    // The heroes in generated teams.
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_frontRowCombatantTIDs = [];
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_backRowCombatantTIDs = [];
 
-    /// <summary>For the teams that the service makes up. Their ids hold a place in this list, so it may only grow.</summary>
+    /// <summary>The names of generated opponents. Their ids contain an index into this list, so entries may only be appended.</summary>
     public List<LocalizationText> m_opponentNames = [];
 
-    /// <summary>So many opponents aren't offered again.</summary>
+    /// <summary>How many recent opponents aren't offered again.</summary>
     public int m_opponentHistorySize;
 
-    /// <summary>So many made-up names aren't used again.</summary>
+    /// <summary>How many recent names of generated opponents aren't used again.</summary>
     public int m_generatedOpponentNameHistorySize;
 
-    /// <summary>What is taken at the end of the season from who hasn't fought for the time below, from 0 to 1.</summary>
+    /// <summary>The fraction of rank points that players lose at the end of a season if they haven't fought for the time below.</summary>
     public float m_inactivityRankPointDeductionPercentage;
 
     /// <summary>In seconds.</summary>
     public float m_inactivityRankPointDeductionTime;
 
-    /// <summary>In seconds: who hasn't fought for longer is taken off the boards, and is seated anew.</summary>
+    /// <summary>
+    /// Players who haven't fought for longer than this are removed from their leaderboard, and placed again when they return. In seconds.
+    /// </summary>
     public float m_inactivtyRemovalTime;
 
     public int LeagueCount => m_leagueTIDs.Count;
@@ -75,20 +77,20 @@ public sealed class PvPSettings : TemplateObject
     public TimeSpan InactivityRankPointDeductionTime => TimeHelpers.SpanForSeconds(m_inactivityRankPointDeductionTime);
     public TimeSpan InactivtyRemovalTime => TimeHelpers.SpanForSeconds(m_inactivtyRemovalTime);
 
-    /// <summary>Which of <see cref="m_opponentNames"/> a made-up opponent has.</summary>
-    /// <returns>-1: the id isn't that of a made-up opponent.</returns>
+    /// <summary>Returns the index of a generated opponent's name in <see cref="m_opponentNames"/>.</summary>
+    /// <returns>-1 if the id isn't that of a generated opponent.</returns>
     public static int ExtractNameIndex(string? playerID) =>
         playerID?.Split(GENERATED_PLAYERID_DELIMITER) is { Length: GENERATED_PLAYERID_COMPONENT_COUNT } parts
             ? int.TryParse(parts[1], System.Globalization.CultureInfo.InvariantCulture, out var index) ? index : 0
             : -1;
 
-    /// <returns>Null: there is no such league.</returns>
+    /// <returns>Null if there is no such league.</returns>
     public PvPLeagueTemplate? GetLeagueByIndex(GameSession session, int index) =>
         session.Loader.LoadAsset<PvPLeagueTemplate>(m_leagueTIDs.ElementAtOrDefault(index));
 
     public PvPEncounterTemplate? GetEncounter(GameSession session) => session.Loader.LoadAsset<PvPEncounterTemplate>(m_encounterCardTID);
 
-    /// <param name="index">The opponent's place in the list: the easy one is first, the hard one last.</param>
+    /// <param name="index">The opponent's index in the list, which is sorted from easy to hard.</param>
     public RankPointChange? GetRankPointChangeDataForOpponentIndex(int index) => index switch
     {
         0 => m_easyOpponentRankPointsChange,
@@ -99,7 +101,7 @@ public sealed class PvPSettings : TemplateObject
 
     public bool HasUnlockedPvP(GameSession session) => RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new(session));
 
-    /// <summary>The end of the season that runs; while its scores are being counted, the start of the next.</summary>
+    /// <summary>Returns the end of the current season or, between two seasons, the start of the next one.</summary>
     public DateTime GetNextSeasonChange(DateTime utcNow)
     {
         var end = m_seasonSchedule.GetEndTime(utcNow);
@@ -109,24 +111,24 @@ public sealed class PvPSettings : TemplateObject
     public override void Check(ContentReport report)
     {
         if (m_seasonSchedule.m_startInterval <= 0 || m_seasonSchedule.m_duration > m_seasonSchedule.m_startInterval)
-            report.Error(this, nameof(m_seasonSchedule), "a season needs an interval, and must end before the next begins");
+            report.Error(this, nameof(m_seasonSchedule), "needs a start interval, and a season must end before the next one begins");
         if (m_leagueTIDs.Count == 0)
-            report.Error(this, nameof(m_leagueTIDs), "there is no league");
+            report.Error(this, nameof(m_leagueTIDs), "needs at least one league");
         if (m_maxLeaderboardSize < m_minLeaderboardSize || m_minLeaderboardSize < 1)
-            report.Error(this, nameof(m_maxLeaderboardSize), "a board holds at least one player, and no fewer than the smallest");
+            report.Error(this, nameof(m_maxLeaderboardSize), $"must be at least {nameof(m_minLeaderboardSize)}, which must be at least 1");
     }
 
-    /// <summary>What a fight does to the player's points. Both are written as positive numbers.</summary>
+    /// <summary>How a fight changes the player's rank points. Both values are positive.</summary>
     public sealed class RankPointChange : AutoPropertyBase
     {
         public int m_lossAmount, m_winAmount;
     }
 }
 
-/// <summary>How hard an opponent is meant to be for the league; the first three are places in no list.</summary>
+/// <summary>The intended difficulty of an opponent. The values aren't indices into the list of opponents.</summary>
 public enum PvPDifficultyGroup { Invalid = -1, OutOfRange, Easy, Medium, Hard }
 
-/// <summary>What a won fight in the league brings.</summary>
+/// <summary>The rewards for winning a league fight.</summary>
 public sealed class PvPRewardsProvider : RewardsProvider
 {
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.Session?.PvPSettings.m_winRewards ?? [];

@@ -2,16 +2,16 @@ using System.Text;
 
 namespace MORV.Shared;
 
-/// <summary>How strong a made-up team is.</summary>
+/// <summary>The strength of a generated team.</summary>
 public sealed class PvPTeamGenerator : AutoPropertyBase
 {
-    /// <summary>The id of a made-up opponent is this, the index of a name, and the leader's template id.</summary>
+    /// <summary>The start of a generated opponent's id. It is followed by the index of a name and the leader's template id.</summary>
     public const string PLAYER_ID_PREFIX = "GENERATED_TEAM";
 
-    /// <summary>Of the heroes. All levels count from 0.</summary>
+    /// <summary>The level of the heroes. All levels are zero-based.</summary>
     public int m_level;
 
-    /// <summary>Of the heroes.</summary>
+    /// <summary>The rank of the heroes, which is one less than their stars.</summary>
     public int m_stars;
 
     public int m_skillLevel;
@@ -19,7 +19,10 @@ public sealed class PvPTeamGenerator : AutoPropertyBase
     public int m_dieLevel;
 }
 
-/// <summary>What a check of made-up teams has found, for the developer. The spelling of its text is what the console's readers know.</summary>
+/// <summary>
+/// The results of a check of generated teams. The spelling mistakes in its text are kept, because users of the console are familiar with
+/// them.
+/// </summary>
 public class TeamGenerationStats
 {
     public int NoTeamCount { get; set; }
@@ -51,5 +54,5 @@ public class TeamGenerationStats
         .ToString();
 }
 
-/// <summary>The same for the teams of a tournament.</summary>
+/// <summary>The results of a check of generated tournament teams.</summary>
 public sealed class TournamentTeamGenerationStats : TeamGenerationStats;

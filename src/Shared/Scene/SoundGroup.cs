@@ -1,18 +1,18 @@
 namespace MORV.Shared;
 
-/// <summary>Names a sound of <c>content/sounds</c>. Content writes just the name; the client plays it.</summary>
+/// <summary>Refers to a sound in <c>content/sounds</c>. Content files only contain its name, and the client plays it.</summary>
 [JsonConverter(typeof(SoundGroupConverter))]
 public class SoundGroup(string groupName = "")
 {
     [DataSheetField("soundGroup")] private readonly string m_soundGroup = groupName;
 
-    /// <summary>Empty: no sound.</summary>
+    /// <summary>Empty for no sound.</summary>
     public string GroupName => m_soundGroup;
 
-    /// <summary>The bank to load it from; 0: it must be in one that is loaded.</summary>
+    /// <summary>The bank from which the sound is loaded. If 0, it has to be in a bank that is already loaded.</summary>
     public virtual int BankID => tid.NULL;
 
-    /// <summary>One of that kind, as content writes it.</summary>
+    /// <summary>Creates a sound group of a certain type from the text in a content file.</summary>
     public static SoundGroup Parse(Type kind, string text) =>
         kind == typeof(SpecificSoundGroup) ? SpecificSoundGroup.Parse(text) : (SoundGroup)Activator.CreateInstance(kind, text)!;
 }
@@ -20,10 +20,10 @@ public class SoundGroup(string groupName = "")
 /// <summary>A sound of the global bank.</summary>
 public sealed class GlobalSoundGroup(string groupName = "") : SoundGroup(groupName);
 
-/// <summary>A sound of any bank, as when one is to be stopped.</summary>
+/// <summary>A sound of any bank, for example to stop it.</summary>
 public sealed class GenericSoundGroup(string groupName = "") : SoundGroup(groupName);
 
-/// <summary>A sound with the bank that holds it: "battle/swing", or for the global bank just "hop".</summary>
+/// <summary>A sound and its bank, written as "battle/swing". For the global bank, the sound's name is enough, such as "hop".</summary>
 public sealed class SpecificSoundGroup(string groupName = "", int bankID = tid.NULL) : SoundGroup(groupName)
 {
     public const string BANKS = "audio/banks/";
@@ -39,7 +39,7 @@ public sealed class SpecificSoundGroup(string groupName = "", int bankID = tid.N
     };
 }
 
-/// <summary>Reads the short form that content writes; a copy is written and read field by field.</summary>
+/// <summary>Reads the short form that is used in content files. Copies are serialized with all of their fields.</summary>
 internal sealed class SoundGroupConverter : JsonConverter
 {
     public override bool CanWrite => false;

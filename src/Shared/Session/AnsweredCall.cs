@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>What an answer has to know of its call in order to apply itself.</summary>
-/// <param name="Name">The source of currency changes that name none.</param>
-/// <param name="Request">Null for a call that takes none.</param>
+/// <summary>The information about a call that its response needs to apply itself.</summary>
+/// <param name="Name">The call's name. Currency changes without a source of their own use it as their source.</param>
+/// <param name="Request">Null if the call has no request message.</param>
 public sealed record AnsweredCall(string Name, object? Request = null)
 {
-    /// <summary>Gains fly to their counters before they show there.</summary>
+    /// <summary>Whether currency gains are only added to the displayed balance after an animation.</summary>
     public bool QueueCurrencyTravel { get; init; }
 
-    /// <summary>The caller applies the answer's currencies itself, later.</summary>
+    /// <summary>Whether the caller applies the currency changes itself later.</summary>
     public bool WithholdCurrencies { get; init; }
 }

@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>What a developer can force from the console. Each area adds the switches that its rules obey.</summary>
+/// <summary>Options that developers can set in the console. Each area adds those that affect its rules.</summary>
 public sealed partial class ConsoleSwitches
 {
-    /// <summary>Whether the game sends the commands that only a developer's service takes.</summary>
+    /// <summary>Whether the game can send commands that only a developer's service accepts.</summary>
     public bool CSREnabled { get; set; }
 }

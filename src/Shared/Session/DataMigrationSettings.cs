@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Items that were retired, and what takes their place in a player's inventory.</summary>
+/// <summary>Retired items, and the items that replace them in players' inventories.</summary>
 [CreateETLObjectType("datamigrationsettings")]
 public sealed class DataMigrationSettings : TemplateObject
 {
@@ -11,7 +11,7 @@ public sealed class DataMigrationSettings : TemplateObject
     public IReadOnlyList<ItemRemapData> ItemRemaps => m_itemRemaps;
 }
 
-/// <summary>One retired item.</summary>
+/// <summary>A retired item and its replacement.</summary>
 public sealed class ItemRemapData : SingleLineAutoProperty
 {
     [TemplateIDField(typeof(InventoryItemTemplate))] private readonly int m_fromItem;

@@ -1,18 +1,21 @@
 namespace MORV.Shared;
 
-/// <summary>How the answers of the service reach the session: the one road that game, service and tests share.</summary>
+/// <summary>Applies the responses of the service to the session. Game, service and tests all use these methods.</summary>
 public sealed partial class GameSession
 {
     public event Action<AlertsModifications>? OnAlertsUpdated;
 
-    /// <summary>Only goals, activities and the guild haven't heard of the answer yet: the moment to collect its rewards.</summary>
+    /// <summary>
+    /// Raised when everything except goals, activities and the guild has been updated. This is the time to collect the rewards in the
+    /// response.
+    /// </summary>
     public event Action<InventoryModifyingResponseMessage>? OnAnswerApplied;
 
-    /// <summary>Applies an answer, area by area. A listener sees the earlier areas changed and the later ones not yet.</summary>
-    /// <param name="endPoint">The call that was answered: the source of currency changes that name none.</param>
-    /// <param name="queueCurrencyTravel">Gains fly to their counters before they show there.</param>
-    /// <param name="updateExchange">False when the caller has changed the balances itself.</param>
-    /// <param name="csrForceUserDataUpdate">Announce the user data even when the answer leaves it alone.</param>
+    /// <summary>Applies a response, one area after another. Event listeners see the changes to earlier areas, but not to later ones.</summary>
+    /// <param name="endPoint">The name of the call. Currency changes without a source of their own use it as their source.</param>
+    /// <param name="queueCurrencyTravel">Whether currency gains are only added to the displayed balance after an animation.</param>
+    /// <param name="updateExchange">False if the caller has already changed the balances itself.</param>
+    /// <param name="csrForceUserDataUpdate">Whether to raise the event for user data even if nothing has changed.</param>
     public void Apply(InventoryModifyingResponseMessage? answer, string endPoint, bool queueCurrencyTravel = false,
         bool updateExchange = true, bool csrForceUserDataUpdate = false)
     {
@@ -39,19 +42,19 @@ public sealed partial class GameSession
         UpdateGuild(answer.GuildMods);
     }
 
-    /// <summary>What the first answer brings besides the containers; <see cref="LoadSaveDatas"/> follows.</summary>
+    /// <summary>Applies everything in the first response except the containers. <see cref="LoadSaveDatas"/> has to be called afterwards.</summary>
     public void ApplyInitPlayerDataResponse(InitPlayerDataResponseMessage? response, string endPoint)
     {
         if (response is not { Status: PlayerDataResponseStatus.None })
             return;
 
-        // No balance of an earlier account may stay.
+        // Remove all balances of a previous account.
         Exchange.Clear();
         UpdateCurrencies(response.DefaultCurrencies, queueCurrencyTravel: false, updateExchange: true, endPoint);
         PvPServiceEnabled = response.PvPEnabled;
     }
 
-    /// <summary>The full load: these containers take the place of all that the session holds. Without any, nothing changes.</summary>
+    /// <summary>Replaces all containers of the session. Does nothing if there are none.</summary>
     public void LoadSaveDatas(IReadOnlyCollection<object?>? saveDatas)
     {
         if (saveDatas is not { Count: > 0 })

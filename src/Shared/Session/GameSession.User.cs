@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's own level, teams and unseen things.</summary>
+/// <summary>The player's level, teams and alerts.</summary>
 public sealed partial class GameSession
 {
     public event Action? OnUserDataUpdated;
@@ -17,10 +17,10 @@ public sealed partial class GameSession
     public IReadOnlyList<string> PvPTeam => TeamsSaveData.PvPTeam;
     public bool IsPracticeCombat => TeamsSaveData.IsPracticeCombat;
 
-    /// <summary>The perks of the player's VIP level; null when the table has no such level.</summary>
+    /// <summary>The perks of the player's VIP level, or null if the table doesn't contain that level.</summary>
     public VipProgressionCost? VipPerks => GameSettings.GetVipProgression(Loader)?.GetCostForIndex(UserSaveData.VipProgression.Level);
 
-    /// <summary>The seed of the next battle, as the service last sent it.</summary>
+    /// <summary>The random seed of the next battle, as last sent by the service.</summary>
     public int GetCombatSeed() => TeamsSaveData.Seed;
 
     public void SetBoardTeam(IReadOnlyList<string>? newBoardTeam) => TeamsSaveData.SetBoardTeam(newBoardTeam);

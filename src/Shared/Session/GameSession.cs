@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>All that is known about one player, and the context that rules run in.</summary>
+/// <summary>All data of a player, and the context in which rules are evaluated.</summary>
 /// <remarks>Each area adds its own containers, settings and queries in a file <c>GameSession.Area.cs</c>.</remarks>
 public sealed partial class GameSession : EventData
 {
@@ -27,7 +27,7 @@ public sealed partial class GameSession : EventData
     public TimeProvider Time { get; }
     public DateTime UtcNow => Time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Draws loot and new items. A battle never uses it: it has its own, from <see cref="GetCombatSeed"/>.</summary>
+    /// <summary>Used to draw loot and new items. Battles have their own generator, which uses the seed from <see cref="GetCombatSeed"/>.</summary>
     public RNGContainer RNG { get; set; } = new();
 
     public ConsoleSwitches Switches { get; } = new();
@@ -37,7 +37,7 @@ public sealed partial class GameSession : EventData
 
     public SegmentationSettings SegmentationSettings => Settings<SegmentationSettings>(SegmentationSettings.DefaultTID);
 
-    /// <summary>Null in normal play.</summary>
+    /// <summary>Null in the campaign.</summary>
     public IGameMode? CurrentGameMode { get; private set; }
 
     public int CurrentGameModeTID => CurrentGameMode?.TID ?? 0;
@@ -68,10 +68,10 @@ public sealed partial class GameSession : EventData
         Raise(OnPvPEnabledStateChanged, enable);
     }
 
-    /// <summary>Puts these settings in the place of the authored ones of their class.</summary>
+    /// <summary>Uses these settings in place of those from the content files.</summary>
     public void UseSettings(TemplateObject settings) => m_settings[settings.GetType()] = settings;
 
-    /// <summary>Has all settings loaded again when next asked for: the player's segments have changed.</summary>
+    /// <summary>Clears the cached settings, so that they are loaded again after the player's segments have changed.</summary>
     public void ForgetSettings() => m_settings.Clear();
 
     public T? GetSaveDataByType<T>() where T : VersionedSaveData
@@ -87,7 +87,7 @@ public sealed partial class GameSession : EventData
     public T? GetSaveDataByObjectName<T>(string? name) where T : VersionedSaveData =>
         m_saveDatas.OfType<T>().Where(data => data.PersistObjectName == name).Select(Touch).FirstOrDefault();
 
-    /// <summary>Appends a container, and drops every <typeparamref name="T"/> that has its name.</summary>
+    /// <summary>Adds a container. It replaces any <typeparamref name="T"/> with the same name.</summary>
     public void AddSaveData<T>(T data) where T : VersionedSaveData
     {
         m_saveDatas.RemoveAll(held => held is T && held.PersistObjectName == data.PersistObjectName);
@@ -99,12 +99,12 @@ public sealed partial class GameSession : EventData
         }
     }
 
-    /// <returns>Whether there was one.</returns>
+    /// <returns>Whether there was a container with this name.</returns>
     public bool RemoveSaveData(string name) => m_saveDatas.RemoveAll(held => held.PersistObjectName == name) > 0;
 
     public void ClearSaveData() => m_saveDatas.Clear();
 
-    /// <summary>For the service: a new session takes over the containers of the player's last call, without looking at any.</summary>
+    /// <summary>Used by the service to reuse the containers from the player's previous call in a new session. They don't count as touched.</summary>
     public void ResumeWith(IEnumerable<VersionedSaveData> containers)
     {
         foreach (var data in containers)
@@ -115,7 +115,9 @@ public sealed partial class GameSession : EventData
         }
     }
 
-    /// <summary>Those that were added or asked for since <see cref="ResumeWith"/>, and the rest, which can't have changed.</summary>
+    /// <summary>
+    /// Separates the containers that were added or accessed since <see cref="ResumeWith"/> from all others, which can't have changed.
+    /// </summary>
     public (List<VersionedSaveData> Touched, List<VersionedSaveData> Untouched) SplitSaveDatasByTouch() =>
         (m_saveDatas.FindAll(data => data.WasTouched), m_saveDatas.FindAll(data => !data.WasTouched));
 
@@ -125,7 +127,9 @@ public sealed partial class GameSession : EventData
         return data;
     }
 
-    /// <summary>The container of a kind. One that the player doesn't have yet is added empty, so no rule has to ask.</summary>
+    /// <summary>
+    /// Returns the container of a type. If the player doesn't have it yet, an empty one is added, so that callers needn't check for null.
+    /// </summary>
     private T Container<T>() where T : CGSSaveData, new()
     {
         if (GetSaveDataByType<T>() is { } held)
@@ -135,7 +139,7 @@ public sealed partial class GameSession : EventData
         return empty;
     }
 
-    /// <summary>Authored settings, loaded once; where none are authored, the defaults of their class.</summary>
+    /// <summary>Returns the cached settings from the content files, or the default values of the class if there are none.</summary>
     private T Settings<T>(int settingsTID) where T : TemplateObject, new()
     {
         if (!m_settings.TryGetValue(typeof(T), out var settings))
@@ -147,7 +151,10 @@ public sealed partial class GameSession : EventData
 
     private static void Raise<T>(Action<T>? listeners, T argument) => Tell(listeners, listener => listener(argument));
 
-    /// <summary>A listener that fails must neither silence the others nor leave an answer half applied.</summary>
+    /// <summary>
+    /// Calls all listeners. Exceptions are only logged, so that the other listeners are still called and the response is applied
+    /// completely.
+    /// </summary>
     internal static void Tell<TListener>(TListener? listeners, Action<TListener> call) where TListener : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace MORV.Shared;
 
-/// <summary>What follows from the settings.</summary>
+/// <summary>Values that are derived from the settings.</summary>
 public sealed partial class GameSettings
 {
-    /// <summary>Before the level, where a VIP level is named as the place to find something.</summary>
+    /// <summary>The prefix of a location that is a VIP level, such as "VIP_3".</summary>
     public const string VIP_FIND_UI_ID = "VIP_";
 
     public TimedOfferSettings OfferSettings => m_offerSettings;
@@ -33,7 +33,7 @@ public sealed partial class GameSettings
     public bool IsCombatDieTypeDescriptor(int descriptorTID) => m_combatDieTypeDescriptorTIDs.Contains(descriptorTID);
     public bool IsTalentTierDescriptor(int descriptorTID) => m_talentTierDescriptorTIDs.Contains(descriptorTID);
 
-    // Each picks the first descriptor of its kind out of those that a template carries; 0: it has none.
+    // Each of these returns the first descriptor of its type in a template's list, or 0 if there is none.
     public int GetFaceCountDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_faceCountDescriptorTIDs);
     public int GetDiceFaceDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_diceFaceDescriptors);
     public int GetGearWeightDescriptor(IReadOnlyList<int>? descriptors) => Pick(descriptors, m_gearWeightDescriptors);
@@ -49,7 +49,7 @@ public sealed partial class GameSettings
     public int GetStartingModCountForRarity(int rarityTID) =>
         m_startingStatModCountInfo.Find(info => info.m_rarityTID == rarityTID)?.m_startingModCount ?? 0;
 
-    /// <summary>-1 when the last one is reached.</summary>
+    /// <summary>-1 if there are no more milestones.</summary>
     public int GetNextMilestone(int currProgress) => m_itemMilestones.FirstOrDefault(milestone => milestone > currProgress, -1);
 
     public int GetEnchantmentRarityForAmuletLevel(int amuletLevel) =>
@@ -68,7 +68,7 @@ public sealed partial class GameSettings
         m_combatDieTypeDescriptorTIDs.Select(loader.LoadAsset<CombatDieTypeDescriptor>)
             .FirstOrDefault(type => type?.m_type == typeName);
 
-    /// <summary>0: there is none.</summary>
+    /// <summary>0 if there is none.</summary>
     public int GetCombatDieDescriptorTIDByTypeName(AssetLoader loader, DieTypeName typeName) =>
         GetCombatDieTypeDescriptorByTypeName(loader, typeName)?.TID ?? 0;
 
@@ -78,14 +78,14 @@ public sealed partial class GameSettings
 
     public CurrencySaveData? CombatantXPCurrencySaveData(GameSession session) => session.GetCurrencySaveData(m_combatantXPCurrencyID);
 
-    /// <summary>3 of "VIP_3"; -1 for any other place.</summary>
+    /// <summary>Returns the 3 in "VIP_3", or -1 for any other location.</summary>
     public static int GetVIPLevel(string? locationData) =>
         locationData?.StartsWith(VIP_FIND_UI_ID, StringComparison.Ordinal) == true
             && int.TryParse(locationData.Split('_')[1], CultureInfo.InvariantCulture, out var level)
             ? level
             : -1;
 
-    /// <summary>Appends the ids that the list doesn't hold yet.</summary>
+    /// <summary>Appends the ids that aren't in the list yet.</summary>
     public void GetAllAugmentsContainingDescriptor(AssetLoader loader, List<int> outList, int descriptorTID) => outList.AddRange(
         [.. m_augmentTIDs.Where(id => loader.LoadAsset<AugmentTemplate>(id)?.HasDescriptor(descriptorTID) == true)
             .Except(outList)]);

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The values that hold for the whole game, as written in <c>content/settings/game/</c>.</summary>
+/// <summary>The global settings of the game, as defined in <c>content/settings/game/</c>.</summary>
 [DataSheetObject(AllFields = true)]
 [CreateETLObjectType("settings")]
 public sealed partial class GameSettings : TemplateObject
 {
-    // Which descriptors are of which kind.
+    // All descriptors, grouped by type.
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_faceCountDescriptorTIDs = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_basicFaceDescriptors = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_diceFaceDescriptors = [];
@@ -21,17 +21,17 @@ public sealed partial class GameSettings : TemplateObject
     [TemplateIDField(typeof(TalentPointTierDescriptor))] public List<int> m_talentTierDescriptorTIDs = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_shardDescriptorTID;
 
-    // A new player.
+    // The initial items and heroes of new players.
     [ReorderableListField] public List<SKUAmount> m_startingItemSKUs = [];
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockableCombatants = [];
 
-    /// <summary>By place; 0 leaves one free.</summary>
+    /// <summary>The heroes by position; 0 for an empty one.</summary>
     [TemplateIDField(typeof(CombatantTemplate)), FormerName("m_startingCombatantTIDs")] public List<int> m_startingTeamTIDs = [];
 
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_unlockedCombatantTIDs = [];
     [TemplateIDField] public List<int> m_startingTutorials = [];
 
-    // The player's levels, and what opens on the way. A requirement list that isn't named passes.
+    // The player's levels, and the features that they unlock. A requirement list that isn't set is always met.
     [TemplateIDField(typeof(PlayerProgressionCostTemplate))] public int m_playerProgressionCostTID;
     [TemplateIDField(typeof(VipProgressionCostTemplate))] public int m_vipProgressionCostTID;
     public int m_playerXPOnRoll;
@@ -50,7 +50,7 @@ public sealed partial class GameSettings : TemplateObject
     public int m_playerBacklineCount = 2;
     [Currency] public string m_combatantXPCurrencyID = "";
 
-    /// <summary>Heroes can rise to the player's level, but at least to this one.</summary>
+    /// <summary>The level cap of heroes is the player level, but at least this value.</summary>
     public int m_combatantsLockedAtPlayerLevelStart = 9;
 
     [TemplateIDField(typeof(SummoningTemplate))] public List<int> m_summonings = [];
@@ -66,7 +66,7 @@ public sealed partial class GameSettings : TemplateObject
     public int m_gearNumSecondaryStats = 4;
     [ReorderableListField] public List<RarityStartingStatModCountInfo> m_startingStatModCountInfo = [];
 
-    /// <summary>The levels, ascending, at which a piece of gear gains or strengthens a secondary stat.</summary>
+    /// <summary>The levels, in ascending order, at which gear gains or improves a secondary stat.</summary>
     public List<int> m_itemMilestones = [];
 
     [TemplateIDField(typeof(StatMappingTemplate))] public int m_gearStatMappingTID;
@@ -83,10 +83,10 @@ public sealed partial class GameSettings : TemplateObject
     public int m_amuletClassBonusUnlockLevel;
     public int m_amuletElementBonusUnlockLevel;
 
-    /// <summary>By amulet level: the highest rarity of enchantment that it takes.</summary>
+    /// <summary>The highest rarity of enchantments for each amulet level.</summary>
     [TemplateIDField(typeof(RarityDescriptorTemplate))] public List<int> m_amuletLevelEnchantmentRarity = [];
 
-    // What screens show, and how fast.
+    // Settings for screens and animations.
     public string m_termsOfServiceURL = "";
     public string m_creditsURL = "";
     [ReorderableListField] public List<CommunityLinkReward> m_communityLinkRewards = [];
@@ -124,7 +124,7 @@ public sealed class RarityStartingStatModCountInfo : SingleLineAutoProperty
     public int StartingModCount => m_startingModCount;
 }
 
-/// <summary>The rank that a former number of stars has become.</summary>
+/// <summary>Converts a number of stars in the old format to a rank.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class StarRankConversion : SingleLineAutoProperty
 {
@@ -135,7 +135,7 @@ public sealed class StarRankConversion : SingleLineAutoProperty
     public int Rank => m_toRank;
 }
 
-/// <summary>A page about the game, and what its first visit gives.</summary>
+/// <summary>A page about the game, and the reward for visiting it for the first time.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class CommunityLinkReward : SingleLineAutoProperty
 {

@@ -1,33 +1,33 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// A way of playing with rules of its own, such as the tower. It writes down only what it does otherwise than the campaign.
-/// What it shows and asks is its screen half's.
+/// A game mode with its own rules, such as the tower. Implementations only contain what differs from the campaign. The client's half of a
+/// game mode is responsible for its screens and prompts.
 /// </summary>
 public interface IGameMode
 {
     int TID { get; }
 
-    /// <summary>Level and rank at which the player's heroes fight; null: their own.</summary>
+    /// <summary>The level and rank of the player's heroes in fights, or null to use their own.</summary>
     SerializedProgressionState? PlayerOverrideProgression => null;
 
     bool HealthPersistsAcrossCombats => false;
 
-    /// <summary>The board's HUD in this mode; 0: the usual one.</summary>
+    /// <summary>The HUD of boards in this mode; 0 for the default.</summary>
     int OverrideBoardHUDUITID => tid.NULL;
 
-    /// <summary>What a player who breaks off one of its fights is asked; null: the usual question.</summary>
+    /// <summary>The question to confirm that the player wants to leave a fight; null for the default.</summary>
     LocalizationText? CombatExitPrompt(LocSettings texts) => null;
 
     IInitialHealthEvaluator? GetInitialHealthEvaluator(GameSession session) => null;
 
-    /// <summary>Adds what decides how strong the board's enemies are.</summary>
+    /// <summary>Adds the data that determines the strength of the board's enemies.</summary>
     void PopulateBoardProgressionParticipant(EventParticipant participant, BoardGameInstance boardGame)
     {
     }
 
     bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => false;
 
-    /// <summary>Of a fight on one of its boards; null: the board's own.</summary>
+    /// <summary>Creates the owner of fights on the mode's boards; null for the default.</summary>
     EncounterOwner? CreateEncounterOwner(GameSession session) => null;
 }

@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>An answer of another family than <see cref="InventoryModifyingResponseMessage"/> that holds one as a member.</summary>
+/// <summary>A response that isn't an <see cref="InventoryModifyingResponseMessage"/>, but contains one.</summary>
 public interface IHasModifications
 {
-    /// <summary>The service fills it in when the call's method has returned.</summary>
+    /// <summary>Set by the service after the call's method has returned.</summary>
     InventoryModifyingResponseMessage? Modifications { get; set; }
 }

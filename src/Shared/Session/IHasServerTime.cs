@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An answer that tells the service's clock. The service fills it in, also in a refusal.</summary>
+/// <summary>A response that contains the service's time. The service sets it for every response, even if the call was refused.</summary>
 public interface IHasServerTime
 {
     /// <summary>In Unix milliseconds.</summary>

@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>An answer that can say no, with a code of its own kind. It needs a constructor without parameters.</summary>
+/// <summary>A response that can refuse a call with its own type of error code. It needs a parameterless constructor.</summary>
 public interface IRefusable
 {
-    /// <summary>Null: the call has succeeded. Otherwise the service keeps nothing of it.</summary>
+    /// <summary>The error code, or null if the call has succeeded. The service discards all changes of a refused call.</summary>
     Enum? RefusedWith { get; }
 
     /// <param name="code">
-    /// One of its own kind, or a <see cref="PlayerDataResponseStatus"/> from what all calls share (an unreadable request, a price
-    /// that can't be paid), for which it takes the nearest of its own.
+    /// Either one of the response's own codes, or a <see cref="PlayerDataResponseStatus"/> for an error that can occur in any call, such as
+    /// an unreadable request or insufficient currency. The response converts it into the closest code of its own.
     /// </param>
     void Refuse(Enum code);
 }

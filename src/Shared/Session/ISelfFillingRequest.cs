@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>A request that takes some of its members from the player's state when it is sent.</summary>
+/// <summary>A request that fills in some of its properties from the player's data when it is sent.</summary>
 public interface ISelfFillingRequest
 {
-    /// <returns>False: the state doesn't allow the request, and it isn't sent.</returns>
+    /// <returns>False if the request isn't possible at the moment, so that it isn't sent.</returns>
     bool TryFillIn(GameSession session);
 }

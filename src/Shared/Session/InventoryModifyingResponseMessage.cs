@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An answer that may change any area of the player's state. An absent member means: no change there.</summary>
+/// <summary>A response that can change any area of the player's data. Null means no change.</summary>
 public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
 {
     public AlertsModifications? AlertMods { get; set; }
@@ -10,7 +10,7 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
     public CurrencyModifications? CurrencyMods { get; set; }
     public UserSaveModifications? UserDataMods { get; set; }
 
-    /// <summary>Applied after all the rest. What it says about a turn depends on the call, and is applied by that one's answer.</summary>
+    /// <summary>Applied after all other changes. Anything that concerns a turn is applied by the response of the respective call instead.</summary>
     public BoardModifications? BoardMods { get; set; }
 
     public SubscriptionSaveDataContainer? Subscriptions { get; set; }
@@ -33,8 +33,8 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
         BoardMods?.Apply(session, (call.Request as BoardRequestMessage)?.BoardTID ?? 0);
     }
 
-    /// <summary>Appends what the answer granted, as reward screens show it.</summary>
-    /// <param name="filter">Which modifications count; null: all.</param>
+    /// <summary>Appends the granted rewards, in the form in which reward screens show them.</summary>
+    /// <param name="filter">Selects the modifications to show; null for all.</param>
     public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options = null,
         Predicate<SourcedModification>? filter = null)
     {
@@ -48,7 +48,7 @@ public class InventoryModifyingResponseMessage : GoalsModifyingResponseMessage
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options, string source) =>
         GetDisplayInfos(session, outList, options, mod => mod.Source == source);
 
-    /// <summary>Only the areas whose changes name a source: items, currencies, experience, storage.</summary>
+    /// <summary>Only includes areas whose modifications have a source: items, currencies, experience and storage.</summary>
     public void GetSourcedDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options,
         Predicate<SourcedModification>? filter)
     {

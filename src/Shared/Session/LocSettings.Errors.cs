@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What the player reads when a call to the service fails. The texts may show the status as $DBG$.
+// The messages for failed calls to the service. They can contain the status as the parameter DBG.
 public sealed partial class LocSettings
 {
     public LocalizationText m_connectionErrorText = new();
@@ -15,7 +15,9 @@ public sealed partial class LocSettings
     [ReorderableListField] private readonly List<GoalErrorLocalizationTextEntry> m_goalErrorCodes = [];
     [ReorderableListField] private readonly List<PlayerHandleErrorLocalizationTextEntry> m_playerHandleErrorCodes = [];
 
-    /// <summary>That of the first entry with this status, else the fallback's; null without either.</summary>
+    /// <summary>
+    /// Returns the text of the first entry with this status. If there is none, returns the fallback text, or null if that is missing, too.
+    /// </summary>
     public LocalizationText? GetServiceErrorText(PlayerDataResponseStatus errorCode) =>
         (m_serviceErrorCodes.Find(entry => entry.ResponseMatches(errorCode))
             ?? m_serviceErrorCodes.Find(entry => entry.m_isFallback))?.m_text;
@@ -26,7 +28,7 @@ public sealed partial class LocSettings
     public LocalizationText? GetServiceErrorText(PlayerHandleResult errorCode) =>
         m_playerHandleErrorCodes.Find(entry => entry.ResponseMatches(errorCode))?.m_text;
 
-    /// <summary>One text for several codes.</summary>
+    /// <summary>A text that is used for several error codes.</summary>
     public abstract class ErrorLocalizationTextEntry<TCode>
     {
         public List<TCode> m_serviceResponseList = [];

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Words, captions and bare gaps that any screen may need.
+// Words, captions and plain parameters that any screen can use.
 public sealed partial class LocSettings
 {
     public LocalizationText m_nothing = new();
@@ -11,12 +11,12 @@ public sealed partial class LocSettings
     public LocalizationText m_boolFalseText = new();
     public LocalizationText m_now = new();
 
-    // With $AMT$; the second is for "999+".
+    // With the parameter AMT. The second text is for "999+".
     public LocalizationText m_amtMadlib = new();
     public LocalizationText m_amtPlusMadlib = new();
     public LocalizationText m_countLimitExceededText = new();
 
-    // With $TEXT$, and with $TIME$.
+    // With the parameters TEXT and TIME, respectively.
     public LocalizationText m_textMadLib = new();
     public LocalizationText m_timeText = new();
 

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Texts that many screens share, as written in <c>content/settings/texts/</c>: how numbers and times read.</summary>
+/// <summary>Texts that many screens share, as defined in <c>content/settings/texts/</c>, and the formatting of numbers and times.</summary>
 [CreateETLObjectType("locsettings")]
 public sealed partial class LocSettings : TemplateObject
 {
@@ -34,7 +34,7 @@ public sealed partial class LocSettings : TemplateObject
     public LocalizationText m_hoursAgo = new();
     public LocalizationText m_minutesAgo = new();
 
-    /// <summary>At most five digits: from 100,000 on it counts thousands, from 100,000,000 on millions.</summary>
+    /// <summary>Uses at most five digits: numbers from 100,000 are shown in thousands, and those from 100,000,000 in millions.</summary>
     public string GetTextForNumber(int value)
     {
         var (format, unit) = Math.Abs((long)value) switch
@@ -46,7 +46,7 @@ public sealed partial class LocSettings : TemplateObject
         return format.GetStringWithFormat(MadlibBlock.With(AMOUNT, value / unit));
     }
 
-    /// <summary>A count of bytes in the largest unit that it fills, in steps of 1,000.</summary>
+    /// <summary>Returns a number of bytes in the largest suitable unit. Each unit is 1,000 times the previous one.</summary>
     public string GetFileSizeText(int value)
     {
         var (format, unit) = Math.Abs((long)value) switch
@@ -63,7 +63,9 @@ public sealed partial class LocSettings : TemplateObject
         ? GetTextForNumber(min)
         : m_minMaxRangeMadlib.GetStringWithFormat(MadlibBlock.With(MIN, GetTextForNumber(min)).AddArg(MAX, GetTextForNumber(max)));
 
-    /// <summary>A countdown in its two largest units; whole days stand alone. A second that has begun counts.</summary>
+    /// <summary>
+    /// Returns a countdown in its two largest units, or only in days if there are no remaining hours. Fractions of a second are rounded up.
+    /// </summary>
     public string GenerateTimeTextForSeconds(double seconds)
     {
         var time = TimeSpan.FromSeconds(WholeSeconds(seconds));
@@ -82,14 +84,14 @@ public sealed partial class LocSettings : TemplateObject
     public string GenerateTimeRemainingText(DateTime endTime, DateTime utcNow) =>
         GenerateTimeTextForSeconds((endTime - utcNow).TotalSeconds);
 
-    /// <summary>In its largest unit alone, rounded up: 90 seconds are 2 minutes.</summary>
+    /// <summary>Returns a time in its largest unit, rounded up: 90 seconds are "2 minutes".</summary>
     public string GenerateHighestUnitTimeText(double seconds)
     {
         var madlibs = new MadlibBlock();
         return GenerateHighestUnitTimeText(seconds, madlibs).GetStringWithFormat(madlibs);
     }
 
-    /// <summary>For a label that fills the text itself: the number is added to <paramref name="madlibs"/>.</summary>
+    /// <summary>For labels that fill in the parameters themselves. The number is added to <paramref name="madlibs"/>.</summary>
     public LocalizationText GenerateHighestUnitTimeText(double seconds, MadlibBlock madlibs)
     {
         var (format, name, unit) = WholeSeconds(seconds) switch
@@ -104,8 +106,8 @@ public sealed partial class LocSettings : TemplateObject
     }
 
     /// <summary>
-    /// How long ago something was, in the largest unit alone. The texts are whole ones, since "ago" can change the word for the unit: in
-    /// German 2 days are "2 Tage", but 2 days ago is "vor 2 Tagen".
+    /// Returns how long ago something happened, in the largest unit. These are separate texts because "ago" can change the word for the
+    /// unit: in German, 2 days are "2 Tage", but 2 days ago is "vor 2 Tagen".
     /// </summary>
     public string GenerateAgeText(double seconds)
     {
@@ -117,6 +119,6 @@ public sealed partial class LocSettings : TemplateObject
         return age.GetStringWithFormat(madlibs);
     }
 
-    /// <summary>A time that has passed is 0.</summary>
+    /// <summary>Returns 0 for negative times.</summary>
     private static int WholeSeconds(double seconds) => Math.Max(int.CreateSaturating(Math.Ceiling(seconds)), 0);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Limits, markers and fixed template ids of the rules.</summary>
+/// <summary>Limits, special values and fixed template ids.</summary>
 public static class MORVConsts
 {
     public const int MAX_NUM_SKILLS = 3;
@@ -23,7 +23,7 @@ public static class MORVConsts
     public const int BOUNTY_BOARD_SETTINGS_TID = 344287870;
     public const int GUILD_SETTINGS_TID = 225628646;
 
-    /// <summary>The hero whom a new player's token shows.</summary>
+    /// <summary>The hero who is shown as a new player's token.</summary>
     public const int FIRST_HERO_TID = 482322648;
 
     public static readonly (int TID, int Index) INVALID_MERCENARY_INFO = (0, -1);

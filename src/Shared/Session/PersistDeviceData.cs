@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>What is known of anything that is stored for a player, whatever it holds.</summary>
+/// <summary>The base class of all data that is stored for a player.</summary>
 public abstract class PersistDeviceData
 {
-    /// <summary>The stamp of the device that wrote it last.</summary>
+    /// <summary>The id of the device that wrote the data last.</summary>
     public string? DeviceID { get; set; }
 
-    /// <summary>A device never writes or deletes it.</summary>
+    /// <summary>Whether devices must not write or delete the data.</summary>
     public virtual bool ReadOnly => false;
 }

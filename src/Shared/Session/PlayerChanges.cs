@@ -3,10 +3,10 @@ using System.Reflection;
 namespace MORV.Shared;
 
 /// <summary>
-/// What one call of the service changes. Each modification is applied to the session at once, by the code that the game
-/// will run, and kept for the answer: so both sides end up equal.
+/// The changes that a call to the service makes. Each modification is applied to the session at once, with the same code that the game will
+/// use, and is added to the response. Therefore both sides end up with the same data.
 /// </summary>
-/// <remarks>Each area adds its own kinds in a file <c>PlayerChanges.Area.cs</c>.</remarks>
+/// <remarks>Each area adds its own types of changes in a file <c>PlayerChanges.Area.cs</c>.</remarks>
 public sealed partial class PlayerChanges(GameSession session)
 {
     private static readonly PropertyInfo[] sm_areas =
@@ -14,17 +14,17 @@ public sealed partial class PlayerChanges(GameSession session)
 
     public GameSession Session => session;
 
-    /// <summary>All that has been applied so far.</summary>
+    /// <summary>All changes that have been applied so far.</summary>
     public InventoryModifyingResponseMessage Answer { get; } = new();
 
-    /// <summary>What happened to the player on the way, for goals to count.</summary>
+    /// <summary>The events caused by the changes, which goals count.</summary>
     public EventDispatcher Events { get; } = new QueuedInPlaceEventDispatcher();
 
-    /// <summary>Gives the changes to the answer of a call.</summary>
-    /// <returns>The names of the changed areas that it has no place for.</returns>
+    /// <summary>Copies the changes to the response of a call.</summary>
+    /// <returns>The names of changed areas for which the response has no property.</returns>
     public List<string> CopyTo(object? answer)
     {
-        // That one brings the whole state.
+        // This response contains all of the player's data anyway.
         if (answer is InitPlayerDataResponseMessage)
             return [];
         if (answer is IHasModifications holder)
@@ -33,7 +33,7 @@ public sealed partial class PlayerChanges(GameSession session)
             return [];
         }
 
-        List<string> untold = [];
+        List<string> omitted = [];
         foreach (var area in sm_areas)
         {
             if (area.GetValue(Answer) is not { } changed)
@@ -41,9 +41,9 @@ public sealed partial class PlayerChanges(GameSession session)
             if (area.DeclaringType!.IsInstanceOfType(answer))
                 area.SetValue(answer, changed);
             else
-                untold.Add(area.Name);
+                omitted.Add(area.Name);
         }
-        return untold;
+        return omitted;
     }
 
     public void Apply(UserSaveModification mod)
@@ -66,6 +66,8 @@ public sealed partial class PlayerChanges(GameSession session)
         session.UpdateAlerts(mods);
     }
 
-    /// <summary>Draws the seed of the next battle: never 0, which would keep the old one, nor the mark for none.</summary>
+    /// <summary>
+    /// Draws the random seed of the next battle. It is never 0, which would keep the old seed, or -1, which means that there is none.
+    /// </summary>
     public void NewCombatSeed() => Apply(new TeamsModifications { Seed = session.RNG.Next(1, int.MaxValue) });
 }

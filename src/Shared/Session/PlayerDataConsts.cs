@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Names that game and service agree on when they speak of the player's data.</summary>
+/// <summary>The names that game and service use for the player's data.</summary>
 public static class PlayerDataConsts
 {
     public const string SERVICE_OBJECT_CONTEXT_ID = "MORVPlayerPersist";

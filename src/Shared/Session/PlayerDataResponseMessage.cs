@@ -1,23 +1,27 @@
 namespace MORV.Shared;
 
-/// <summary>An answer of the game service.</summary>
+/// <summary>A response of the game service.</summary>
 public interface IResponseMessage;
 
-/// <summary>An answer that says only whether the call succeeded. Those below it say more, and know how to apply that.</summary>
+/// <summary>
+/// A response that only contains whether the call has succeeded. Derived classes contain more, and can apply themselves to a session.
+/// </summary>
 [Tagged]
 public class PlayerDataResponseMessage : IResponseMessage, IRefusable
 {
     public PlayerDataResponseStatus Status { get; set; }
 
-    /// <summary>False: a member is missing without which it can't be applied, and it counts as corrupt.</summary>
+    /// <summary>False if a property is missing that is needed to apply the response, which then counts as corrupt.</summary>
     public virtual bool IsWhole => true;
 
     Enum? IRefusable.RefusedWith => Status.IsRefusal() ? Status : null;
 
-    /// <summary>Brings a copy of the player to where the call has left the service's. The caller hears of the answer afterwards.</summary>
+    /// <summary>
+    /// Updates the game's copy of the player's data, so that it matches the service's. The caller receives the response afterwards.
+    /// </summary>
     public virtual void Apply(GameSession session, AnsweredCall call) { }
 
-    /// <summary>What has to wait until the caller has heard of the answer: a turn that moves on, say.</summary>
+    /// <summary>Applies changes that must wait until the caller has received the response, such as the progress of a turn.</summary>
     public virtual void ApplyAfterwards(GameSession session, AnsweredCall call) { }
 
     void IRefusable.Refuse(Enum code) => Status = code as PlayerDataResponseStatus? ?? PlayerDataResponseStatus.InvalidRequest;

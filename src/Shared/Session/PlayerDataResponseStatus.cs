@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How a call ended: <c>None</c> is success. The numbers are what travels, so none may change.</summary>
+/// <summary>The result of a call; <c>None</c> is success. The numeric values are sent over the network, so they must not change.</summary>
 public enum PlayerDataResponseStatus
 {
     None = 0,

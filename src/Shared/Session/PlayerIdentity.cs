@@ -2,9 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>
-/// Who the player is and where they belong, as far as rules ask. Managers fill it in the game, the call in the service.
-/// </summary>
+/// <summary>The player's identity and guild, as far as rules need them. In the game they are set by managers, in the service for each call.</summary>
 public sealed partial class PlayerIdentity
 {
     private Func<CollectedZigguratActivityData?> m_findZiggurat = () => null;
@@ -12,28 +10,30 @@ public sealed partial class PlayerIdentity
     public string PlayerHandleID { get; set; } = "";
     public IReadOnlyList<string> Segments { get; set; } = [];
 
-    /// <summary>Empty while the player is in no guild.</summary>
+    /// <summary>Empty if the player has no guild.</summary>
     public string GuildID { get; set; } = "";
 
-    /// <summary>Null while the player is in no guild.</summary>
+    /// <summary>Null if the player has no guild.</summary>
     public MORVPrivateGuildData? PrivateGuildData { get; set; }
 
-    /// <summary>Null while the player is in no guild.</summary>
+    /// <summary>Null if the player has no guild.</summary>
     public GuildInfo? Guild { get; set; }
 
-    /// <summary>In Unix seconds; 0: never.</summary>
+    /// <summary>In Unix seconds; 0 for never.</summary>
     public long LastJoinGuildTime { get; set; }
 
-    /// <summary>The guild's run up its ziggurat, or its last one. Null: none is known.</summary>
+    /// <summary>The current or latest ziggurat run of the guild, or null if none is known.</summary>
     public CollectedZigguratActivityData? ZigguratActivityData
     {
         get => m_findZiggurat();
         set => m_findZiggurat = () => value;
     }
 
-    /// <summary>What the guild has done to its boss. Null: it isn't known.</summary>
+    /// <summary>The guild's progress against its boss, or null if it is unknown.</summary>
     public CollectedGuildBossFightData? GuildBossFightData { get; set; }
 
-    /// <summary>For <see cref="ZigguratActivityData"/>: few rules ask for it, and it is long to read.</summary>
+    /// <summary>
+    /// Sets a function that loads <see cref="ZigguratActivityData"/> on demand, because it is large and only a few rules need it.
+    /// </summary>
     public void SetZigguratLoader(Func<CollectedZigguratActivityData?> find) => m_findZiggurat = find;
 }

@@ -3,9 +3,12 @@ using System.Reflection;
 namespace MORV.Shared;
 
 /// <summary>
-/// Brings a player's state up to the content when they start the game: everything for a new one, the rest for one who returns.
+/// Updates a player's data to the current content when the game starts. New players get everything, returning players only what is missing.
 /// </summary>
-/// <remarks>Each area adds its steps in a file <c>PlayerSetUp.Area.cs</c>. They run at every full load, so each looks first.</remarks>
+/// <remarks>
+/// Each area adds its steps in a file <c>PlayerSetUp.Area.cs</c>. They run whenever all data is loaded, so each step must check whether
+/// there is anything to do.
+/// </remarks>
 public sealed partial class PlayerSetUp
 {
     private const string SOURCE = AccountingHelpers.PLAYER_DATA_INITIALIZE;
@@ -21,14 +24,14 @@ public sealed partial class PlayerSetUp
 
     private PlayerSetUp(PlayerChanges changes) => Changes = changes;
 
-    /// <summary>Each stage may build on those before it. Steps of one stage must not need each other.</summary>
+    /// <summary>Stages run in this order and can rely on previous ones. Steps of the same stage must not depend on each other.</summary>
     private enum Stage { Containers, Currencies, Roster, StartingItems, Items, Equipment, Areas }
 
     private PlayerChanges Changes { get; }
     private GameSession Session => Changes.Session;
     private InitPlayerDataResponseMessage Answer { get; } = new();
 
-    /// <returns>The answer to the first call: all containers, and the balance that each currency starts from.</returns>
+    /// <returns>The response to the first call, with all containers and the initial balances of all currencies.</returns>
     public static InitPlayerDataResponseMessage Prepare(PlayerChanges changes)
     {
         var setUp = new PlayerSetUp(changes);
@@ -48,7 +51,7 @@ public sealed partial class PlayerSetUp
             Session.AddSaveData((CGSSaveData)Activator.CreateInstance(kind)!);
     }
 
-    /// <summary>Only once in a player's life.</summary>
+    /// <summary>Grants the starting items, once for each player.</summary>
     [Step(Stage.StartingItems)]
     private void GrantStartingItems()
     {
@@ -58,7 +61,7 @@ public sealed partial class PlayerSetUp
         Session.ItemsSaveData.MarkStartingInventoryGiven();
     }
 
-    /// <summary>Marks a private method without parameters as a step.</summary>
+    /// <summary>Marks a private parameterless method as a step.</summary>
     [AttributeUsage(AttributeTargets.Method)]
     private sealed class StepAttribute(Stage stage = Stage.Areas) : Attribute
     {

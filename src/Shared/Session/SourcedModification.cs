@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>One change that the service decided.</summary>
+/// <summary>A change made by the service.</summary>
 [Tagged]
 public abstract class SourcedModification
 {
-    /// <summary>The action that caused it: a reason constant of <see cref="AccountingHelpers"/>.</summary>
+    /// <summary>The reason for the change: one of the constants in <see cref="AccountingHelpers"/>.</summary>
     public string Source { get; set => field = value ?? ""; } = "";
 }
 
-/// <summary>What happens to the record that a modification carries.</summary>
+/// <summary>What to do with the record in a modification.</summary>
 public enum ModificationType { Update, Add, Remove }

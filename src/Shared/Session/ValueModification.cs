@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How a stat's value is rounded and held in bounds.</summary>
+/// <summary>Determines how a stat's value is rounded and clamped.</summary>
 public sealed class ValueModification(ValueModificationOptions calculationOptions, float clampMin = 0, float clampMax = 1)
 {
     private readonly ValueModificationOptions m_calculationOptions = calculationOptions;

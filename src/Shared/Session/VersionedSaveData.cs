@@ -2,7 +2,7 @@ using System.Runtime.Serialization;
 
 namespace MORV.Shared;
 
-/// <summary>A container that is stored under a name, with the version of the game's data that it was written in.</summary>
+/// <summary>A container that is stored under a name, together with the data version of the game that wrote it.</summary>
 [Tagged]
 public abstract class VersionedSaveData : PersistDeviceData
 {
@@ -13,24 +13,26 @@ public abstract class VersionedSaveData : PersistDeviceData
 
     public abstract string PersistObjectName { get; }
 
-    /// <summary>The oldest data version that this container still reads.</summary>
+    /// <summary>The oldest data version that this container can still read.</summary>
     public virtual int LastValidVersion => 1;
 
     public virtual string? ContextID => null;
     public virtual bool LocalOnly => false;
 
-    /// <summary>What was never given a version counts as current.</summary>
+    /// <summary>The current version if none has been set.</summary>
     public int DataVersion => m_dataVersion < 0 ? CURRENT_SAVE_VERSION : m_dataVersion;
 
     public bool IsValidVersion => DataVersion >= Math.Max(VALID_SAVE_VERSION, LastValidVersion);
 
-    /// <summary>Its session has handed it to somebody.</summary>
+    /// <summary>Whether the session has returned this container to any caller.</summary>
     [JsonIgnore]
     internal bool WasTouched { get; set; }
 
     public void MarkDataVersionResolved() => m_dataVersion = CURRENT_SAVE_VERSION;
 
-    /// <summary>Accepts what was stored, or puts a fresh container in its place (null for an abstract class).</summary>
+    /// <summary>
+    /// Checks a loaded container. If it is missing or too old, it is replaced with a new one, or with null if the type is abstract.
+    /// </summary>
     /// <returns>Whether a stored container of a valid version was found.</returns>
     public static bool ValidateLoadedData<T>(ref T? loadedData) where T : VersionedSaveData
     {
@@ -45,7 +47,7 @@ public abstract class VersionedSaveData : PersistDeviceData
         return false;
     }
 
-    /// <returns>False: it is too old to use.</returns>
+    /// <returns>False if the version is too old.</returns>
     public virtual bool VerifyVersion()
     {
         if (!IsValidVersion)
@@ -53,15 +55,15 @@ public abstract class VersionedSaveData : PersistDeviceData
         return IsValidVersion;
     }
 
-    /// <summary>It was stored, and can be used.</summary>
+    /// <summary>Called when a valid container was loaded.</summary>
     protected virtual void OnDataLoaded() => MarkDataVersionResolved();
 
-    /// <summary>It was stored, and a fresh one is about to take its place.</summary>
+    /// <summary>Called when a loaded container is too old, before it is replaced.</summary>
     protected virtual void OnInvalidVersion()
     {
     }
 
-    /// <summary>Each time before it is written down.</summary>
+    /// <summary>Called each time before the container is saved.</summary>
     protected virtual void OnPreSave()
     {
     }

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The rewarded videos that the player has watched, and what one more would give. Only the service counts.</summary>
+/// <summary>The rewarded videos that the player has watched, and the rewards for the next one. Only the service counts videos.</summary>
 public sealed class AdsSaveData : CGSSaveData
 {
     public List<CurrencyRestorePlayStats> m_restoreStats = [];
 
-    /// <summary>What a video after the last dungeon battle would give; null or empty: nothing.</summary>
+    /// <summary>The additional rewards of the last dungeon battle for watching a video. Null or empty if there are none.</summary>
     public List<SKUAmount>? m_dungeonAdRewards;
 
     public override string PersistObjectName => "Ads";
@@ -25,11 +25,14 @@ public sealed class AdsSaveData : CGSSaveData
 
     public DateTime GetResetTime(int currencyTID) => GetOrCreateRestoreStats(currencyTID).ResetTime;
 
-    /// <summary>0 once the time of the count's reset has passed. Screens ask too, so it adds no record.</summary>
+    /// <summary>Returns 0 if the count is due to be reset. Doesn't create a record, because screens call this, too.</summary>
     public int GetPlayCount(int currencyTID, DateTime utcNow) =>
         Find(currencyTID) is { } stats && stats.CountsAt(utcNow) ? stats.m_playCount : 0;
 
-    /// <summary>Before a video is counted: an old count would keep its old reset, and never reach its limit again.</summary>
+    /// <summary>
+    /// Resets all counts that are due. Must be called before a video is counted, otherwise an old count would keep its old reset time, and
+    /// would never reach the limit again.
+    /// </summary>
     public void CheckForReset(DateTime utcNow)
     {
         EnsureValid();
@@ -42,7 +45,7 @@ public sealed class AdsSaveData : CGSSaveData
         }
     }
 
-    /// <summary>One video has restored the currency.</summary>
+    /// <summary>Counts a video that has restored a currency.</summary>
     public void CurrencyRestored(int currencyTID, DateTime utcNow)
     {
         var stats = GetOrCreateRestoreStats(currencyTID);
@@ -53,7 +56,7 @@ public sealed class AdsSaveData : CGSSaveData
 
     public void SetDungeonAdRewards(IEnumerable<SKUAmount>? rewards) => m_dungeonAdRewards = rewards?.ToList();
 
-    /// <summary>Something in it has changed. Nobody waits for that: the service finds changed containers by itself.</summary>
+    /// <summary>Called after changes. Does nothing, because the service detects changed containers itself.</summary>
     public void SetModified()
     {
     }
@@ -61,12 +64,12 @@ public sealed class AdsSaveData : CGSSaveData
     private CurrencyRestorePlayStats? Find(int currencyTID) => m_restoreStats.Find(stats => stats?.m_currencyTID == currencyTID);
 }
 
-/// <summary>How often videos have restored one currency.</summary>
+/// <summary>How often videos have restored a currency.</summary>
 public sealed class CurrencyRestorePlayStats
 {
     public int m_currencyTID;
 
-    /// <summary>In Unix seconds; 0 or less: not set.</summary>
+    /// <summary>In Unix seconds; 0 or negative if it isn't set.</summary>
     public long m_resetTimeSeconds;
 
     public int m_playCount;
@@ -77,9 +80,12 @@ public sealed class CurrencyRestorePlayStats
     [JsonIgnore] public bool HasResetTime => m_resetTimeSeconds > 0;
     [JsonIgnore] public int PlayCount { get => m_playCount; set => m_playCount = value; }
 
-    /// <summary>Its reset is still to come. One that lies further ahead than a day is from a clock that was wrong.</summary>
+    /// <summary>
+    /// Whether the count is still valid, because its reset lies in the future. If the reset is more than a day ahead, it was set with a
+    /// wrong clock and is ignored.
+    /// </summary>
     public bool CountsAt(DateTime utcNow) => HasResetTime && utcNow <= ResetTime && !ClockBounds.IsAhead(ResetTime, utcNow.AddDays(1));
 
-    /// <summary>To the next midnight by UTC.</summary>
+    /// <summary>Sets the reset time to the next midnight in UTC.</summary>
     public void SetResetTime(DateTime utcNow) => m_resetTimeSeconds = utcNow.Date.AddDays(1).ToUnixSeconds();
 }

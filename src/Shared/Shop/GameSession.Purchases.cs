@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What the shop asks and notes about the player; see StoreSaveData.
+// Access to the player's purchases and refreshes; see StoreSaveData.
 public sealed partial class GameSession
 {
     public PurchaseStats? GetPurchaseStats(int gameItemID) => StoreSaveData.GetPurchaseStats(gameItemID);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's records in the shop. An answer replaces them whole.</summary>
+/// <summary>The player's shop data. Responses always replace it as a whole.</summary>
 public sealed partial class GameSession
 {
     public event Action? OnStoreDataUpdated;

@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>A template that a shop works with: a store, a catalogue, an item, an offer bundle.</summary>
+/// <summary>A template that belongs to a shop: a store, a catalogue, an item or an offer bundle.</summary>
 public interface IShopAssetTemplate
 {
     int TID { get; }
 }
 
-/// <summary>Something with tags: words that a store can sort by, or a word with a value, as "vip3".</summary>
+/// <summary>Something with tags. A tag is a word that stores can use for sorting, or a word followed by a value, such as "vip3".</summary>
 public interface ITaggedItem
 {
-    /// <summary>Null: it has none.</summary>
+    /// <summary>Null if there are none.</summary>
     IReadOnlyList<string>? Tags { get; }
 }

@@ -1,19 +1,19 @@
 namespace MORV.Shared;
 
-/// <summary>An item that a catalogue can sell.</summary>
+/// <summary>An item that can be sold in a catalogue.</summary>
 [DataSheetObject("itemID")]
 [CreateETLObjectType("itemdefinition")]
 public abstract class ItemDefinitionTemplate : TemplateObject, IShopAssetTemplate, ITaggedItem
 {
     [DataSheetField("tags")] public List<string> m_tags = [];
 
-    /// <summary>The SKU of the product, by which the player's balance of it is kept.</summary>
+    /// <summary>The SKU of the product, which identifies the player's balance.</summary>
     [DataSheetField("productId")] public string m_productID = "";
 
     public string ProductID => m_productID;
 
     public IReadOnlyList<string>? Tags => m_tags;
 
-    /// <summary>None: the entry of a catalogue says how often it sells the item.</summary>
+    /// <summary>Always null, because the catalogue entry defines how often the item can be bought.</summary>
     public PurchaseLimits? PurchaseLimits => null;
 }

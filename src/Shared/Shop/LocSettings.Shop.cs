@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Prices, and why something can't be bought.
+// Prices, and the reasons why something can't be bought.
 public sealed partial class LocSettings
 {
     public LocalizationText m_purchaseCountExceeded = new();
@@ -9,7 +9,8 @@ public sealed partial class LocSettings
     public LocalizationText m_purchaseOnCooldown = new();
     public LocalizationText m_purchaseRequiresGuild = new();
 
-    // Why a purchase has failed, with the thing's name as $ITEM$: the store is closed, a part is missing, it took too long, any other.
+    // Why a purchase has failed: the store is closed, a part of the bundle is missing, there was a time-out, or any other reason. ITEM is
+    // the item's name.
     public LocalizationText m_offlinePurchaseText = new();
     public LocalizationText m_purchaseIncompleteText = new();
     public LocalizationText m_purchaseTimeoutText = new();
@@ -18,11 +19,11 @@ public sealed partial class LocSettings
     public LocalizationText m_fillAllSlots = new();
     public LocalizationText m_freePurchasePriceText = new();
 
-    // With $AMT$: in a currency of the game, and in money.
+    // With the parameter AMT, for prices in game currencies and in real money.
     public LocalizationText m_currencyPurchasePriceText = new();
     public LocalizationText m_rlmPurchasePriceText = new();
 
-    // A banner's words, as $TEXT$.
+    // The text of a banner, as the parameter TEXT.
     public LocalizationText m_textMadlibText = new();
 
     [ReorderableListField] private readonly List<KeyLocalizationTextEntry> m_shopCategoryTitles = [];

@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Changes of the player's records in the shop.</summary>
+/// <summary>Changes to the player's shop data.</summary>
 public sealed partial class PlayerChanges
 {
-    /// <summary>The answer brings the records whole, as they will stand at the end of the call.</summary>
+    /// <summary>Adds the shop data to the response. Later changes during the same call are included.</summary>
     public void SendStoreData() => Answer.StoreData = Session.StoreSaveData;
 }

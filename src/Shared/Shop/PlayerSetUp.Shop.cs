@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The shop's records.
+// Sets up the player's shop data.
 public sealed partial class PlayerSetUp
 {
     [Step(Stage.Areas)]

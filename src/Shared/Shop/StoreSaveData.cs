@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What the player has bought, refreshed and been offered in the shop. What never happened has the earliest date.</summary>
+/// <summary>The player's purchases, refreshes and offers. Events that have never happened have the minimum date.</summary>
 public sealed class StoreSaveData : CGSSaveData
 {
     public DateTime m_nextOfferCheckTime;
@@ -8,7 +8,7 @@ public sealed class StoreSaveData : CGSSaveData
     private readonly Dictionary<int, PurchaseStats> m_itemPurchaseStats = [];
     private readonly Dictionary<string, BundlePurchaseStats> m_bundlePurchaseStats = [];
 
-    /// <summary>A bundle that stands here is a timed offer.</summary>
+    /// <summary>Contains all bundles that have started as timed offers.</summary>
     private readonly Dictionary<string, DateTime> m_bundleOfferStartTimes = [];
     private readonly List<string> m_bundleOffersSeen = [];
     private readonly Dictionary<int, RefreshStats> m_refreshStats = [];
@@ -25,18 +25,19 @@ public sealed class StoreSaveData : CGSSaveData
 
     public int GetPurchaseCount(string bundleSKU) => Bundle(bundleSKU)?.m_purchaseCount ?? 0;
 
-    /// <summary>The bundle counts once, its item as often as it was in it.</summary>
+    /// <summary>Counts one purchase of the bundle, and as many purchases of its item as the bundle contains.</summary>
     public void TrackPurchase(string bundleSKU, int gameItemID, DateTime now, int count)
     {
         if (gameItemID != 0)
-            Kept(m_itemPurchaseStats, gameItemID).Increment(now, count);
+            GetOrAdd(m_itemPurchaseStats, gameItemID).Increment(now, count);
         if (bundleSKU == "")
             return;
-        var bundle = Kept(m_bundlePurchaseStats, bundleSKU);
-        (bundle.m_lastPurchaseTime, bundle.m_purchaseCount) = (now, bundle.m_purchaseCount + 1);
+        var bundle = GetOrAdd(m_bundlePurchaseStats, bundleSKU);
+        bundle.m_lastPurchaseTime = now;
+        bundle.m_purchaseCount = bundle.m_purchaseCount + 1;
     }
 
-    /// <summary>The records of other items stay.</summary>
+    /// <summary>Updates the counts of some items. All others are kept.</summary>
     public void UpdatePurchaseStats(IReadOnlyDictionary<int, PurchaseStats>? updatedStats)
     {
         foreach (var (gameItemID, stats) in updatedStats ?? new Dictionary<int, PurchaseStats>())
@@ -64,13 +65,13 @@ public sealed class StoreSaveData : CGSSaveData
     public void IncrementRefreshCounter(int storeID)
     {
         if (storeID != 0)
-            Kept(m_refreshStats, storeID).m_refreshCount++;
+            GetOrAdd(m_refreshStats, storeID).m_refreshCount++;
     }
 
     public void SetLastRefreshTime(int storeID, DateTime lastRefreshTime)
     {
         if (storeID != 0)
-            Kept(m_refreshStats, storeID).m_lastRefreshTime = lastRefreshTime;
+            GetOrAdd(m_refreshStats, storeID).m_lastRefreshTime = lastRefreshTime;
     }
 
     public void ClearLastRefreshTime() => m_refreshStats.Keys.ToList().ForEach(ClearLastRefreshTime);
@@ -93,7 +94,7 @@ public sealed class StoreSaveData : CGSSaveData
 
     public bool IsOfferViewed(string bundleSKU) => m_bundleOffersSeen.Contains(bundleSKU);
 
-    /// <param name="pendingSeen">Seen, and not yet told to the service.</param>
+    /// <param name="pendingSeen">Offers that the player has seen, but that haven't been reported to the service yet.</param>
     public bool AnyOfferUnviewed(IReadOnlyCollection<string>? pendingSeen) =>
         m_bundleOfferStartTimes.Keys.Any(bundleSKU => !IsOfferViewed(bundleSKU) && pendingSeen?.Contains(bundleSKU) != true);
 
@@ -124,8 +125,8 @@ public sealed class StoreSaveData : CGSSaveData
             m_bundleOffersSeen.Remove(bundleSKU);
     }
 
-    /// <summary>Nothing has happened later than now, whatever a clock said that was wrong.</summary>
-    /// <param name="offerCheckCooldown">The longest wait for the next look for offers.</param>
+    /// <summary>Corrects times that lie in the future because a clock was wrong.</summary>
+    /// <param name="offerCheckCooldown">The maximum time until the next check for offers.</param>
     public void ClampTimes(DateTime now, TimeSpan offerCheckCooldown)
     {
         m_nextOfferCheckTime = ClockBounds.ClampDeadline(m_nextOfferCheckTime, now, offerCheckCooldown);
@@ -139,7 +140,7 @@ public sealed class StoreSaveData : CGSSaveData
             m_bundleOfferStartTimes[bundleSKU] = ClockBounds.ClampPast(start, now);
     }
 
-    private static T Kept<TKey, T>(Dictionary<TKey, T> records, TKey key) where TKey : notnull where T : new() =>
+    private static T GetOrAdd<TKey, T>(Dictionary<TKey, T> records, TKey key) where TKey : notnull where T : new() =>
         records.GetValueOrDefault(key) ?? (records[key] = new T());
 
     private BundlePurchaseStats? Bundle(string bundleSKU) => m_bundlePurchaseStats.GetValueOrDefault(bundleSKU);

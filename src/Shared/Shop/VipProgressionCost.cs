@@ -1,29 +1,29 @@
 namespace MORV.Shared;
 
-/// <summary>One VIP level and its perks. A level has all that it brings, also what the levels before it brought.</summary>
+/// <summary>A VIP level and its perks, including those of all previous levels.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class VipProgressionCost : BasicProgressionCost
 {
-    // More tries a day.
+    // Additional attempts per day.
     public int m_heroArenaExtraAttempts;
     public int m_bossBattleExtraAttempts;
     public int m_bountyBoardExtraAttempts;
     public List<DungeonExtraAttemptInfo> m_dungeonExtraAttempts = [];
 
-    /// <summary>What is new at this level, in the player's words.</summary>
+    /// <summary>Describes the new perks of this level.</summary>
     public LocalizationText m_benefitsDesc = new();
 
-    /// <summary>What drifts over the level's picture: a <c>MaterialDisplayData</c>.</summary>
+    /// <summary>The clouds that drift over the level's picture, as a <c>MaterialDisplayData</c>.</summary>
     [TemplateIDField] public int m_cloudFXMaterialTID;
 
     [TemplateIDField] public int m_backgroundSpriteTID;
 
-    /// <summary>What a video would bring after a dungeon comes without one.</summary>
+    /// <summary>Whether players get the additional dungeon rewards for a video without watching it.</summary>
     public bool m_autoSkipDungeonAds;
 
     public List<StoreRefreshInfo> m_storeRefreshes = [];
 
-    // What can be won without a fight.
+    // Where auto-wins are available.
     public bool m_autoWinEnabled;
     public bool m_guildBossAutoWinEnabled;
     public bool m_towerAutoWinEnabled;
@@ -45,7 +45,7 @@ public sealed class VipProgressionCost : BasicProgressionCost
 
     public int GetStoreRefreshes(int storeTID) => m_storeRefreshes.Find(info => info.m_storeTID == storeTID)?.m_refreshCount ?? 0;
 
-    /// <summary>More refreshes of one store than others have.</summary>
+    /// <summary>Additional refreshes of a store.</summary>
     [DataSheetObject(AllFields = true)]
     public sealed class StoreRefreshInfo : SingleLineAutoProperty
     {

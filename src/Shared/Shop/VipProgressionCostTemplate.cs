@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>The VIP levels, from level 0 up. Its questions are about the player's own level.</summary>
+/// <summary>The VIP levels, starting with level 0. The static methods refer to the player's own level.</summary>
 [CreateETLObjectType("vipprogressioncost")]
 public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<VipProgressionCost>
 {
-    /// <summary>In place of a level: there is none that brings this, or more of it.</summary>
+    /// <summary>Returned if there is no level with the perk, or with more of it.</summary>
     public const int NO_LEVEL = -1;
 
     public VipProgressionCost? GetVipCostByIndex(int index) => GetCostForIndex(index);
 
-    /// <summary>How many more refreshes of the store the player's level gives.</summary>
+    /// <summary>Returns the number of additional refreshes for a store at the player's level.</summary>
     public static int GetStoreRefreshes(GameSession? session, int storeTID) => session?.VipPerks?.GetStoreRefreshes(storeTID) ?? 0;
 
     public static bool GetAutoWinEnabled(GameSession? session) => session?.VipPerks is { m_autoWinEnabled: true };
@@ -26,10 +26,10 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
     public static int GetLevelTowerAutoWinEnabled(GameSession? session) =>
         GetFirstLevelWith(session, level => level.m_towerAutoWinEnabled);
 
-    /// <summary>The first level that brings by itself what a video would bring after a dungeon.</summary>
+    /// <summary>Returns the first level at which players get the additional dungeon rewards for a video without watching it.</summary>
     public static int GetLevelAutoWinEnables(GameSession? session) => GetFirstLevelWith(session, level => level.m_autoSkipDungeonAds);
 
-    /// <summary>The next level that brings more tries a day than the player has now.</summary>
+    /// <summary>Returns the next level that provides more daily attempts than the player has now.</summary>
     public static int GetNextLevelWithAdditionalAttempts(GameSession? session, DungeonTemplate? dungeonTemplate) =>
         session is null || dungeonTemplate?.m_type is not { } kind
             ? NO_LEVEL
@@ -41,7 +41,7 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
     public static int GetNextLevelWithAdditionalBountyBoardAttempts(GameSession? session) =>
         GetNextLevelWithMore(session, level => level.m_bountyBoardExtraAttempts);
 
-    /// <summary>The next level that brings more refreshes of the store than the player's.</summary>
+    /// <summary>Returns the next level that provides more refreshes of a store than the player has now.</summary>
     public static int GetNextLevelWithStoreRefresh(GameSession? session, int storeTID) =>
         tid.IsNull(storeTID) ? NO_LEVEL : GetNextLevelWithMore(session, level => level.GetStoreRefreshes(storeTID));
 
@@ -50,7 +50,7 @@ public sealed class VipProgressionCostTemplate : BaseProgressionCostTemplate<Vip
     private static int GetFirstLevelWith(GameSession? session, Predicate<VipProgressionCost> perk) =>
         LevelsOf(session)?.m_progressionCosts.FindIndex(perk) ?? NO_LEVEL;
 
-    /// <param name="now">What the player has; null: what their level brings.</param>
+    /// <param name="now">What the player has now, or null to use the value of their level.</param>
     private static int GetNextLevelWithMore(GameSession? session, Func<VipProgressionCost, int> perk, int? now = null)
     {
         if (session?.VipPerks is not { } current || LevelsOf(session) is not { } levels)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's VIP level, which is shown as it is counted: from 0.</summary>
+/// <summary>The player's VIP level. It is zero-based, and shown like that, too.</summary>
 public sealed class VipProgressionSaveData : IProgressionSaveData
 {
     private int m_level;

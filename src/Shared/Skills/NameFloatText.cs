@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Shows the name and the icon of a skill, an effect or a talent over a fighter.</summary>
+/// <summary>Shows the name and the icon of a skill, an augment or a talent over a fighter.</summary>
 public static class NameFloatText
 {
     public static void FloatName(this CombatantInstance fighter, int textTID, AppearanceComponent? named)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A skill's name and icon, and what is said of it at each of its levels.</summary>
+/// <summary>A skill's name and icon, and its description at each level.</summary>
 public sealed class SkillAppearance : AppearanceComponent
 {
     public List<LocalizationText?> m_perLevelDesc = [];

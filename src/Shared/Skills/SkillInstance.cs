@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A skill in a battle: its template, its owner's record of it, and its cooldown.</summary>
+/// <summary>A skill in a battle: its template, its save data and its cooldown.</summary>
 public abstract class SkillInstance
 {
     private int m_cooldownRemaining;
@@ -14,7 +14,7 @@ public abstract class SkillInstance
 
     public event Action? OnCooldownRemainingChanged;
 
-    /// <summary>Null for the skill of a hero that is only shown on a screen.</summary>
+    /// <summary>Null if the skill's owner is only shown on a screen and isn't in a battle.</summary>
     public abstract CombatInstance? Combat { get; }
 
     public SkillTemplate Template { get; }
@@ -23,7 +23,7 @@ public abstract class SkillInstance
     public bool AllowCounterAttacks => Template.AllowCounterAttacks;
     public bool CanActivate => m_cooldownRemaining < 1;
 
-    /// <summary>Only skills with a cooldown can be taken from a fighter: the plain attack stays.</summary>
+    /// <summary>Only skills with a cooldown can be disabled. The attack skill has none, so it is always available.</summary>
     public bool CanDisable => GetMaxCooldown() != 0;
 
     public int CooldownRemaining
@@ -75,7 +75,7 @@ public abstract class SkillInstance
 
     public bool AllowSelection(CombatTargetData targets) => Template.SkillSelectionRule?.CanSelect(this, targets) ?? false;
 
-    /// <summary>How much the computer would like to use the skill on these targets.</summary>
+    /// <summary>Returns the AI's priority for using the skill on these targets.</summary>
     public float GetSelectionPriority(GameSession session, CombatTargetData targets)
     {
         if (Combat is { Verbose: true } battle)
@@ -86,7 +86,7 @@ public abstract class SkillInstance
         return Template.DefaultPriority + Actions.GetSkillSelectionPriorityModifiers(session, targets, Combat);
     }
 
-    /// <summary>Plays the skill at once, outside the order of turns.</summary>
+    /// <summary>Plays the skill at once, outside the turn order.</summary>
     public void ExecuteToEnd(CombatantInstance caster)
     {
         if (Combat is not { } battle)

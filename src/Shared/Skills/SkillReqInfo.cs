@@ -14,7 +14,7 @@ public sealed class SkillReqInfo
 
     public bool IsLocked(CombatantSaveData? owner) => IsLocked(owner?.Progress);
 
-    /// <summary>A skill is locked while its first slot is; one without slots, as most enemies have, never is.</summary>
+    /// <summary>A skill is locked as long as its first slot is. Skills without slots, as most enemies have, are never locked.</summary>
     public bool IsLocked(ProgressionSaveData? progress) =>
         progress == null || (m_diceSlots.Count > 0 && m_diceSlots[0].IsLocked(progress));
 
@@ -28,7 +28,7 @@ public sealed class SkillReqInfo
             .Count(slot => !slot.Item.IsLocked(owner) && DiceSlotInfo.IsPurchased(owner, skillIndex, slot.Index));
     }
 
-    /// <summary>The record that a new hero starts with; null when the skill doesn't load.</summary>
+    /// <summary>Creates the save data with which a new hero starts. Returns null if the skill can't be loaded.</summary>
     public SkillSaveData? CreateSaveData(GameSession session)
     {
         if (session.Loader.LoadAsset<SkillTemplate>(m_skillTID) is not { } skill)

@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>A skill, as written in <c>content/skills</c>: whom it aims at, what it does to them, and how often.</summary>
+/// <summary>A skill, as defined in <c>content/skills</c>: its targets, what it does to them, and its cooldown.</summary>
 [CreateETLObjectType("skill")]
 public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppearance, IHasSkillActions
 {
@@ -24,7 +24,7 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
 
     public int SequenceTID => m_sequenceTID;
 
-    /// <summary>When the computer may pick the skill; without a rule it never does.</summary>
+    /// <summary>Decides when the AI can choose the skill. If null, it never does.</summary>
     public SkillSelectionRuleComponent? SkillSelectionRule => m_skillSelectionRule;
 
     public float DefaultPriority => m_defaultPriority;
@@ -68,14 +68,14 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
             GetSecondaryTargets(battle, targets, session);
     }
 
-    /// <summary>Leaves those of the fighters that the skill may aim at.</summary>
+    /// <summary>Removes the fighters that the skill can't be aimed at from the list.</summary>
     public void BuildTargetableList(CombatInstance battle, CombatTargetData? targets, List<CombatantInstance> fighters)
     {
         if (targets?.Caster is { } caster)
             GetPrimaryTargetRule(battle.GameSession)?.FilterList(battle.GameSession, caster, fighters, targets);
     }
 
-    /// <summary>The fighter's own copy of the skill; one that it has no record of starts with the given progression.</summary>
+    /// <summary>Creates the fighter's own copy of the skill. If the fighter has no save data for it, it starts with the given progression.</summary>
     public CombatantSkillInstance CreateCombatantSkillInstance(int skillIndex, CombatantInstance combatant,
         ProgressionSaveData? defaultProgress, IReadOnlyList<ItemSaveData>? inventory)
     {
@@ -83,7 +83,7 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
         return new CombatantSkillInstance(this, saveData, combatant, skillIndex, inventory);
     }
 
-    /// <summary>The values that the skill's description names, at that progression.</summary>
+    /// <summary>Returns the values for the placeholders in the skill's description, at the given progression.</summary>
     public Dictionary<string, object> GetArgDict(GameSession session, ProgressionSaveData? progress,
         Dictionary<string, object>? args = null, string prepend = "") =>
         m_actions.GenerateArgDict(session, progress, args, prepend);
@@ -93,6 +93,6 @@ public sealed class SkillTemplate : TemplateObject, IHasDescriptors, IHasAppeara
         if (m_actions.Count == 0)
             report.Error(this, nameof(m_actions), "a skill needs something to do");
         if (m_startingCooldown == StartingCooldownTime.NotCooledDown && m_cooldownTurnsList.Count == 0)
-            report.Error(this, nameof(m_startingCooldown), "the skill has no cooldown to start on");
+            report.Error(this, nameof(m_startingCooldown), "the skill has no cooldown to start with");
     }
 }

@@ -8,7 +8,7 @@ public sealed class SkillsComponent : PolymorphicObject
     [ReorderableListField] private readonly List<TalentReqInfo> m_passiveTalents = [];
     private readonly int m_passiveTalentPower;
 
-    /// <summary>The first one is the fighter's plain attack.</summary>
+    /// <summary>The first one is the fighter's attack skill.</summary>
     public IReadOnlyList<SkillReqInfo> ActivatableSkills => m_activatableSkills;
 
     public IReadOnlyList<TalentReqInfo> PassiveTalents => m_passiveTalents;
@@ -23,11 +23,11 @@ public sealed class SkillsComponent : PolymorphicObject
     public SkillReqInfo? GetSlotInfoForSkill(int skillTID) =>
         m_activatableSkills.Find(skillTID, static (skill, id) => skill.SkillTID == id);
 
-    /// <summary>-1: it isn't one of them.</summary>
+    /// <summary>Returns -1 if the fighter doesn't have the skill.</summary>
     public int GetSkillIndex(int skillTID) => m_activatableSkills.FindIndex(skill => skill.SkillTID == skillTID);
 
     public bool IsActive(EventParticipant? participant) => RequirementsHelper.TestRequirement(m_requirementsTID, participant);
 }
 
-/// <summary>Other sets of skills that a fighter takes up when their requirements pass.</summary>
+/// <summary>Alternative sets of skills, which a fighter switches to when their requirements pass.</summary>
 public sealed class SkillsList : PolymorphicListBase<SkillsComponent>;

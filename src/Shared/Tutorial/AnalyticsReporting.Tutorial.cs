@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// How far players come with the lessons.
+// Reports how far players get in the tutorials.
 public sealed partial class AnalyticsReporting
 {
     public const string TUTORIAL_PROGRESS = "TUTORIAL_PROGRESS";

@@ -1,16 +1,19 @@
 namespace MORV.Shared;
 
-/// <summary>The lessons for which the service has arranged throws, boxes and battles. It does so once, however often a lesson begins anew.</summary>
+/// <summary>
+/// The tutorials for which the service has arranged dice rolls, loot boxes and battles. It does so only once, however often a tutorial is
+/// started.
+/// </summary>
 public sealed class ArrangedTutorialsSaveData : CGSSaveData
 {
     private readonly HashSet<int> m_tutorialTIDs = [];
 
-    /// <summary>Those whose arranged battle was won.</summary>
+    /// <summary>The tutorials whose arranged battle has been won.</summary>
     private readonly HashSet<int> m_wonTutorialTIDs = [];
 
     public override string PersistObjectName => "ArrangedTutorials";
 
-    /// <returns>False: it was there.</returns>
+    /// <returns>False if the tutorial was already included.</returns>
     public bool Add(int tutorialTID) => m_tutorialTIDs.Add(tutorialTID);
 
     public bool HasWon(int tutorialTID) => m_wonTutorialTIDs.Contains(tutorialTID);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How far a player has come with the lessons, for rules.</summary>
+/// <summary>A player's progress in the tutorials, as rules see it.</summary>
 public interface ITutorialPlayerData
 {
     bool CSRTutorialsEnabled { get; }
@@ -13,7 +13,7 @@ public interface ITutorialPlayerData
 
     void AddCompletedTutorial(int completionID);
 
-    /// <summary>Null: the player's state has no such container.</summary>
+    /// <summary>Null if the player has no container for tutorials.</summary>
     TutorialInitData? ToInitData();
 }
 
@@ -34,7 +34,7 @@ public sealed class MORVTutorialPlayerData(GameSession session) : ITutorialPlaye
     public TutorialInitData? ToInitData() => session.GetSaveDataByType<MORVTutorialSaveData>()?.ToInitData();
 }
 
-/// <summary>In the context of what the service does for a lesson: whose lessons they are.</summary>
+/// <summary>Gives the results that the service runs for a tutorial access to the player's tutorials.</summary>
 public sealed class TutorialPlayerDataEventData(ITutorialPlayerData tutorialPlayerData) : EventData
 {
     public ITutorialPlayerData TutorialPlayerData => tutorialPlayerData;
@@ -42,7 +42,7 @@ public sealed class TutorialPlayerDataEventData(ITutorialPlayerData tutorialPlay
     public override EventData Clone() => new TutorialPlayerDataEventData(tutorialPlayerData);
 }
 
-/// <summary>In the same context: the lesson that starts or ends.</summary>
+/// <summary>Gives the same results access to the tutorial that starts or ends.</summary>
 public sealed class TutorialSequenceEventData(TutorialNodeGraphTemplate? tutorial = null) : EventData
 {
     public TutorialNodeGraphTemplate? Tutorial => tutorial;

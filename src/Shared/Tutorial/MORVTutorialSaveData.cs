@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The lessons that the player has done, and those still to do.</summary>
+/// <summary>The tutorials that the player has completed, and those still to do.</summary>
 public sealed class MORVTutorialSaveData : CGSSaveData
 {
     private bool m_csrTutorialsEnabled = true;
@@ -10,13 +10,13 @@ public sealed class MORVTutorialSaveData : CGSSaveData
 
     public override string PersistObjectName => "Tutorial";
 
-    /// <summary>Off, a developer's player is taught nothing.</summary>
+    /// <summary>False if a developer has disabled the tutorials.</summary>
     public bool CSRTutorialsEnabled => m_csrTutorialsEnabled;
 
-    /// <summary>By completion id, which several may share.</summary>
+    /// <summary>Completion ids, which several tutorials can share.</summary>
     public IReadOnlyList<int> CompletedTutorialIDS => Completed;
 
-    /// <summary>By template id.</summary>
+    /// <summary>Template ids.</summary>
     public IReadOnlyList<int> ToCompleteTutorialTIDs => ToComplete;
 
     public bool TutorialUpgradeActive => m_tutorialUpgradeActive;
@@ -43,7 +43,7 @@ public sealed class MORVTutorialSaveData : CGSSaveData
 
     public void SetTutorialUpgradeActive(bool value) => m_tutorialUpgradeActive = value;
 
-    /// <summary>What a new player begins with, and what was added to that since this one began.</summary>
+    /// <summary>Adds the starting tutorials that aren't completed, including those that were written after the player began.</summary>
     public void HandOutStartingTutorials()
     {
         foreach (var tutorialTID in Session.GameSettings.m_startingTutorials)
@@ -54,8 +54,8 @@ public sealed class MORVTutorialSaveData : CGSSaveData
     }
 
     /// <summary>
-    /// The player has been through the first evening: the starting lessons that hand out others count as done, with all that those lead to.
-    /// The other starting lessons are notes for later, and are still to do.
+    /// Completes the introduction: the starting tutorials that lead to others, and all tutorials that follow from them. All other starting
+    /// tutorials explain something later, and are still to do.
     /// </summary>
     public void CompleteFirstTutorials()
     {
@@ -74,7 +74,7 @@ public sealed class MORVTutorialSaveData : CGSSaveData
 
     public TutorialInitData ToInitData() => new() { CompletedTutorialIDs = [.. Completed], ToCompleteTutorialTIDs = [.. ToComplete] };
 
-    /// <summary>What the service has answered. Nothing happens for an answer without it.</summary>
+    /// <summary>Replaces the tutorials with those in a response of the service. Does nothing if it is null.</summary>
     public void UpdateFromInitData(TutorialInitData? initData)
     {
         if (initData is not null)

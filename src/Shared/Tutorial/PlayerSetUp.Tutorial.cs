@@ -2,16 +2,16 @@ namespace MORV.Shared;
 
 public sealed partial class PlayerSetUp
 {
-    /// <summary>Who began before there were lessons isn't sent back to the first evening.</summary>
+    /// <summary>Skips the introduction for players who began before there were tutorials.</summary>
     [Step(Stage.Currencies)]
     private void SkipFirstTutorials()
     {
         if (Session.ItemsSaveData.StartingInventoryGiven
-            && Session.TutorialSaveData is { CompletedTutorialIDS.Count: 0, ToCompleteTutorialTIDs.Count: 0 } lessons)
-            lessons.CompleteFirstTutorials();
+            && Session.TutorialSaveData is { CompletedTutorialIDS.Count: 0, ToCompleteTutorialTIDs.Count: 0 } tutorials)
+            tutorials.CompleteFirstTutorials();
     }
 
-    /// <summary>Also to whoever began before one of them was written.</summary>
+    /// <summary>Gives players the starting tutorials, even those that were written after they began.</summary>
     [Step]
     private void HandOutStartingTutorials() => Session.TutorialSaveData.HandOutStartingTutorials();
 }

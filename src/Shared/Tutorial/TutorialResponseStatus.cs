@@ -1,17 +1,19 @@
 namespace MORV.Shared;
 
-/// <summary>The status of an answer of the tutorial service. The numbers are what travels, so none may change.</summary>
+/// <summary>The status of a response from the tutorial service. The numbers are sent over the wire, so they must not change.</summary>
 public enum TutorialResponseStatus
 {
     None, CSRCommandsDisabled, InvalidRequest, NoTutorialSaveData, SaveError, AlreadyCompleted, NoSuchObject, CantStart,
 
-    // The game itself sets these.
+    // Set by the game itself, not by the service.
     ServerResponseNull, SystemDisabled, ServerResponseCorrupt, SendFailed,
 }
 
 public static class TutorialResponseStatus_Extensions
 {
-    /// <summary>The status that tells an error handler whether to offer a retry. A number from a newer service may go away by itself.</summary>
+    /// <summary>
+    /// Returns the status by which an error handler decides whether to offer a retry. Unknown numbers, from a newer service, allow one.
+    /// </summary>
     public static PlayerDataResponseStatus ToPlayerDataResponseStatus(this TutorialResponseStatus status) => status switch
     {
         TutorialResponseStatus.None => PlayerDataResponseStatus.None,

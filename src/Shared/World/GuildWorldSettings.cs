@@ -2,45 +2,51 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>The guilds that the inhabitants keep, and how much they do for whichever they are in.</summary>
+/// <summary>The guilds of the inhabitants, and how much an inhabitant does for a guild.</summary>
 [CreateETLObjectType("guildworldsettings")]
 public sealed class GuildWorldSettings : TemplateObject
 {
     public const string PATH = "world/guilds";
 
-    /// <summary>From the weakest to the strongest: those nearest in strength sit together. Who is left over is in none.</summary>
+    /// <summary>From the weakest to the strongest. Inhabitants of similar strength share a guild; those who are left over have none.</summary>
     [ReorderableListField] public List<Seed> m_guilds = [];
 
     public int m_officersInEach;
 
-    /// <summary>How many chores the diligent do on a day.</summary>
+    /// <summary>How many chores a diligent member does each day.</summary>
     public int m_choresADay;
 
     [ReorderableListField] public List<SKUAmount> m_choreRewards = [];
 
-    /// <summary>How often the diligent attack on the ziggurat on a day.</summary>
+    /// <summary>How often a diligent member attacks the ziggurat each day.</summary>
     public int m_climbsADay;
 
-    /// <summary>For each of its stages the part of an enemy's health that one of middling strength takes in a fight.</summary>
+    /// <summary>For each stage of the ziggurat, the share of an enemy's health that a member of average strength takes in one fight.</summary>
     public List<float> m_climbDamage = [];
 
-    /// <summary>In minutes: so soon the first wants to join a guild that a player has founded.</summary>
+    /// <summary>How many minutes after a player has founded a guild the first inhabitant asks to join.</summary>
     public int m_firstApplicantMinutes;
 
-    /// <summary>How often somebody wants to join a player's guild, and how often somebody joins or leaves another.</summary>
-    public float m_applicantsADay, m_movesADay;
+    /// <summary>How often a day somebody asks to join a player's guild.</summary>
+    public float m_applicantsADay;
 
-    /// <summary>While so many wait at the door, nobody else comes.</summary>
+    /// <summary>How often a day somebody joins or leaves another guild.</summary>
+    public float m_movesADay;
+
+    /// <summary>How many requests to join can be pending before nobody else asks.</summary>
     public int m_mostWaiting;
 
-    /// <summary>When a guild's master has been away for so long, a member may take their place; later the service names one.</summary>
-    public int m_daysUntilSeizable, m_daysUntilReplaced;
+    /// <summary>How many days a guild's master must be away before a member may take over.</summary>
+    public int m_daysUntilSeizable;
 
-    /// <summary>What a team does to the guild's boss in one fight, from the weakest inhabitants to the strongest in even steps.</summary>
+    /// <summary>How many days a guild's master must be away before the service appoints a new one.</summary>
+    public int m_daysUntilReplaced;
+
+    /// <summary>The damage that a team does to the guild boss in one fight, in even steps from the weakest inhabitants to the strongest.</summary>
     public List<int> m_bossDamage = [];
 
     /// <param name="strength">From 0 to 100.</param>
-    /// <param name="luck">From 0 to 99: the worst day brings a fifth less than the usual, the best a fifth more.</param>
+    /// <param name="luck">From 0 to 99: the worst luck gives a fifth less damage than usual, the best a fifth more.</param>
     public long GetBossDamage(int strength, int luck)
     {
         if (m_bossDamage.Count < 2)
@@ -55,12 +61,12 @@ public sealed class GuildWorldSettings : TemplateObject
         foreach (var guild in m_guilds.Where(guild => guild.m_members <= m_officersInEach))
             report.Error(this, nameof(m_guilds), $"{guild.m_name} needs more than {m_officersInEach} members");
         if (m_climbDamage.Count != 3)
-            report.Error(this, nameof(m_climbDamage), "the ziggurat has three stages");
+            report.Error(this, nameof(m_climbDamage), "needs 3 entries, one for each stage of the ziggurat");
         if (m_guilds.Select(guild => guild.m_name.ToLowerInvariant()).Distinct().Count() < m_guilds.Count)
             report.Error(this, nameof(m_guilds), "two guilds have the same name");
     }
 
-    /// <summary>A guild as it is when the world begins. Its texts are its founder's own words, like a player's.</summary>
+    /// <summary>A guild as it is when the world is created. Its texts are its founder's own words, like those of a player's guild.</summary>
     public sealed class Seed
     {
         public string m_name = "";

@@ -1,22 +1,22 @@
 namespace MORV.Shared;
 
-/// <summary>What a team that the game plays looks like, at each strength from 0 to 100.</summary>
+/// <summary>What a computer-controlled team looks like, at each strength from 0 to 100.</summary>
 [CreateETLObjectType("teammakersettings")]
 public sealed class TeamMakerSettings : TemplateObject
 {
     public const string PATH = "world/teams";
     public const int MAX_STRENGTH = 100;
 
-    /// <summary>Each team has one of them.</summary>
+    /// <summary>Each team has one of these healers.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_healerTIDs = [];
 
-    /// <summary>By rising strength, from 0 to the greatest.</summary>
+    /// <summary>In order of strength, from 0 to the greatest.</summary>
     [ReorderableListField] public List<Stage> m_stages = [];
 
-    /// <summary>The last that this strength has reached.</summary>
+    /// <summary>Returns the last stage that this strength has reached.</summary>
     public Stage StageAt(int strength) => m_stages.Last(stage => stage.m_strength <= strength);
 
-    /// <summary>A figure of the stages, rising evenly between two of them.</summary>
+    /// <summary>Returns a value of the stages, interpolated between two of them.</summary>
     public int ValueAt(int strength, Func<Stage, int> figure)
     {
         var reached = StageAt(strength);
@@ -25,14 +25,14 @@ public sealed class TeamMakerSettings : TemplateObject
             : figure(reached);
     }
 
-    /// <summary>The least strength whose heroes have come so far.</summary>
+    /// <summary>Returns the lowest strength at which heroes have reached the given level.</summary>
     public int StrengthAtHeroLevel(int level) =>
         Enumerable.Range(0, MAX_STRENGTH).FirstOrDefault(strength => ValueAt(strength, stage => stage.m_heroLevel) >= level, MAX_STRENGTH);
 
     public override void Check(ContentReport report)
     {
         if (m_stages is not [{ m_strength: 0 }, ..] || m_stages.Zip(m_stages.Skip(1)).Any(pair => pair.First.m_strength >= pair.Second.m_strength))
-            report.Error(this, nameof(m_stages), "they must begin at the strength 0, and rise");
+            report.Error(this, nameof(m_stages), "the first stage must have strength 0, and each further one more than the one before");
     }
 
     /// <summary>Levels and ranks count from 0.</summary>
@@ -42,7 +42,7 @@ public sealed class TeamMakerSettings : TemplateObject
         public int m_playerLevel;
         public int m_vipLevel;
 
-        /// <summary>How many heroes somebody has who plays such a team.</summary>
+        /// <summary>How many heroes the owner of such a team has.</summary>
         public int m_heroCount;
 
         public int m_heroLevel;
@@ -50,7 +50,7 @@ public sealed class TeamMakerSettings : TemplateObject
         public int m_skillLevel;
         public int m_itemLevel;
 
-        /// <summary>In percent: how many open slots hold gear, or a better die than the one that came with them.</summary>
+        /// <summary>The percentage of open slots that hold gear, or a better die than the original one.</summary>
         public int m_equippedShare;
 
         public bool m_passivesUnlocked;

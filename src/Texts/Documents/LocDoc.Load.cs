@@ -3,14 +3,14 @@ using System.Text.RegularExpressions;
 
 namespace TextResourceEditorHelpers;
 
-// The file, as it is read.
+// Reads the document's file.
 public sealed partial class LocDoc
 {
-    /// <returns>Null: the file is damaged.</returns>
-    /// <exception cref="LocDocException">It is no such document, or of a version that isn't known.</exception>
+    /// <returns>Null if the file is damaged.</returns>
+    /// <exception cref="LocDocException">The file isn't such a document, or its version is unknown.</exception>
     public static LocDoc? Load(TextReader reader) => Load(reader, out _);
 
-    /// <param name="faults">What couldn't be read or was left out, each with its line.</param>
+    /// <param name="faults">What couldn't be read or was left out, with line numbers.</param>
     /// <inheritdoc cref="Load(TextReader)"/>
     public static LocDoc? Load(TextReader reader, out IReadOnlyList<string> faults)
     {
@@ -24,13 +24,13 @@ public sealed partial class LocDoc
         return doc;
     }
 
-    /// <summary>Reads one document, whose version line has been read already.</summary>
+    /// <summary>Reads a document whose version line has been read already.</summary>
     public sealed partial class LoaderV2(TextReader reader)
     {
         public const string FIELD_NAME = "Name", FIELD_TOOLTIP = "ToolTip", FIELD_LEVEL = "Level", FIELD_REQD = "Required",
             FIELD_TOGGLE = "IsToggle", FIELD_TYPE = "FieldType", FIELD_VALUES = "FieldValues", FIELD_DEFAULT = "DefaultValue";
 
-        /// <summary>In milliseconds, for one line.</summary>
+        /// <summary>How many milliseconds the search for a key may take in one line.</summary>
         private const int LONGEST_SEARCH = 1000;
 
         private readonly LocDoc m_doc = new();
@@ -41,7 +41,7 @@ public sealed partial class LocDoc
         private LocDocSection? m_section;
         private LocDocKey? m_key;
 
-        /// <summary>Whose values the next lines give.</summary>
+        /// <summary>Receives the values on the next lines.</summary>
         private LocDocAttributeCollection? m_target;
 
         public IReadOnlyList<string> Faults => m_faults;
@@ -52,18 +52,18 @@ public sealed partial class LocDoc
         [GeneratedRegex(@"(?:#{3})(?:\s)(?<hdg>\w*)(?:\s)(?:#{3})")]
         private static partial Regex Section { get; }
 
-        /// <summary>A name of several words takes the whole line: within a text it would be words.</summary>
+        /// <summary>A section's name of several words must fill the whole line, because in the middle of a line it could be part of a text.</summary>
         [GeneratedRegex(@"^### (?<hdg>.+) ###$")]
         private static partial Regex LongSection { get; }
 
         [GeneratedRegex(@"(?:\s{1}\[\*\s{1}(?<fld>\w+)\s\*\])=(?<val>.*[^\n])")]
         private static partial Regex Value { get; }
 
-        /// <summary>A few thousand brackets in one line would keep it busy for hours: then it gives up.</summary>
+        /// <summary>Has a time-out, because a line with a few thousand brackets would take hours.</summary>
         [GeneratedRegex(@"(?:\[(?<key>.*?)\|(?<hc>.*?)\|(?<dttm>[\d\s/:]+)\]){1}(?:\s?)(?<body>[^\n]*)", RegexOptions.None, LONGEST_SEARCH)]
         private static partial Regex Key { get; }
 
-        /// <returns>Null: the last of the <see cref="Faults"/> says why it could not go on.</returns>
+        /// <returns>Null if reading had to stop. The last of the <see cref="Faults"/> says why.</returns>
         public LocDoc? Read()
         {
             m_target = m_doc.Attributes;
@@ -114,7 +114,7 @@ public sealed partial class LocDoc
             else if (m_key is not null)
                 m_key.AppendText(line);
             else if (!string.IsNullOrWhiteSpace(line))
-                Report("belongs to no key");
+                Report("this text belongs to no key");
         }
 
         private void ReadField(string property, string value)
@@ -123,11 +123,11 @@ public sealed partial class LocDoc
             {
                 m_field = new(m_doc.Fields, value);
                 if (!LocDocField.ValidateName(value) || m_doc.Fields.Add(m_field) != m_field)
-                    Report($"there can be no field \"{value}\" here");
+                    Report($"\"{value}\" isn't a valid name for a field, or is used twice");
                 return;
             }
 
-            var field = m_field ?? throw new FormatException($"a field begins with its {FIELD_NAME}");
+            var field = m_field ?? throw new FormatException($"a field must begin with its {FIELD_NAME}");
             switch (property)
             {
                 case FIELD_TOOLTIP:
@@ -164,13 +164,13 @@ public sealed partial class LocDoc
         {
             if (!LocDocSection.ValidateName(name))
             {
-                Report($"no section can be called \"{name}\"");
+                Report($"\"{name}\" isn't a valid name for a section");
                 return;
             }
             m_section = new(m_doc.Fields, name);
             (m_key, m_target) = (null, m_section.Attributes);
             if (m_doc.Sections.Add(m_section) != m_section)
-                Report($"section {name} stands there twice");
+                Report($"section {name} occurs twice");
         }
 
         private void ReadValue(string name, string value)
@@ -189,18 +189,19 @@ public sealed partial class LocDoc
                 return;
             }
 
-            (m_key, m_target) = (null, null);
+            m_key = null;
+            m_target = null;
             var name = parts["key"].Value.Trim();
             var time = DateTime.Parse(parts["dttm"].Value.Trim(), CultureInfo.InvariantCulture);
             if (!LocDocKey.ValidateName(name))
             {
-                Report($"no key can be called \"{name}\"");
+                Report($"\"{name}\" isn't a valid name for a key");
                 return;
             }
             m_key = new(m_section, name, parts["hc"].Value.Trim(), time, parts["body"].Value);
             m_target = m_key.Attributes;
             if (m_section.Keys.Add(m_key) != m_key)
-                Report($"key {name} stands there twice");
+                Report($"key {name} occurs twice");
         }
 
         private void Report(string fault) => m_faults.Add($"line {m_line}: {fault}");

@@ -4,7 +4,7 @@ using Engine;
 
 namespace TextResourceEditorHelpers;
 
-// The file, as it is written.
+// Writes the document's file.
 public sealed partial class LocDoc
 {
     public const string CURRENT_VERSION = VERSION_V3;
@@ -66,17 +66,17 @@ public sealed partial class LocDoc
             writer.WriteLine(VALUE, attribute.Name, attribute.UnwrappedValue);
     }
 
-    /// <summary>Over an older file only when the new one is whole.</summary>
-    /// <exception cref="LocDocException">The document holds what couldn't be read back. Nothing is written.</exception>
+    /// <summary>Replaces an older file only when the new one is complete.</summary>
+    /// <exception cref="LocDocException">The document contains something that couldn't be read back. Nothing is written.</exception>
     public void Save(string path)
     {
         var text = ToText();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        WholeFile.Write(path, text, Encoding.UTF8);
+        AtomicFile.Write(path, text, Encoding.UTF8);
         IsDirty = false;
     }
 
-    /// <exception cref="LocDocException">The document holds what couldn't be read back. Nothing is written.</exception>
+    /// <exception cref="LocDocException">The document contains something that couldn't be read back. Nothing is written.</exception>
     public void Save(TextWriter writer)
     {
         writer.Write(ToText());
@@ -107,7 +107,7 @@ public sealed partial class LocDoc
         return text;
     }
 
-    /// <summary>A text may hold a line that reads like a section, and a name what the file has no way to write.</summary>
+    /// <summary>Throws if reading the text wouldn't give the same document. A line in it may look like a section, for example.</summary>
     private void CheckThatItReadsBack(string text)
     {
         var copy = Load(new StringReader(text), out var faults);
@@ -116,11 +116,11 @@ public sealed partial class LocDoc
             .Select(pair => pair.First.Place)
             .FirstOrDefault();
         if ((differs ?? faults.FirstOrDefault()) is { } fault)
-            throw CreateException($"{fault}: the file would not give this back as it is");
+            throw CreateException($"{fault}: this would change when the file is read again");
     }
 
-    /// <summary>All that the file keeps, each with the words for its place.</summary>
-    /// <param name="fields">Null: all. A reader adds the default fields.</param>
+    /// <summary>Lists everything that the file stores, each value with a description of its place.</summary>
+    /// <param name="fields">The fields to list, or null for all. A document that was read also has the default fields.</param>
     private IEnumerable<(string Place, string Value)> ListContents(IReadOnlyList<string>? fields = null)
     {
         foreach (var name in fields ?? Fields.SortedNames)

@@ -1,8 +1,8 @@
 namespace TextResourceEditorHelpers;
 
 /// <summary>
-/// The game's string tables as one file for authors and translators, who also note there what the tables have no place for:
-/// who speaks a text, and whether it is approved.
+/// The game's string tables as a single file for authors and translators. It also holds notes that the tables have no place for, such as
+/// who speaks a text and whether it is approved.
 /// </summary>
 public sealed partial class LocDoc
 {
@@ -25,13 +25,13 @@ public sealed partial class LocDoc
 
     public LocDocSectionCollection Sections { get; }
 
-    /// <summary>What is told about the document as a whole.</summary>
+    /// <summary>The values that belong to the document as a whole.</summary>
     public LocDocAttributeCollection Attributes { get; }
 
-    /// <summary>It has changed since it was read or written.</summary>
+    /// <summary>Whether the document has changed since it was read or written.</summary>
     public bool IsDirty { get; internal set; }
 
-    /// <summary>Null: there is no such text. Writing "" takes a text away, and with its last one the section.</summary>
+    /// <summary>Null if there is no such text. Setting "" removes the text, and its section if that was the last one.</summary>
     public string? this[string? section, string? key]
     {
         get => GetEntry(section, key)?.Text;
@@ -44,7 +44,7 @@ public sealed partial class LocDoc
         }
     }
 
-    /// <summary>An empty document with the fields of another, which may be null: then it has none.</summary>
+    /// <summary>Creates an empty document with the same fields as another one, or without fields if that is null.</summary>
     public static LocDoc CreateFromLayout(LocDoc? source)
     {
         var doc = new LocDoc();
@@ -59,10 +59,10 @@ public sealed partial class LocDoc
 
     public static LocDocException CreateException(string message) => new(message);
 
-    /// <summary>Whether a letter remains when gaps such as <c>$AMT$</c> and tags such as <c>&lt;b&gt;</c> are taken away.</summary>
+    /// <summary>Whether there is a letter outside of placeholders such as <c>$AMT$</c> and tags such as <c>&lt;b&gt;</c>.</summary>
     public static bool IsWord(string piece) => CutOut(CutOut(piece, '$', '$'), '<', '>').Any(char.IsAsciiLetter);
 
-    /// <summary>Fields of these names that are there already stay as they are.</summary>
+    /// <summary>Leaves existing fields of the same names as they are.</summary>
     public void AddDefaultFields()
     {
         AddField(FIELD_DEV_ONLY, "Specify 1 to not translate", FieldLevel.Section, LocDocField.LocDocFieldType.Toggle, "false");
@@ -82,7 +82,7 @@ public sealed partial class LocDoc
     public int GetWordCount() => Sections.SelectMany(section => section.Keys)
         .Sum(key => key.Text.Split(sm_blanks, StringSplitOptions.RemoveEmptyEntries).Count(IsWord));
 
-    /// <summary>Sorted, as the document is.</summary>
+    /// <summary>Returns the texts that nobody has approved yet, in the document's order.</summary>
     public List<LocalizationText> GetUnapprovedStrings() =>
     [
         .. from section in Sections.SortedItems
@@ -91,7 +91,7 @@ public sealed partial class LocDoc
            select new LocalizationText(section.Name, key.Name),
     ];
 
-    /// <summary>Takes over what another document holds, and keeps the objects that both have.</summary>
+    /// <summary>Takes over the contents of another document, but keeps the objects that exist in both.</summary>
     public void Reload(LocDoc? source)
     {
         if (source is null)
@@ -146,6 +146,6 @@ public sealed partial class LocDoc
             key.SetText(text!);
     }
 
-    /// <summary>A document refuses what it was given; the message says what.</summary>
+    /// <summary>Thrown when a document rejects its input. The message says why.</summary>
     public sealed class LocDocException(string message) : Exception(message);
 }

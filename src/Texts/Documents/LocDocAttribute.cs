@@ -17,7 +17,7 @@ public sealed class LocDocAttribute : ILocDocCollectionItem
 
     public string Name => Field.Name;
 
-    /// <summary>With real line breaks; it may be given with "\n" in their place.</summary>
+    /// <summary>The value with real line breaks. Setting it also accepts "\n" in their place.</summary>
     [AllowNull]
     public string Value
     {
@@ -31,13 +31,13 @@ public sealed class LocDocAttribute : ILocDocCollectionItem
         }
     }
 
-    /// <summary>On one line, as the file has it.</summary>
+    /// <summary>The value on a single line, as in the file.</summary>
     public string UnwrappedValue => Value.Replace(LocDoc.REPL_NL, LocDoc.REPL_NL_SUBST);
 
-    /// <summary>False where there is none.</summary>
+    /// <summary>False if there is no attribute.</summary>
     public static implicit operator bool(LocDocAttribute? attribute) => attribute?.ToBool() ?? false;
 
-    /// <exception cref="InvalidOperationException">The field isn't one for yes or no.</exception>
+    /// <exception cref="InvalidOperationException">The field isn't a toggle.</exception>
     public bool ToBool() => Field.FieldType == LocDocField.LocDocFieldType.Toggle
         ? LocDocToggle.ToBool(Value)
         : throw new InvalidOperationException($"{Name} is not a toggle");
@@ -49,14 +49,14 @@ public sealed class LocDocAttribute : ILocDocCollectionItem
 
 public sealed class LocDocAttributeCollection(LocDocFieldCollection? fields) : LocDocCollection<LocDocAttribute>(fields?.Doc)
 {
-    /// <summary>The document's; only these can have a value.</summary>
+    /// <summary>The document's fields. Only these can have a value.</summary>
     public LocDocFieldCollection Fields { get; } = fields!;
 
-    /// <summary>"" where the field has no value here.</summary>
+    /// <summary>Returns "" if the field has no value here.</summary>
     public string TryGetValue(string name) => this[name]?.Value ?? "";
 
-    /// <param name="value">"" takes the value away.</param>
-    /// <returns>Null: the document has no such field, or the value is gone.</returns>
+    /// <param name="value">"" removes the value.</param>
+    /// <returns>Null if the document has no such field, or if the value was removed.</returns>
     public LocDocAttribute? SetValue(string name, string? value)
     {
         if (Fields[name] is not { } field)
@@ -85,7 +85,7 @@ public sealed class LocDocAttributeCollection(LocDocFieldCollection? fields) : L
 
 public static class LocDocToggle
 {
-    /// <summary>"1" and "true" are yes.</summary>
+    /// <summary>Accepts "1" and "true".</summary>
     public static bool ToBool(string? value) =>
         value is [>= '0' and <= '9', ..] ? value == "1" : bool.TryParse(value, out var isYes) && isYes;
 }

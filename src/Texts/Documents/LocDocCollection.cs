@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace TextResourceEditorHelpers;
 
-/// <summary>What a document holds is found by its name, which never changes.</summary>
+/// <summary>A part of a document, which is found by its name. The name never changes.</summary>
 public interface ILocDocCollectionItem
 {
     string Name { get; }
 }
 
-/// <summary>Items in the order in which they were added, each name once. A change marks the document as changed.</summary>
+/// <summary>Uniquely named items, in the order in which they were added. Any change marks the document as changed.</summary>
 public abstract class LocDocCollection<T>(LocDoc? doc) : IEnumerable<T> where T : class, ILocDocCollectionItem
 {
     private readonly List<T> m_items = [];
@@ -22,14 +22,14 @@ public abstract class LocDocCollection<T>(LocDoc? doc) : IEnumerable<T> where T 
 
     public IReadOnlyList<T> Items => m_items.AsReadOnly();
 
-    /// <summary>By name, in the order of the reader's own language.</summary>
+    /// <summary>The items sorted by name, by the rules of the current culture.</summary>
     public IReadOnlyList<T> SortedItems => m_sortedItems ??= [.. m_items.OrderBy(item => item.Name, StringComparer.CurrentCulture)];
 
     public IReadOnlyList<string> SortedNames => m_sortedNames ??= [.. SortedItems.Select(item => item.Name)];
 
     public T? this[string name] => m_itemsByName.GetValueOrDefault(name);
 
-    /// <returns>The item that has this name now.</returns>
+    /// <returns>The item that has this name now, which may be an older one.</returns>
     public T? Add(T? item)
     {
         if (item is null)
@@ -55,7 +55,7 @@ public abstract class LocDocCollection<T>(LocDoc? doc) : IEnumerable<T> where T 
 
     public void Remove(string name) => Remove(this[name]);
 
-    /// <summary>Takes over what another collection holds; an item of a name that is here already stays the same object.</summary>
+    /// <summary>Takes over the items of another collection. Items whose names exist here already remain the same objects.</summary>
     public void Reload(LocDocCollection<T> source)
     {
         var gone = SortedNames.ToHashSet();
@@ -82,7 +82,7 @@ public abstract class LocDocCollection<T>(LocDoc? doc) : IEnumerable<T> where T 
     {
     }
 
-    /// <returns>What stays under the name that both have.</returns>
+    /// <returns>Which of the two items of the same name is kept.</returns>
     protected virtual T DuplicateAdd(T existing, T added) => existing;
 
     protected virtual void OnRemove(T item)
@@ -91,7 +91,8 @@ public abstract class LocDocCollection<T>(LocDoc? doc) : IEnumerable<T> where T 
 
     private void NoteChange()
     {
-        (m_sortedItems, m_sortedNames) = (null, null);
+        m_sortedItems = null;
+        m_sortedNames = null;
         Doc.IsDirty = true;
     }
 }

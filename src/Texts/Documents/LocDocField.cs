@@ -10,17 +10,18 @@ public enum FieldLevel
     Key = 4,
 }
 
-/// <summary>Something that can be told about a text, such as who speaks it.</summary>
+/// <summary>A kind of note on a text, such as who speaks it.</summary>
 public sealed class LocDocField : ILocDocCollectionItem
 {
     public LocDocField(LocDocFieldCollection? fields, string? name)
     {
         if (string.IsNullOrEmpty(name))
             throw LocDoc.CreateException("Name cannot be empty");
-        (Fields, Name) = (fields, name);
+        Fields = fields;
+        Name = name;
     }
 
-    /// <summary>A copy in no collection, without the tooltip.</summary>
+    /// <summary>Creates a copy that belongs to no collection and has no tooltip.</summary>
     public LocDocField(LocDocField source) : this(null, source.Name) => CopyValues(source);
 
     public enum LocDocFieldType
@@ -49,7 +50,7 @@ public sealed class LocDocField : ILocDocCollectionItem
 
     public IReadOnlyList<string> FieldValues { get; set; } = [];
 
-    /// <summary>The same values as one text, with commas between them.</summary>
+    /// <summary>The same values as a single text, separated by commas.</summary>
     public string FieldValuesStr { get; set; } = "";
 
     public string? DefaultValue { get; set; }

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace TextResourceEditorHelpers;
 
-/// <summary>One text. Its hash code says which words were in the string table when it was last in step with that.</summary>
+/// <summary>One text. Its hash code identifies the wording that the document and the string table last had in common.</summary>
 public sealed class LocDocKey : ILocDocCollectionItem
 {
     public const string NL = "\n";
 
-    /// <summary>No name of a key holds it: menus would open another menu there.</summary>
+    /// <summary>Not allowed in the name of a key, because menus would open a submenu there.</summary>
     public const char SUBMENU_FLYOUT = '/';
 
     public LocDocKey(LocDocSection? section, string? name, string? hashCode, DateTime update, string? text)
@@ -40,7 +40,7 @@ public sealed class LocDocKey : ILocDocCollectionItem
 
     public LocDocAttributeCollection Attributes { get; }
 
-    /// <summary>Somebody has changed the text in the file.</summary>
+    /// <summary>Whether somebody has changed the text in the file.</summary>
     public bool IsOutOfDate => HashCode != CalcHashCode(Text);
 
     public static bool ValidateName(string? name) =>
@@ -48,7 +48,7 @@ public sealed class LocDocKey : ILocDocCollectionItem
 
     public static string CalcHashCode(string text) => HashAlgorithms.DJBHash(text).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>For a reader: neither hash code nor time change.</summary>
+    /// <summary>Used while reading a file. Changes neither the hash code nor the time.</summary>
     public void AppendText(string line) => Text += NL + line;
 
     public void SetText(string text)
@@ -70,7 +70,7 @@ public sealed class LocDocKey : ILocDocCollectionItem
         Section.Fields.Doc.IsDirty = true;
     }
 
-    /// <summary>Its line in the file; a text of several lines goes on below it.</summary>
+    /// <summary>Returns the text's line in the file. If the text has several lines, the others follow below it.</summary>
     public string ToFormattedString() => string.Format(CultureInfo.InvariantCulture, LocDoc.KEY_LINE,
         LocDoc.SEPARATOR, LocDoc.START_DELIM, LocDoc.END_DELIM, Name, HashCode, Update.ToString(LocDoc.TIME, CultureInfo.InvariantCulture), Text);
 

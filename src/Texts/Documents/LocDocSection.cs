@@ -35,10 +35,10 @@ public sealed class LocDocSection : ILocDocCollectionItem
 
 public sealed class LocDocSectionCollection(LocDocFieldCollection? fields) : LocDocCollection<LocDocSection>(fields?.Doc)
 {
-    /// <summary>Of all sections together. The file doesn't keep them.</summary>
+    /// <summary>Values for all sections together. They aren't written to the file.</summary>
     public LocDocAttributeCollection Attributes { get; } = new(fields);
 
-    /// <summary>Section, key, text; a section without keys is left out.</summary>
+    /// <summary>Returns the texts by section and key. Sections without keys are left out.</summary>
     public Dictionary<string, Dictionary<string, string>> ToNameDictionary() =>
         SortedItems.Where(section => section.Keys.Count > 0).ToDictionary(section => section.Name, section => section.Keys.ToNameDictionary());
 

@@ -2,7 +2,7 @@ using TextResourceEditorHelpers;
 
 namespace TextBrowserHelpers;
 
-/// <summary>The sections of a document to choose from, after one entry for all of them. It doesn't follow later changes.</summary>
+/// <summary>A document's sections to choose from, after an entry for all of them. Later changes to the document have no effect on the list.</summary>
 public sealed class SectionList
 {
     public SectionList() => Items = [new SectionListItem(0, null)];
@@ -25,10 +25,10 @@ public sealed class SectionList
     /// <summary>Null until something is chosen.</summary>
     public SectionListItem? SelectedItem { get; private set; }
 
-    /// <summary>What can be told about a single text; null without a document.</summary>
+    /// <summary>The fields that a single text can have, or null without a document.</summary>
     public LocDocFieldCollection? Fields { get; }
 
-    /// <summary>In capitals or not.</summary>
+    /// <summary>Ignores case.</summary>
     public SectionListItem? this[string name] => Items.FirstOrDefault(item => item.Name.Equals(name, StringComparison.CurrentCultureIgnoreCase));
 
     public void SetSelection(int position)
@@ -38,7 +38,7 @@ public sealed class SectionList
     }
 }
 
-/// <param name="section">Null: the entry for all.</param>
+/// <param name="section">Null for the entry that stands for all sections.</param>
 public sealed class SectionListItem(int index, LocDocSection? section)
 {
     public const string ALL_SECTIONS = "<All>";

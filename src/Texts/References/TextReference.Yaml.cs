@@ -3,7 +3,7 @@ using Engine;
 
 namespace TextBrowserHelpers;
 
-// Files that name a text in YAML: in a field of their own, or as a change to a nested asset.
+// Handles YAML files, which refer to a text in a field of its own, or in a change to a nested asset.
 public sealed partial class TextReference
 {
     public const string SECTION_KEY_FIELD = "m_sectionKey";
@@ -15,11 +15,11 @@ public sealed partial class TextReference
 
     private const string YAML = "%YAML";
 
-    /// <summary>That folder's last six letters are part of an asset's name.</summary>
+    /// <summary>The length of "Assets", the last folder of the project's path, with which an asset's name begins.</summary>
     private const int ASSETS_LENGTH = 6;
 
-    /// <param name="projectPath">Without a slash at its end; the files lie below it.</param>
-    /// <param name="onStep">Before each file.</param>
+    /// <param name="projectPath">The folder that contains the files, without a slash at its end.</param>
+    /// <param name="onStep">Called before each file.</param>
     public static void SearchFilesForReferences(string projectPath, IEnumerable<string> filePaths, Dictionary<string, TextReference> references,
         Action? onStep = null, Action? onComplete = null)
     {
@@ -40,7 +40,7 @@ public sealed partial class TextReference
         }
     }
 
-    /// <param name="replacements">The new text for the old one; null: it stays.</param>
+    /// <param name="replacements">The new text for each old one, or null to keep the old one.</param>
     /// <inheritdoc cref="SearchFilesForReferences"/>
     public static void ReplaceReferencesInFiles(string projectPath, IEnumerable<string> filePaths,
         IReadOnlyDictionary<TextReference, TextReference?> replacements, Action? onStep = null, Action? onComplete = null)
@@ -53,7 +53,7 @@ public sealed partial class TextReference
         onComplete?.Invoke();
     }
 
-    /// <summary>A file that names none of these texts isn't touched.</summary>
+    /// <summary>Doesn't write a file that refers to none of these texts.</summary>
     public static void ReplaceReferencesInYAMLFile(
         string filePath, string assetName, IReadOnlyDictionary<TextReference, TextReference?> replacements)
     {
@@ -70,7 +70,7 @@ public sealed partial class TextReference
                 content.AppendLine(line);
         }
         if (hasChanged)
-            WholeFile.Write(filePath, content.ToString());
+            AtomicFile.Write(filePath, content.ToString());
     }
 
     private static TextReference? FindReplacement(IReadOnlyDictionary<TextReference, TextReference?> replacements, STKey key) =>
@@ -78,7 +78,7 @@ public sealed partial class TextReference
 
     private static string NameOf(string path, string projectPath) => path[(projectPath.Length - ASSETS_LENGTH)..];
 
-    /// <returns>All lines in their order; none if the file isn't in YAML.</returns>
+    /// <returns>All lines in their order, or none if the file isn't in YAML.</returns>
     private static IEnumerable<Entry> ReadEntries(string filePath)
     {
         using var reader = new StreamReader(filePath);
@@ -97,7 +97,7 @@ public sealed partial class TextReference
         }
     }
 
-    /// <param name="lines">The target, the rest of it, and three lines that say what of it changes, and into what.</param>
+    /// <param name="lines">Two lines with the target of the change, and three that say what changes, and to what value.</param>
     private static Entry ReadModification(string[] lines)
     {
         var path = Array.FindIndex(lines, 2, line => line.Contains(YAML_PROPERTY_PATH_DECL));
@@ -112,12 +112,12 @@ public sealed partial class TextReference
         return new(lines);
     }
 
-    /// <summary>Lines that belong together. One of them may name a text, from a certain letter on.</summary>
+    /// <summary>Lines that belong together. One of them may refer to a text, from the character <paramref name="Start"/> on.</summary>
     private sealed record Entry(string[] Lines, int Line = -1, int Start = 0)
     {
         private string Value => Lines[Line][Start..].Trim();
 
-        /// <returns>Null: the entry names no text, or one without section or key.</returns>
+        /// <returns>Null if the entry refers to no text, or to one without section or key.</returns>
         public STKey? FindKey() =>
             Line >= 0 && Value.Contains(STKey.SECTION_SPLIT) && new STKey(Value) is { Section: not "", Key: not "" } key ? key : null;
 

@@ -1,6 +1,6 @@
 namespace TextBrowserHelpers;
 
-/// <summary>One text, and the files that name it.</summary>
+/// <summary>A text, and the files that refer to it.</summary>
 public sealed partial class TextReference(string section, string key)
 {
     private readonly List<string> m_references = [];
@@ -9,12 +9,12 @@ public sealed partial class TextReference(string section, string key)
 
     public string Key => key;
 
-    /// <summary>As they were found: a file that names the text twice stands there twice.</summary>
+    /// <summary>In the order in which they were found. A file that refers to the text twice is listed twice.</summary>
     public IEnumerable<string> References => m_references;
 
     public int ReferenceCount => m_references.Count;
 
-    /// <param name="references">By section and key, as "UI/CANCEL".</param>
+    /// <param name="references">The references by section and key, such as "UI/CANCEL".</param>
     public static void AddReference(string section, string key, string assetName, Dictionary<string, TextReference> references)
     {
         var name = $"{section}/{key}";

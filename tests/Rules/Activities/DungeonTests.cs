@@ -10,7 +10,7 @@ public sealed class DungeonTests
     public DungeonTests() => m_session.DungeonSaveData.m_dungeonGroups.Add(new() { m_groupID = GROUP });
 
     [Fact]
-    public void Every_kind_of_change_comes_over_the_wire_into_its_own_counter()
+    public void Every_kind_of_change_arrives_in_its_own_counter()
     {
         var inAMinute = m_session.UtcNow.ToUnixSeconds() + 60;
 
@@ -46,7 +46,7 @@ public sealed class DungeonTests
     [InlineData(DayOfWeekFlags.Monday, 0, 3)]
     [InlineData(DayOfWeekFlags.Tuesday, 0, 0)]
     [InlineData(DayOfWeekFlags.Tuesday, 2, 2)] // bought attempts open a closed dungeon
-    public void The_days_attempts_count_only_while_the_dungeon_is_open(DayOfWeekFlags days, int bought, int left)
+    public void The_attempts_of_a_day_count_only_while_the_dungeon_is_open(DayOfWeekFlags days, int bought, int left)
     {
         m_cellar.m_scheduleWeekDays = days;
 
@@ -76,7 +76,7 @@ public sealed class DungeonTests
     [InlineData(DayOfWeek.Wednesday, "2024-01-10T00:00:00", 1, "2024-01-17")]
     [InlineData(DayOfWeek.Sunday, "2024-01-06T23:59:59", 3, "2024-01-07")]
     [InlineData(DayOfWeek.Sunday, "2024-01-07T00:00:00", 0, "2024-01-14")]
-    public void The_runes_change_on_their_weekday_and_at_the_time_that_is_announced(DayOfWeek day, string now, int set, string next)
+    public void The_runes_change_on_their_weekday_and_at_the_announced_time(DayOfWeek day, string now, int set, string next)
     {
         var settings = new DungeonSettings { m_runeSetTIDs = [10, 11, 12, 13], m_runeSetResetDayOfWeek = day };
         var utcNow = DateTime.Parse(now);
@@ -102,7 +102,7 @@ public sealed class DungeonTests
     [InlineData(DayOfWeekFlags.Monday, 3, 0, true)] // not on a Tuesday
     [InlineData(DayOfWeekFlags.None, 0, 0, true)]
     [InlineData(DayOfWeekFlags.None, 0, 1, false)]
-    public void A_stronghold_sells_tries_only_when_there_are_none_left(DayOfWeekFlags days, int left, int bought, bool sells)
+    public void A_stronghold_sells_attempts_only_when_there_are_none_left(DayOfWeekFlags days, int left, int bought, bool sells)
     {
         var hall = new DungeonTemplate { m_type = new FactionStrongholdData(), m_groupID = GROUP, m_scheduleWeekDays = days };
         Apply(new DungeonModification_GroupAttemptsRemaining(GROUP, left), new DungeonModification_GroupBonusAttemptsRemaining(GROUP, bought));

@@ -23,14 +23,14 @@ public sealed class LootLagoonTests
     [Theory]
     [InlineData(5, 1.5f, 8)]
     [InlineData(2, 1.25f, 2)]
-    public void Halves_go_to_the_even_number(int amount, float scalar, int scaled) =>
+    public void Halves_are_rounded_to_the_even_number(int amount, float scalar, int scaled) =>
         Assert.Equal(scaled, LootLagoonActivityTemplate.Scale(amount, scalar));
 
-    // This seed first throws 2, 0, 0, 1 and 0: a faction, two classes, an element, a class.
+    // The first random numbers of this seed are 2, 0, 0, 1 and 0: a faction, two classes, an element, a class.
     [Theory]
     [InlineData(42, 0, 2, "warrior caster rogue fire saurian")]
     [InlineData(42, 1, 1, "warrior rogue light dwarf human")]
-    public void A_seed_always_demands_the_same(int seed, int leastFactions, int duplicates, string demands)
+    public void A_seed_always_gives_the_same_requirements(int seed, int leastFactions, int duplicates, string demands)
     {
         var lagoon = new LootLagoonActivityTemplate
         {
@@ -43,7 +43,7 @@ public sealed class LootLagoonTests
     }
 
     [Fact]
-    public void What_is_used_up_isnt_demanded_again()
+    public void Used_up_requirements_are_not_repeated()
     {
         var lagoon = new LootLagoonActivityTemplate
         {
@@ -52,9 +52,9 @@ public sealed class LootLagoonTests
         Assert.Single(lagoon.PickPartyRequirements(m_session, 1));
     }
 
-    /// <summary>With the heroes that the campaign has given by then, everybody can sail, whatever is demanded.</summary>
+    /// <summary>The heroes that the campaign has given by then are enough to meet any demand.</summary>
     [Fact]
-    public void Whoever_has_opened_the_lagoon_can_meet_any_demand()
+    public void Every_player_who_has_unlocked_the_lagoon_can_meet_all_possible_requirements()
     {
         string[] heroes = ["maud-lanternhand", "pip-cinderbrush", "sel-threewater", .. GivenByTheCampaign()];
         var brought = heroes.SelectMany(hero => TestContent.Library.Get<CombatantTemplate>($"heroes/{hero}").DescriptorTIDs).ToHashSet();

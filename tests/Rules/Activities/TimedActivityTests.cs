@@ -61,7 +61,7 @@ public sealed class TimedActivityTests
     [InlineData(15, 0, 0.25f, 30)]
     [InlineData(30, 1, 0f, 60)]
     [InlineData(60, 2, 0f, 0)] // all are complete
-    public void Levels_count_on_over_the_tiers(int progress, int level, float towardsNext, int next)
+    public void Levels_are_counted_across_the_tiers(int progress, int level, float towardsNext, int next)
     {
         Assert.Equal((level, towardsNext, next), (m_template.GetLevelIndexForProgress(progress),
             m_template.GetPercentTowardsNextLevel(progress), m_template.GetNextRewardProgressRequirement(progress)));
@@ -70,7 +70,7 @@ public sealed class TimedActivityTests
     }
 
     [Fact]
-    public void An_activity_keeps_its_hours_whatever_happens_to_the_clock()
+    public void An_activity_keeps_its_schedule_whatever_happens_to_the_clock()
     {
         var changes = new PlayerChanges(m_session);
         var activity = m_session.ActivityState.GetActivity(TID)!;
@@ -78,8 +78,8 @@ public sealed class TimedActivityTests
         foreach (var hours in (double[])[0, 11.9, 0.1, 24, 6 * 24 - 12, 364 * 24, -364 * 24])
         {
             m_clock.Advance(TimeSpan.FromHours(hours));
-            new ActivityKeeper(changes).Update();
-            Assert.Equal(activity.IsActive, activity.IsInActiveTimeRange(m_session.UtcNow)); // else the game would ask for ever
+            new ActivityUpdater(changes).Update();
+            Assert.Equal(activity.IsActive, activity.IsInActiveTimeRange(m_session.UtcNow)); // otherwise the game would poll for ever
             seen.Add(activity.IsActive);
         }
         Assert.Equal([true, true, false, false, true, true, true], seen);
@@ -99,7 +99,7 @@ public sealed class TimedActivityTests
     }
 
     [Fact]
-    public void A_trip_to_the_lagoon_counts_each_goblin_once_and_is_not_started_twice()
+    public void A_visit_to_the_lagoon_counts_each_goblin_once_and_is_not_started_twice()
     {
         Apply(new ActivityModification_UpdateLootLagoonDetails(TID, [3], [new("gold", 5)], 10),
             new ActivityModification_StartLootLagoonSession(TID), new ActivityModification_SetLootLagoonLastStartTime(TID, 20),

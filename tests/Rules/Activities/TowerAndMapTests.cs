@@ -12,7 +12,7 @@ public sealed class TowerAndMapTests
     [InlineData(3, false)]
     [InlineData(14, true)]
     [InlineData(19, false)] // there is no fourth gift
-    public void The_last_floor_of_a_section_has_a_gift_once_and_opens_its_sweep_for_good(int floor, bool hasReward)
+    public void The_last_floor_of_a_section_gives_its_gift_once_and_unlocks_the_sweep_permanently(int floor, bool hasReward)
     {
         var state = new TowerStateSaveData();
         state.StartSession(floor);
@@ -28,7 +28,7 @@ public sealed class TowerAndMapTests
     [Theory]
     [InlineData(2, 0)]
     [InlineData(1, 1)] // a part of the tower brings no new gifts
-    public void A_tower_that_was_dealt_as_a_whole_brings_its_gifts_anew(int sections, int giftsClaimed)
+    public void A_newly_generated_tower_offers_its_gifts_again(int sections, int giftsClaimed)
     {
         var state = new TowerStateSaveData { m_firstClearClaimedFloors = [4] };
         state.UpdateTowerData(new() { [0] = new(), [5] = new() });
@@ -55,7 +55,7 @@ public sealed class TowerAndMapTests
     [InlineData("candle-row-normal", false)]
     [InlineData("candle-row-normal the-last-drawer-normal", true)]
     [InlineData("candle-row-hard", true)] // entered when it asked for less
-    public void A_hard_journey_waits_for_all_normal_ones_unless_the_player_has_been_there(string walked, bool isOpen)
+    public void A_hard_journey_requires_all_normal_ones_unless_the_player_has_already_played_it(string walked, bool isOpen)
     {
         var session = TestPlayer.New().Session;
         foreach (var journey in walked.Split(' '))
@@ -65,7 +65,7 @@ public sealed class TowerAndMapTests
     }
 
     [Fact]
-    public void A_notice_tells_its_first_reward_and_its_first_experience()
+    public void A_bounty_notice_shows_its_first_reward_and_its_first_XP()
     {
         var bounty = new BountyBoardSaveData.BountySaveData
         {

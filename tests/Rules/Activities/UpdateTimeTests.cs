@@ -12,8 +12,8 @@ public sealed class UpdateTimeTests
     [InlineData(false, 2500, true)] // it has opened and closed since
     [InlineData(true, 1099, false)]
     [InlineData(true, 1100, true)]
-    [InlineData(true, 2050, true)] // open again, but anew
-    public void The_tower_is_asked_about_when_it_opens_or_closes(bool open, double now, bool due) =>
+    [InlineData(true, 2050, true)] // open again, but for a new period
+    public void The_tower_is_polled_when_it_opens_or_closes(bool open, double now, bool due) =>
         Assert.Equal(due, new TowerStateSaveData { m_towerOpen = open, m_lastTowerModeReset = 1010 }.IsUpdateDue(sm_tower,
             DateTime.UnixEpoch.AddSeconds(now)));
 
@@ -22,7 +22,7 @@ public sealed class UpdateTimeTests
     [InlineData(30.2, false)]
     [InlineData(-25, true)]
     [InlineData(-5000, true)]
-    public void The_bounties_are_asked_about_when_new_ones_are_due(double secondsAway, bool due) =>
+    public void The_bounties_are_polled_when_new_ones_are_due(double secondsAway, bool due) =>
         Assert.Equal(due,
             new BountyBoardSaveData { m_nextRefreshTime = 9000 }.IsRefreshDue(DateTime.UnixEpoch.AddSeconds(9000 - secondsAway)));
 }

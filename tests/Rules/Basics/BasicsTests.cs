@@ -8,14 +8,14 @@ public sealed class BasicsTests
     [InlineData(59, "59s", ":59")]
     [InlineData(3600, "1h 00m", "1:00:00")]
     [InlineData(90061, "1d 01h", "1:01:01:01")]
-    public void A_duration_begins_with_its_largest_unit(float seconds, string nice, string compact) =>
+    public void A_duration_starts_with_its_largest_unit(float seconds, string nice, string compact) =>
         Assert.Equal((nice, compact), (StringHelpers.FormatTime(seconds, true), StringHelpers.FormatTime(seconds, false)));
 
     [Theory]
     [InlineData("lantern", 4, "lant")]
     [InlineData("café", 4, "caf")]
     [InlineData("café", 0, "café")]
-    public void A_byte_limit_cuts_no_letter(string text, int limit, string cut) => Assert.Equal(cut, text.ExtractWithByteLimit(limit));
+    public void A_byte_limit_never_splits_a_character(string text, int limit, string cut) => Assert.Equal(cut, text.ExtractWithByteLimit(limit));
 
     [Fact]
     public void An_identifier_is_stored_as_its_text_and_compared_by_value()

@@ -13,7 +13,7 @@ public sealed class HelperTests
     [InlineData("0g", null)]
     [InlineData("abc", null)]
     [InlineData("", null)]
-    public void Bad_hexadecimal_text_is_no_bytes(string text, byte[]? bytes) => Assert.Equal(bytes, HexUtility.ToBytes(text));
+    public void Invalid_hexadecimal_text_gives_no_bytes(string text, byte[]? bytes) => Assert.Equal(bytes, HexUtility.ToBytes(text));
 
     [Theory]
     [InlineData(180, 5, true)]
@@ -48,12 +48,12 @@ public sealed class HelperTests
     [InlineData("5m 09s", "5m")]
     [InlineData("5m 19s", "5m 19s")]
     [InlineData("42s", "42s")]
-    public void A_short_time_drops_a_second_figure_below_ten(string time, string shortened) => Assert.Equal(shortened, time.ToShortTimeString());
+    public void The_short_form_of_a_time_drops_a_second_unit_below_ten(string time, string shortened) => Assert.Equal(shortened, time.ToShortTimeString());
 
     [Theory]
     [InlineData(5, "One Four Five")]
     [InlineData(-1, "One Two Four Five")]
-    public void A_number_has_the_flags_whose_bits_are_all_set(long bits, string flags) =>
+    public void A_number_contains_a_flag_if_all_its_bits_are_set(long bits, string flags) =>
         Assert.Equal(flags, string.Join(' ', Enum_Extension.GetFlags<Bits>(bits)));
 
     [Theory]
@@ -75,7 +75,7 @@ public sealed class HelperTests
     public void A_native_name_finds_only_classes_of_the_game(string name, Type? type) => Assert.Equal(type, TypeNameDemangler.Get(name));
 
     [Fact]
-    public void The_deepest_subclass_is_found_unless_there_are_two_branches()
+    public void The_most_derived_class_is_found_unless_there_are_two_branches()
     {
         Assert.Equal(typeof(Leaf), typeof(Branch).FindDerivedType());
         Assert.Contains("more than one type derived from Trunk", Assert.Throws<InvalidOperationException>(typeof(Trunk).FindDerivedType).Message);
@@ -83,7 +83,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void Corners_are_put_in_order_and_the_area_stays()
+    public void Corners_are_sorted_and_the_area_stays_the_same()
     {
         var area = new IntRect(new(5, 3), new(2, 5));
 
@@ -93,11 +93,11 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void Words_have_the_checksum_of_their_bytes() =>
+    public void The_checksum_of_a_text_is_that_of_its_bytes() =>
         Assert.Equal(CRC.CalcCRC32(new byte[] { 1, 0, 0, 0, 2, 1, 0, 0 }), CRC.CalcCRC32(new uint[] { 1, 258 }));
 
     [Fact]
-    public void Dictionaries_are_merged_and_thinned_out()
+    public void Dictionaries_can_be_merged_and_filtered()
     {
         var numbers = new Dictionary<int, string> { [1] = "old", [2] = "two" };
 
@@ -110,7 +110,8 @@ public sealed class HelperTests
     [Fact]
     public void Fixed_numbers_and_vectors_change_in_place()
     {
-        var (number, vector) = (new FixedValue(-3), new FixedVector2(0, 5));
+        var number = new FixedValue(-3);
+        var vector = new FixedVector2(0, 5);
 
         number.Squared();
         number.Sqrt();
@@ -122,7 +123,8 @@ public sealed class HelperTests
     [Fact]
     public void A_list_of_rules_comes_back_from_its_file_with_kinds_and_gaps()
     {
-        var (list, file) = (new PolymorphicList { new LoudSampleEntry() }, Path.GetTempFileName());
+        var list = new PolymorphicList { new LoudSampleEntry() };
+        var file = Path.GetTempFileName();
         Assert.Equal(1, ((IList)list).Add("no rule"));
 
         PolymorphicListHelpers.SerializeToFile(file, list);
@@ -156,14 +158,14 @@ public sealed class HelperTests
     [InlineData(-1, 10)]
     [InlineData(0.25f, 15)]
     [InlineData(7, 30)]
-    public void A_blend_never_overshoots(float rate, float blended) =>
+    public void An_interpolation_never_overshoots(float rate, float blended) =>
         Assert.Equal(blended, MathUtility.BlendIntoAccumulator(rate, newValue: 30, smoothedAccumulator: 10));
 
     [Theory]
     [InlineData(14, 14)]
     [InlineData(16, 6)]
     [InlineData(4, 14)]
-    public void What_leaves_a_sphere_comes_in_on_the_other_side(float x, float wrapped) =>
+    public void A_point_that_leaves_a_sphere_enters_it_again_on_the_other_side(float x, float wrapped) =>
         Assert.Equal(new(wrapped, 0, 0), MathUtility.SphericalWrapAround(new(x, 0, 0), new(10, 0, 0), radius: 5));
 
     [Theory]
@@ -171,7 +173,7 @@ public sealed class HelperTests
     [InlineData(1, 1, "abc")]
     [InlineData(0, 3, null)]
     [InlineData(-1, 0, null)]
-    public void Swapping_makes_a_copy_and_takes_only_places_in_the_list(int first, int second, string? swapped)
+    public void Swapping_elements_makes_a_copy_and_accepts_only_valid_indexes(int first, int second, string? swapped)
     {
         List<char> letters = [.. "abc"];
 
@@ -183,7 +185,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void Sequences_pass_over_what_is_missing_or_fails()
+    public void Sequences_skip_missing_and_failing_entries()
     {
         Assert.Equal([1, 3], new[] { "1", "x", "3" }.SelectWhere<string, int>(int.TryParse));
         Assert.Equal("abc", string.Concat(Enumerable_Extension.SelectMany<string?, char>(["ab", null, "c"], text => text)));
@@ -207,7 +209,7 @@ public sealed class HelperTests
     [Theory]
     [InlineData(258, new byte[] { 2, 1, 0, 0 })]
     [InlineData(-1, new byte[] { 255, 255, 255, 255 })]
-    public void A_number_lies_in_bytes_with_its_lowest_first(int number, byte[] bytes)
+    public void Numbers_are_stored_with_the_lowest_byte_first(int number, byte[] bytes)
     {
         var written = new byte[5];
         number.CopyToBytes(written, 1);
@@ -219,7 +221,7 @@ public sealed class HelperTests
     [Theory]
     [InlineData("a b&c=1/2")]
     [InlineData("100 % Würfel + 1")]
-    public void What_is_escaped_for_an_address_reads_back_the_same(string text)
+    public void A_text_escaped_for_a_URL_is_read_back_unchanged(string text)
     {
         var escaped = text.EscapeURL();
 

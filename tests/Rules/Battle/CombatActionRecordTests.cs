@@ -10,6 +10,6 @@ public sealed class CombatActionRecordTests
     [InlineData(" 3,1,x,-1,2,99999999999,0,0,7", "3,1,0,-1,2,0,0,0;")]
     [InlineData("nonsense;", "0,0,0,0,0,0,0,0;")]
     [InlineData(null, "")]
-    public void Any_text_reads_as_records_and_good_ones_are_written_as_they_came(string? text, string? written) =>
+    public void Any_text_can_be_read_as_action_records_and_valid_ones_are_written_unchanged(string? text, string? written) =>
         Assert.Equal(written ?? text, CombatActionRecord.Minify(CombatActionRecord.Expand(text)));
 }

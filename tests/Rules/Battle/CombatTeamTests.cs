@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class CombatTeamTests
 {
     [Fact]
-    public void Long_teams_are_shown_back_line_first_and_fight_in_blocks_of_five()
+    public void Large_teams_are_shown_back_line_first_and_fight_in_groups_of_five()
     {
         var sides = new BattleBuilder().Enemy(attack: 9999, speed: 999);
         var hero = TestContent.Id("heroes/maud-lanternhand");
@@ -21,7 +21,7 @@ public sealed class CombatTeamTests
     }
 
     [Fact]
-    public void A_foe_who_takes_up_other_skills_brings_the_dice_for_them()
+    public void A_foe_with_replaced_skills_has_dice_for_them()
     {
         var sides = new BattleBuilder().Hero().Enemy();
         var wave = sides.Card.m_waves[0]!;
@@ -35,7 +35,7 @@ public sealed class CombatTeamTests
     [Theory]
     [InlineData(0, "recommended/nature")]
     [InlineData(1, "recommended/fire")]
-    public void Who_does_well_is_told_of_the_wave_that_is_fought(int forWave, string expected)
+    public void Heroes_are_recommended_for_the_current_wave(int forWave, string expected)
     {
         var setUp = new CombatPhaseInitInfo();
         setUp.Init(
@@ -82,7 +82,7 @@ public sealed class CombatTeamTests
     [InlineData(-1, 3)] // the board team
     [InlineData(2, 2)]
     [InlineData(5, 3)] // more than the player has
-    public void A_console_battle_takes_only_heroes_that_the_player_has(int randomTeamSize, int heroes)
+    public void A_console_battle_uses_only_heroes_that_the_player_has(int randomTeamSize, int heroes)
     {
         var setUp = CombatHelpers.CreateTestCombatInitInfo(
             TestPlayer.New().Session, TestContent.Id("encounters/candle-row/two-pinlets"), randomTeamSize)!;
@@ -112,7 +112,7 @@ public sealed class CombatTeamTests
     [InlineData(0, "0 1 - 3 -")] // its own place
     [InlineData(5, "0 1 - 3 -")] // no place at all
     [InlineData(1, "- 0 - 3 -")] // whoever stood there leaves
-    public void A_hero_who_is_moved_is_never_lost(int to, string expected)
+    public void A_hero_who_is_moved_within_a_team_is_never_lost(int to, string expected)
     {
         var session = TestPlayer.New().Session;
         var team = new LocalPlayerTeam(session, session.BoardTeam);
@@ -130,7 +130,8 @@ public sealed class CombatTeamTests
     {
         var sides = new BattleBuilder().Hero().Enemy().Enemy();
         var wave = sides.Card.m_waves[0]!;
-        (wave.m_overrideHealthCombatant, wave.m_overrideHealthPerc) = (wave.m_combatants[0]!.m_combatantTID, 0);
+        wave.m_overrideHealthCombatant = wave.m_combatants[0]!.m_combatantTID;
+        wave.m_overrideHealthPerc = 0;
 
         var team = sides.SetUp().EnemyTeam!.GetCombatTeam(sides.Session, null, 0, rng: null, includeDead)!;
 
@@ -138,7 +139,7 @@ public sealed class CombatTeamTests
     }
 
     [Fact]
-    public void Of_a_defence_of_several_teams_each_has_its_own_power()
+    public void Each_team_of_a_defence_has_its_own_power()
     {
         var session = TestPlayer.New().Session;
         var heroes = session.BoardTeam.Where(id => !InventoryHelpers.IsBadInventoryID(id)).ToList();

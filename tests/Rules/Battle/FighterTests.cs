@@ -15,8 +15,8 @@ public sealed class FighterTests
     [InlineData(20, 0, 1, 5, 30)]
     [InlineData(90, 0, 0, 50, 30)] // no more than it has
     [InlineData(10, 0, -1, 10, 0)]
-    [InlineData(5, 0.5f, 0, 2, 3)] // 2.5 goes to the even side
-    public void A_hit_falls_on_thirty_shields_and_fifty_health(int amount, float bypass, float boost, int health, int shields)
+    [InlineData(5, 0.5f, 0, 2, 3)] // 2.5 is rounded to the even number
+    public void A_hit_is_absorbed_by_the_shields_first_and_then_by_the_health(int amount, float bypass, float boost, int health, int shields)
     {
         Hero.ApplyShields(30, null);
 
@@ -24,7 +24,7 @@ public sealed class FighterTests
     }
 
     [Fact]
-    public void Base_stats_are_the_tables_times_the_fighters_own_factors_and_then_what_the_mode_adds()
+    public void Base_stats_are_the_table_values_times_the_factors_of_the_fighter_plus_the_bonus_of_the_mode()
     {
         var component =
             new StatsComponent { m_playerEvaluatorTID = TestContent.Id("stats/tables/hero"), m_statAdjustments = [0.85f, 1.25f] };
@@ -43,8 +43,8 @@ public sealed class FighterTests
     public void Modifications_reach_neither_the_base_stats_nor_an_earlier_clone_and_never_heal()
     {
         var stats = Hero.StatsContainer!;
-        var (gear, frail) = (new StatModification(sm_attack, 6, StatModification.Source.StatsGear),
-            new StatModification(sm_health, -20, StatModification.Source.Other));
+        var gear = new StatModification(sm_attack, 6, StatModification.Source.StatsGear);
+        var frail = new StatModification(sm_health, -20, StatModification.Source.Other);
         stats.AddStatModification(gear);
         var clone = stats.Clone();
         stats.AddStatModification(new(sm_attack, 4, StatModification.Source.Talent));
@@ -60,7 +60,7 @@ public sealed class FighterTests
     [Theory]
     [InlineData(97, 5, 99)] // the tables end there
     [InlineData(3, -5, 0)]
-    public void A_boost_past_the_first_or_last_level_is_taken_back_exactly(int level, int levels, int boosted)
+    public void A_boost_past_the_first_or_last_level_is_reverted_exactly(int level, int levels, int boosted)
     {
         var component = new StatsComponent { m_playerEvaluatorTID = TestContent.Id("stats/tables/hero") };
         var stats = new StatsContainer(
@@ -73,7 +73,7 @@ public sealed class FighterTests
     }
 
     [Fact]
-    public void Only_so_much_initiative_can_be_drained_between_two_choices()
+    public void Only_a_limited_amount_of_initiative_can_be_drained_between_two_turns()
     {
         Hero.ApplyInitiative(80, null);
 
@@ -87,14 +87,15 @@ public sealed class FighterTests
         m_battle.KillCombatant(Hero);
         Hero.ApplyShields(30, null);
         Hero.RemoveHealth(5, null, DamageSourceType.Combatant);
-        Hero.ApplyDamage(5, 0, null, new(null, Hero, false, 0, 0, 0, DamageSourceType.Combatant, 5));
+        Hero.ApplyDamage(5, 0, null, new(
+            caster: null, Hero, isCritical: false, bypassShieldsPerc: 0, boostAmount: 0, damageSourceIconTID: 0, DamageSourceType.Combatant, 5));
 
         Assert.Equal((0, 0, 0), (Hero.TotalShields, Hero.ApplyInitiative(50, null), Hero.ApplyDrainedInitiative(10, null)));
         Assert.Equal(DamageSourceType.None, Hero.LastDamageSourceType);
     }
 
     [Fact]
-    public void Nobody_has_more_than_one_further_action_waiting()
+    public void Nobody_has_more_than_one_extra_action_queued()
     {
         Hero.SetActiveCombatant(true);
         for (var time = 0; time < 3; time++)
@@ -106,7 +107,8 @@ public sealed class FighterTests
     [Fact]
     public void Each_blocked_revival_uses_up_one_block()
     {
-        (Hero.BlockRevive, Hero.BlockRevive) = (true, true);
+        Hero.BlockRevive = true;
+        Hero.BlockRevive = true;
         m_battle.KillCombatant(Hero);
 
         Assert.False(Hero.ApplyHeal(10, null));
@@ -115,7 +117,7 @@ public sealed class FighterTests
     }
 
     [Fact]
-    public void An_immortal_boss_gets_up_as_often_as_it_takes()
+    public void An_immortal_boss_revives_any_number_of_times()
     {
         var battle = new BattleBuilder().Hero().ImmortalEnemy().Start();
         battle.Enemy().RemoveHealth(400, null, DamageSourceType.Combatant);
@@ -123,11 +125,11 @@ public sealed class FighterTests
 
         battle.Enemy().GuildBossRevive();
 
-        // From -300, by bars of 100, 124 and 148.
+        // It revives from -300 health, with bars of 100, 124 and 148.
         Assert.Equal((72, 148, 4), (battle.Enemy().CurrentHealth, battle.Enemy().MaxHealth, battle.Enemy().ProgressState!.m_level));
         Assert.Equal(0, battle.PlayTurns().CurrentTurn);
 
-        // At the last level it has no greater bars to draw on.
+        // At the last level, its health bar can't grow any more.
         battle.Enemy().BoostLevel(999, immediately: false);
         battle.Enemy().RemoveHealth(3 * battle.Enemy().MaxHealth, null, DamageSourceType.Combatant);
         battle.Enemy().GuildBossRevive();

@@ -13,7 +13,7 @@ public sealed class RuneTests
     [InlineData(100, 52)]
     [InlineData(66, 102)]
     [InlineData(33, 152)]
-    public void A_rune_that_grows_with_wounds_strikes_once_by_the_casters_health(int health, int extra)
+    public void A_rune_that_depends_on_lost_health_strikes_once_according_to_the_health_of_the_caster(int health, int extra)
     {
         var sides = new BattleBuilder().Hero().Enemy(health: 1000, speed: 0);
         sides.Owner.Runes.Add(TestContent.Id("runes/encounters/heavy-hand"));
@@ -24,7 +24,7 @@ public sealed class RuneTests
     }
 
     [Fact]
-    public void A_rune_strengthens_the_blows_after_one_that_was_dodged()
+    public void A_rune_strengthens_the_attacks_after_a_dodged_one()
     {
         var sides = new BattleBuilder()
             .Hero(skills: Skill("targeting/foes", "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]"))
@@ -39,7 +39,7 @@ public sealed class RuneTests
     }
 
     [Fact]
-    public void A_waves_rune_serves_its_own_side_and_is_not_doubled_by_the_next_wave()
+    public void The_rune_of_a_wave_affects_its_own_side_and_is_not_doubled_by_the_next_wave()
     {
         var sides = new BattleBuilder().Hero(attack: 4, speed: 0).Enemy(health: 10).NextWave().Enemy(health: 100);
         sides.Owner.EnemyWaveRunes.Add(sides.Rune("TurnStartTrigger", sm_hurtsItsCaster));
@@ -66,7 +66,7 @@ public sealed class RuneTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_rune_that_lasts_as_long_as_an_effect_is_undone_effect_by_effect(bool runsOut)
+    public void A_rune_tied_to_the_duration_of_an_effect_is_reverted_for_each_effect_separately(bool runsOut)
     {
         var sides = new BattleBuilder().Hero().Enemy();
         sides.Owner.Runes.Add(sides.Rune(
@@ -82,7 +82,7 @@ public sealed class RuneTests
     }
 
     [Fact]
-    public void A_death_that_follows_from_a_death_is_carried_out_in_the_same_look()
+    public void A_death_caused_by_another_death_is_processed_in_the_same_check()
     {
         var sides = new BattleBuilder().Hero().Enemy(health: 10).Enemy(health: 10).Enemy(health: 5);
         sides.Owner.Runes.Add(sides.Rune("CombatantDeathTrigger", Skill(
@@ -97,7 +97,7 @@ public sealed class RuneTests
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void An_effect_of_the_set_up_greets_later_waves_unless_it_is_consumed(bool consumed, int onSecondWave)
+    public void An_initial_effect_is_also_applied_to_later_waves_unless_it_is_consumed(bool consumed, int onSecondWave)
     {
         var sides = new BattleBuilder().Hero().Enemy(health: 20).NextWave().Enemy();
         var setUp = sides.SetUp();
@@ -109,7 +109,7 @@ public sealed class RuneTests
     }
 
     [Fact]
-    public void An_effect_bites_at_each_turn_of_its_holder_until_its_time_is_up()
+    public void A_damage_effect_acts_at_each_turn_of_its_holder_until_its_time_is_up()
     {
         var battle = new BattleBuilder().Hero(attack: 0).Enemy(attack: 40, speed: 0).Start();
         battle.Hero().ApplyAugment(battle.Enemy(), Burn, 2);

@@ -18,9 +18,9 @@ public sealed class TargetingTests
     [InlineData("3 protects, 0 is exposed", "3")]
     [InlineData("0 hides", "1 2")]
     [InlineData("0 hides, 1 hides, 2 hides", "0 1 2")] // with nobody to strike in their place, hiding doesn't help
-    public void A_plain_attack_reaches_who_is_neither_sheltered_nor_hidden(string happenings, string reached)
+    public void A_basic_attack_can_target_fighters_who_are_neither_sheltered_nor_hidden(string happenings, string reached)
     {
-        m_battle.Hero(1).Protector = true; // for its own side only
+        m_battle.Hero(1).Protector = true; // protects only its own side
         foreach (var happening in happenings.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {
             var foe = m_battle.Enemy(happening[0] - '0');
@@ -43,7 +43,7 @@ public sealed class TargetingTests
     [InlineData("no AND no OR yes", true)]
     [InlineData("yes OR no AND yes", true)]
     [InlineData("", false)]
-    public void Filters_combine_in_the_order_in_which_they_stand(string condition, bool passes)
+    public void Target_filters_are_combined_in_their_order(string condition, bool passes)
     {
         TargetFilterList filters = [.. condition.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Chunk(2).Select(words => new TargetIsAliveFilter
@@ -63,7 +63,7 @@ public sealed class TargetingTests
     [InlineData("SelectTargetBasedOnBestHealthPolicy", 4, "100 100 100 100", "0 1 2 3", 0)]
     [InlineData("SelectRandomTargetPolicy", -1, "100 100 100 100", "0 1 2 3", 0)]
     [InlineData("SelectRandomTargetPolicy", 1, "100 100 100 100", null, 3)]
-    public void A_policy_draws_once_for_each_tie_or_each_who_drops_out(string policy, int count, string health, string? chosen, int draws)
+    public void A_target_policy_draws_one_random_number_for_each_tie_or_for_each_excluded_candidate(string policy, int count, string health, string? chosen, int draws)
     {
         foreach (var (position, left) in health.Split(' ').Index())
             m_battle.CSRSetCombatantHealth(CombatTeamID.Enemy, position, int.Parse(left));
@@ -75,8 +75,8 @@ public sealed class TargetingTests
 
     [Theory]
     [InlineData("Enemies", "2")]
-    [InlineData("Allies", "1")] // a healer keeps its choice: who provoked it is no candidate
-    public void Who_provokes_becomes_the_target_if_the_rule_allows_it(string team, string target)
+    [InlineData("Allies", "1")] // a healer keeps its choice: whoever provoked it is no candidate
+    public void A_provoking_fighter_becomes_the_target_if_the_rule_allows_it(string team, string target)
     {
         m_battle.Hero().SetProvoked(m_battle.Enemy(2), true);
 
@@ -97,7 +97,7 @@ public sealed class TargetingTests
     }
 
     [Fact]
-    public void The_dice_of_an_attack_strike_whom_it_strikes()
+    public void The_dice_of_an_attack_hit_the_same_targets()
     {
         var targets = new CombatTargetData(m_battle.Hero());
         targets.SetTargets([m_battle.Enemy(1)], CombatTargetSelector.PrimaryTargets);

@@ -12,7 +12,7 @@ public sealed class TurnLoopTests
     [InlineData(30, 20, CombatTeamID.Player, 67)]
     [InlineData(100, 100, CombatTeamID.Player, 100)] // between equals the player's side comes first
     [InlineData(100, 101, CombatTeamID.Enemy, 99)]
-    public void Bars_fill_together_until_one_is_full(int hero, int enemy, CombatTeamID first, int others)
+    public void Initiative_bars_fill_together_until_one_is_full(int hero, int enemy, CombatTeamID first, int others)
     {
         var battle = new BattleBuilder().Hero(speed: hero).Enemy(speed: enemy).Start().PlayTurns();
 
@@ -21,7 +21,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void A_battle_in_which_nobody_can_move_is_lost_and_one_in_which_nobody_can_win_is_given_up()
+    public void A_battle_in_which_nobody_can_act_is_lost_and_one_that_nobody_can_win_is_abandoned()
     {
         Assert.Equal(CombatEndState.Defeat, new BattleBuilder().Hero(speed: 0).Enemy(speed: 0).Simulate().EndState);
         Assert.Equal(CombatSimulationResults.SimStatus.NoPlayerTeam, new BattleBuilder().Enemy().Simulate().Status);
@@ -32,7 +32,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void A_cooldown_of_two_blocks_two_own_turns_and_stunned_ones_do_not_count()
+    public void A_cooldown_of_two_blocks_two_turns_of_its_owner_and_stunned_ones_do_not_count()
     {
         var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 9999, speed: 0).Start().PlayTurns(2);
         battle.Hero().IsStunned = true;
@@ -46,7 +46,7 @@ public sealed class TurnLoopTests
     [InlineData("HasTargetWithSub85HealthRule", 0, false, 0)] // nobody is hurt yet
     [InlineData("CooledDownRule", 1, false, 0)] // to be learnt on the second level, and the fighters are on the first
     [InlineData("CooledDownRule", 0, true, 0)]
-    public void The_computer_plays_what_is_worth_it_and_learnt_and_the_plain_attack_if_provoked(
+    public void The_computer_chooses_learned_skills_that_are_worth_using_and_the_basic_attack_if_provoked(
         string rule, int unlockLevel, bool isProvoked, int played)
     {
         var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", rule)]).Enemy(speed: 0).Start();
@@ -59,7 +59,7 @@ public sealed class TurnLoopTests
     [Theory]
     [InlineData(80, 1)]
     [InlineData(81, 0)]
-    public void Who_pays_with_health_keeps_the_last_of_it(int lostHealth, int played)
+    public void A_skill_that_costs_health_is_not_used_below_its_health_limit(int lostHealth, int played)
     {
         var battle = new BattleBuilder()
             .Hero(skills: [Strike(), sm_heavyBlow.Replace("'CooledDownRule'", "'CooledDownRule', m_neededHealth: 0.2")]).Enemy(speed: 0).Start();
@@ -71,7 +71,7 @@ public sealed class TurnLoopTests
     [Theory]
     [InlineData(49, 0)]
     [InlineData(51, 1)]
-    public void Who_heals_a_little_by_the_plain_attack_waits_until_half_the_health_is_lost(int lostHealth, int played)
+    public void A_healing_basic_attack_is_preferred_only_once_half_the_health_is_lost(int lostHealth, int played)
     {
         var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", "HasTargetBelowHalfHealthRule")])
             .Enemy(speed: 0).Start();
@@ -86,7 +86,7 @@ public sealed class TurnLoopTests
     [InlineData("HasLastingFoeRule", 100, 15, false, 0)]
     [InlineData("HasRestingTargetRule", 100, 100, false, 0)]
     [InlineData("HasRestingTargetRule", 100, 100, true, 1)]
-    public void Help_waits_for_a_fight_that_needs_it(string rule, int foesHealth, int othersHealth, bool rests, int played)
+    public void Support_skills_are_saved_for_a_fight_that_needs_them(string rule, int foesHealth, int othersHealth, bool rests, int played)
     {
         var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow.Replace("CooledDownRule", rule)])
             .Enemy(speed: 0, skills: [Strike(), sm_heavyBlow, sm_heavyBlow]).Enemy(speed: 0).Start();
@@ -102,7 +102,7 @@ public sealed class TurnLoopTests
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
     [InlineData(true, true, true)]
-    public void A_cooldown_that_is_held_is_cleared_only_by_force(bool isHeld, bool force, bool isReady)
+    public void A_locked_cooldown_is_cleared_only_by_force(bool isHeld, bool force, bool isReady)
     {
         var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 9999, speed: 0).Start().PlayTurns();
         var hero = battle.Hero();
@@ -118,7 +118,7 @@ public sealed class TurnLoopTests
     [InlineData("0,1,0,1,2,0,0,0;1,1,0,1,2,0,0,0;")] // the heavy blow twice in a row
     [InlineData("0,1,0,1,2,0,0,0;1,1,0,7,2,0,0,0;")] // a skill that it doesn't have
     [InlineData("0,1,0,1,2,0,0,0;1,1,4,1,2,9,0,0;")] // somebody else
-    public void A_record_that_no_player_could_have_made_is_passed_over(string forged)
+    public void An_action_record_that_no_player_could_have_made_is_skipped(string forged)
     {
         var sides = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 80, speed: 0);
 
@@ -126,16 +126,16 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void A_record_reaches_no_target_that_the_skill_cannot()
+    public void An_action_record_cannot_target_a_fighter_whom_the_skill_cannot_reach()
     {
         var sides = new BattleBuilder().Hero().Hero(speed: 0).Enemy(health: 20, speed: 0);
 
-        // The hero is told to strike its own friend.
+        // The record tells the hero to attack a friend.
         Assert.Equal("0,1,0,0,2,0,0,0;", sides.Simulate("0,1,0,0,1,1,0,0;").Summary!.ActionRecords);
     }
 
     [Fact]
-    public void A_record_does_not_choose_for_an_enemy()
+    public void An_action_record_does_not_choose_for_an_enemy()
     {
         var sides = new BattleBuilder().Hero(health: 40, speed: 0).Enemy(skills: [Strike(), sm_heavyBlow]);
 
@@ -143,7 +143,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void Who_leaves_before_anybody_has_acted_has_left_in_the_replay_too()
+    public void Quitting_before_anybody_has_acted_is_replayed_as_quitting()
     {
         var sides = new BattleBuilder().Hero().Enemy(speed: 0);
         var battle = sides.Start(new TestStage());
@@ -172,7 +172,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void The_console_wins_even_against_who_cannot_fall()
+    public void The_console_wins_even_against_enemies_who_cannot_die()
     {
         var battle = new BattleBuilder().Hero().ImmortalEnemy().Start().PlayTurns();
 
@@ -182,7 +182,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void A_plain_turn_leaves_nothing_behind_but_its_record()
+    public void An_ordinary_turn_allocates_nothing_but_its_record()
     {
         const int turns = 1000;
         var battle = new BattleBuilder().Hero(health: 99999, crit: 50).Enemy(health: 99999).Start().PlayTurns(10);
@@ -194,7 +194,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void Auto_play_takes_over_the_chosen_skill_at_once_and_lets_go_only_with_the_next_turn()
+    public void Auto_play_takes_over_the_selected_skill_at_once_and_ends_only_with_the_next_turn()
     {
         var battle = new BattleBuilder().Hero(skills: [Strike(), sm_heavyBlow]).Enemy(health: 999, speed: 0).Start(new TestStage());
         TestStage.Choose(battle, 1, target: null);
@@ -207,7 +207,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void A_pause_holds_the_next_turn_until_all_who_asked_for_it_have_let_go()
+    public void A_pause_delays_the_next_turn_until_everyone_who_requested_it_has_released_it()
     {
         var battle = new BattleBuilder().Hero().Enemy().Start();
         battle.Paused = true;
@@ -220,7 +220,7 @@ public sealed class TurnLoopTests
         battle.Paused = false;
         Assert.Equal(0, battle.PlayTurns().CurrentTurn);
 
-        // A lesson stops within a turn, before anything is chosen.
+        // A lesson stops the battle within a turn, before anything is chosen.
         battle.TutorialHoldUpTurn = true;
         for (var update = 0; update < 20; update++)
             battle.Update();
@@ -230,7 +230,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void Leaving_during_the_choice_ends_the_battle_once()
+    public void Quitting_while_a_skill_is_chosen_ends_the_battle_once()
     {
         var battle = new BattleBuilder().Hero().Enemy().Start(new TestStage());
         var endings = 0;
@@ -246,7 +246,7 @@ public sealed class TurnLoopTests
     [Theory]
     [InlineData(100)]
     [InlineData(20)] // the blow would have won the battle
-    public void Who_leaves_while_a_blow_is_under_way_reports_the_wounds_that_the_replay_finds(int health)
+    public void Quitting_during_an_attack_reports_the_same_wounds_as_the_replay(int health)
     {
         var late = Skill("test/weakest-foe",
             "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100], m_executeAtTime: 1");
@@ -265,7 +265,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void Who_leaves_while_the_last_foe_is_falling_has_won()
+    public void Quitting_while_the_last_foe_is_dying_is_a_victory()
     {
         var battle = new BattleBuilder().Hero().Enemy(health: 1).Start(new TestStage());
         TestStage.Choose(battle, 0, battle.Enemy());
@@ -277,7 +277,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void Who_leaves_in_the_turn_of_somebody_stunned_reports_the_wounds_that_the_replay_finds()
+    public void Quitting_during_the_turn_of_a_stunned_fighter_reports_the_same_wounds_as_the_replay()
     {
         var sides = new BattleBuilder().Hero().Enemy(speed: 99);
         sides.Owner.EnemyStartingHealth = new() { [0] = 1 };
@@ -305,7 +305,7 @@ public sealed class TurnLoopTests
     [Theory]
     [InlineData("ExtraActionSkillAction", 1)]
     [InlineData("ExtraTurnSkillAction", 2)]
-    public void Who_is_owed_more_acts_again_before_bars_move(string action, int turns)
+    public void A_fighter_with_an_extra_action_or_turn_acts_again_before_the_bars_move(string action, int turns)
     {
         var again = Skill("targeting/self", $"$type: '{action}'",
             "m_cooldownTurnsList: [5], m_defaultPriority: 10, m_skillSelectionRule: { $type: 'CooledDownRule' }");
@@ -315,7 +315,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void The_next_wave_finds_all_bars_empty_and_empty_waves_are_passed_over()
+    public void The_next_wave_starts_with_empty_bars_and_empty_waves_are_skipped()
     {
         var sides = new BattleBuilder().Hero().Hero(speed: 90).Enemy(health: 20).NextWave().NextWave().Enemy(health: 40).NextWave();
         var battle = sides.Start().PlayTurns(2);
@@ -328,7 +328,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void The_talents_of_a_wave_leave_with_it()
+    public void The_talents_of_a_wave_end_with_it()
     {
         var sides = new BattleBuilder().Hero().Enemy(health: 20).NextWave().Enemy();
         var talent = sides.Read<TalentTemplate>(
@@ -340,7 +340,7 @@ public sealed class TurnLoopTests
         sides.Session.Loader.Require<CombatantTemplate>(sides.Card.m_waves[0]!.m_combatants[0]!.m_combatantTID)
             .m_enemyPassiveTalentTIDs.Add(talent.TID);
 
-        // It strikes at its own arrival and at the heroes'.
+        // The talent strikes when its own wave arrives, and when the heroes do.
         var battle = sides.Start().PlayTurns();
         Assert.Equal(60, battle.Hero().CurrentHealth);
 
@@ -349,7 +349,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void A_wave_that_falls_as_it_arrives_costs_nobody_a_turn()
+    public void A_wave_that_dies_on_arrival_costs_nobody_a_turn()
     {
         var sides = new BattleBuilder().Hero().Enemy(health: 20).NextWave().Enemy(health: 60, speed: 0).NextWave().Enemy(health: 20);
         sides.Owner.Runes.Add(sides.Rune("CombatantSpawnTrigger", Skill(
@@ -365,7 +365,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void What_may_be_drained_of_a_bar_begins_anew_with_each_turn_of_its_owner()
+    public void The_limit_for_draining_initiative_is_reset_with_each_turn_of_its_owner()
     {
         var battle = new BattleBuilder().Hero().Enemy(speed: 0).Start();
         int Drain()
@@ -412,7 +412,7 @@ public sealed class TurnLoopTests
     [InlineData("nature", 75)]
     [InlineData("water", 84)]
     [InlineData("fire", 80)]
-    public void Fire_strikes_harder_at_one_element_and_softer_at_another(string element, int health)
+    public void Fire_does_more_damage_to_one_element_and_less_to_another(string element, int health)
     {
         var battle = new BattleBuilder().Hero().Enemy(speed: 0).Start();
         battle.Hero().Template!.m_descriptorTIDs.Add(TestContent.Id("descriptors/elements/fire"));
@@ -425,7 +425,7 @@ public sealed class TurnLoopTests
     [InlineData("true", "test/weakest-foe", 80)]
     [InlineData("false", "test/weakest-foe", 100)]
     [InlineData("true", "targeting/self", 100)] // its own attack would only hurt itself
-    public void Only_a_blow_that_allows_it_is_countered_and_only_by_who_can_reach_back(string allows, string reach, int health)
+    public void Only_attacks_that_allow_it_are_countered_and_only_by_fighters_who_can_reach_the_attacker(string allows, string reach, int health)
     {
         var answer = Skill(reach, "$type: 'DamageSkillAction', m_statTID: 'stats/attack', m_scalarList: [100]");
         var blow = Skill(
@@ -451,7 +451,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void A_battle_that_follows_from_the_summary_starts_with_fresh_figures()
+    public void A_battle_started_from_the_summary_starts_with_new_figures()
     {
         var sides = new BattleBuilder().Hero().Enemy(health: 50, attack: 100, speed: 60);
         sides.Owner.EnemyStartingHealth = new() { [0] = 1, [1] = 0.5f };
@@ -474,7 +474,7 @@ public sealed class TurnLoopTests
     [InlineData(-1f, true, 228)]
     [InlineData(0f, true, null)]
     [InlineData(0f, false, 228)]
-    public void Heroes_bring_their_wounds_where_the_mode_says_so(float left, bool persists, int? health)
+    public void Heroes_keep_their_wounds_between_battles_if_the_mode_says_so(float left, bool persists, int? health)
     {
         var sides = new BattleBuilder().Hero(health: 228).Hero().Enemy();
         var setUp = sides.SetUp();
@@ -499,7 +499,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void Whoever_is_called_into_a_fallen_ones_place_heals_nobody()
+    public void A_fighter_summoned_into_the_place_of_a_fallen_one_does_not_heal_it()
     {
         var sides = new BattleBuilder().Hero().Enemy();
         sides.Owner.EnemyStartingHealth = new() { [0] = 0.5f, [1] = 0 };
@@ -517,9 +517,10 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void Who_follows_the_speed_is_told_until_it_leaves_even_from_inside_the_call()
+    public void Speed_callbacks_are_called_until_they_are_removed_even_if_they_remove_themselves()
     {
-        var (battle, heard) = (new BattleBuilder().Hero().Enemy().Start(), new List<CombatPlaySpeed>());
+        var battle = new BattleBuilder().Hero().Enemy().Start();
+        var heard = new List<CombatPlaySpeed>();
         LinkedListNode<Action<CombatPlaySpeed>> once = new(null!);
         once.Value = _ => battle.RemoveSpeedCallback(once);
         battle.AddSpeedCallback(once);
@@ -533,7 +534,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void The_console_moves_bars_both_ways_and_marks_the_battle()
+    public void The_console_changes_initiative_in_both_directions_and_marks_the_battle()
     {
         var battle = new BattleBuilder().Hero().Enemy().Start();
         Assert.False(battle.CreateSummary().CSRAdjusted);
@@ -548,7 +549,7 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void An_enemy_that_has_felled_a_whole_team_plays_what_it_is_owed_and_the_replay_stays_in_step()
+    public void An_enemy_that_has_defeated_a_whole_team_takes_its_extra_actions_and_the_replay_agrees()
     {
         var killAndAgain = Skill(
             "test/weakest-foe",
@@ -570,9 +571,10 @@ public sealed class TurnLoopTests
     }
 
     [Fact]
-    public void The_first_turn_waits_for_an_entrance_only_on_screen()
+    public void The_first_turn_waits_for_the_entrance_of_the_fighters_only_on_screen()
     {
-        var (sides, entrance) = (new BattleBuilder().Hero().Enemy(), new EndlessEntrance());
+        var sides = new BattleBuilder().Hero().Enemy();
+        var entrance = new EndlessEntrance();
         var sequence = sides.Read<SkillSequenceTemplate>("{}");
         sequence.StepList.Add(entrance);
         sides.Session.Loader.Require<CombatantTemplate>(sides.Card.m_waves[0]!.m_combatants[0]!.m_combatantTID).m_appearance =
@@ -592,7 +594,7 @@ public sealed class TurnLoopTests
     [InlineData(1, 0.25f)]
     [InlineData(3, 0.625f)] // one wave of two, and a quarter of the second
     [InlineData(6, 0)] // a victory counts as nothing
-    public void How_far_a_battle_got_is_measured_in_waves(int turns, float share)
+    public void The_progress_of_a_battle_is_measured_in_waves(int turns, float share)
     {
         var battle = new BattleBuilder().Hero().Enemy(health: 40, speed: 0).NextWave().Enemy(health: 80, speed: 0).Start();
 
@@ -603,7 +605,7 @@ public sealed class TurnLoopTests
     [InlineData(CombatTeamID.Player, 1, 0)]
     [InlineData(CombatTeamID.Enemy, -1, 0)]
     [InlineData(CombatTeamID.All, 0, 1)]
-    public void Each_side_throws_its_dice_its_own_way(CombatTeamID side, float x, float z)
+    public void The_dice_of_each_side_are_rolled_in_a_direction_of_their_own(CombatTeamID side, float x, float z)
     {
         var sides = new BattleBuilder();
         sides.Session.UseSettings(new CombatSettings { m_playerDiceRotation = new(0, 90, 0), m_enemyDiceRotation = new(0, -90, 0) });

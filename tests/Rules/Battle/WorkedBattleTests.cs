@@ -20,19 +20,19 @@ public sealed class WorkedBattleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void It_goes_turn_by_turn_as_worked_out(bool onScreen)
+    public void A_battle_proceeds_turn_by_turn_as_calculated_by_hand(bool onScreen)
     {
         (string Initiative, int Draws, string Health)[] turns =
         [
             ("100 82 91 73", 2, "100 90 29 60"), // a tie between the foes, then a critical blow
             ("10 90 100 80", 3, "100 70 29 60"), // a tie between the heroes
-            ("22 100 11 89", 3, "100 70 9 60"), // mending is allowed, but not yet worth it
+            ("22 100 11 89", 3, "100 70 9 60"), // the healing skill is available, but not worth it yet
             ("37 12 25 100", 3, "100 43 9 60"),
             ("100 64 82 46", 4, "100 43 0 60"),
-            ("44 100 0 78", 4, "100 83 0 60"), // now it is
+            ("44 100 0 78", 4, "100 83 0 60"), // now the healing skill is worth it
             ("74 25 0 100", 4, "100 56 0 60"),
             ("100 46 0 19", 5, "100 56 0 18"),
-            ("66 100 0 67", 5, "100 56 0 0"), // it rests
+            ("66 100 0 67", 5, "100 56 0 0"), // the healing skill is on cooldown
         ];
         var battle = Sides().Start(onScreen ? new TestStage() : null);
         battle.SetAutoPlay(true);
@@ -54,7 +54,7 @@ public sealed class WorkedBattleTests
     }
 
     [Fact]
-    public void A_target_chosen_by_hand_costs_no_draw_and_the_replay_follows_it()
+    public void A_manually_chosen_target_needs_no_random_number_and_the_replay_follows_it()
     {
         var live = Sides().Start(new TestStage());
         TestStage.Choose(live, 0, live.Enemy(1));
@@ -74,7 +74,7 @@ public sealed class WorkedBattleTests
     [Theory]
     [InlineData("0,1,0,0,2,1,0,2;", 0, 42)]
     [InlineData("1;", -1, 0)]
-    public void A_replay_leaves_where_the_player_left(string records, int numActions, int damage)
+    public void A_replay_quits_where_the_player_quit(string records, int numActions, int damage)
     {
         var replay = Sides().Simulate(records);
 

@@ -18,7 +18,7 @@ public sealed class BoardSaveDataTests
     }
 
     [Fact]
-    public void The_stash_begins_once_and_never_full()
+    public void The_stash_is_initialised_once_and_never_full()
     {
         var session = new GameSession(new TestTemplates().Loader, new TestClock());
         session.UseSettings(new BoardSettings { m_startingStashXP = 250 });
@@ -32,7 +32,7 @@ public sealed class BoardSaveDataTests
     [InlineData(0, true, null, null)]
     [InlineData(2, true, 20, 20)]
     [InlineData(3, false, null, 20)]
-    public void Stash_rolls_are_free_and_then_dearer(int rollsMade, bool offered, int? price, int? priceOrLast)
+    public void Stash_rolls_are_free_at_first_and_then_increasingly_expensive(int rollsMade, bool offered, int? price, int? priceOrLast)
     {
         var settings = new BoardSettings { m_additonalStashOutcomeTableRollCosts = [new("gems", 10), new("gems", 20)] };
 
@@ -42,7 +42,7 @@ public sealed class BoardSaveDataTests
     }
 
     [Fact]
-    public void What_is_left_out_of_a_save_reads_back_as_none()
+    public void Fields_missing_from_a_save_are_read_as_empty()
     {
         var json = SerializerBridge.ToJson(new GameBoardStateSaveData { m_boardTID = 7 });
         var read = SerializerBridge.FromJson<GameBoardStateSaveData>(json)!;
@@ -52,7 +52,7 @@ public sealed class BoardSaveDataTests
     }
 
     [Fact]
-    public void Mending_the_stash_remembers_what_was_broken_for_one_visit()
+    public void Repairing_the_stash_remembers_the_damaged_slots_for_one_visit()
     {
         var state = new GameBoardStateSaveData { m_sabotagedForgeIndexes = [1, 3], m_prevSabotagedForgeIndexes = [2] };
 
@@ -69,7 +69,7 @@ public sealed class BoardSaveDataTests
     [InlineData(2, 1, 4)] // removals come after additions
     [InlineData(0, 3, null)]
     [InlineData(0, 5, null)]
-    public void Cards_in_hand_never_go_below_none(int added, int removed, int? left)
+    public void The_number_of_cards_in_hand_never_falls_below_zero(int added, int removed, int? left)
     {
         var hand = new CardSaveData();
         hand.AddCards(7, 3);
@@ -85,7 +85,8 @@ public sealed class BoardSaveDataTests
     [Fact]
     public void Game_and_service_find_the_cards_in_hand_in_the_same_order()
     {
-        var (hand, played) = (new CardSaveData(), new CardModifications());
+        var hand = new CardSaveData();
+        var played = new CardModifications();
         hand.AddCards(7, 1);
         hand.AddCards(9, 1);
         played.Remove(7, 1);
@@ -99,7 +100,7 @@ public sealed class BoardSaveDataTests
     }
 
     [Fact]
-    public void Goal_ids_name_board_step_and_quest()
+    public void Goal_ids_contain_board_and_step_and_quest()
     {
         Assert.Equal("1234_2", BoardStoryQuestGoalInstance.GenerateID(1234, 2, 0));
         Assert.Equal("1234_2_1", BoardStoryQuestGoalInstance.GenerateID(1234, 2, 1));
@@ -111,7 +112,7 @@ public sealed class BoardSaveDataTests
     [InlineData("-5_2", -5, 2, true, false)]
     [InlineData("1234_x", 1234, -1, false, false)]
     [InlineData("1234", 0, -1, false, false)]
-    public void Goal_ids_are_read_back(string id, int board, int step, bool story, bool side)
+    public void Goal_ids_can_be_parsed(string id, int board, int step, bool story, bool side)
     {
         Assert.Equal((board, step),
             (BoardQuestGoalInstance.GetBoardTIDFromGoalID(id), BoardQuestGoalInstance.GetStoryStepIndexFromGoalID(id)));
@@ -124,7 +125,7 @@ public sealed class BoardSaveDataTests
     [InlineData(1, 0, 1, false)]
     [InlineData(1, 1, 2, false)] // the quest is done
     [InlineData(1, 1, null, false)] // it has not begun
-    public void A_quest_whose_two_marks_are_used_up_before_it_is_done_begins_again(int first, int second, int? progress, bool repaired)
+    public void A_quest_whose_two_target_tiles_are_used_up_before_it_is_complete_starts_over(int first, int second, int? progress, bool repaired)
     {
         var board = new TestBoard().Quest("path");
         var step = board.Template.m_boardStorySteps[0];

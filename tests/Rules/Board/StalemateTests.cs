@@ -1,12 +1,12 @@
 namespace MORV.Tests;
 
-/// <summary>A fight stalls, if at all, when a healer and one foe are left and are evenly matched.</summary>
+/// <summary>A fight may never end if only a healer and one foe are left, and they are evenly matched.</summary>
 public sealed class StalemateTests
 {
     private const int MAX_TURNS = 300;
 
     [Fact]
-    public void The_last_healer_and_the_last_foe_of_every_encounter_come_to_an_end()
+    public void A_fight_between_the_last_healer_and_the_last_foe_of_every_encounter_ends()
     {
         var hero = TestContent.Library.Get<CombatantTemplate>("heroes/sel-threewater");
         var session = TestPlayer.New().Session;

@@ -9,7 +9,7 @@ public sealed class TileTests
     [InlineData(new[] { 0, 3, 6 }, -1, null)]
     [InlineData(new[] { 6, 3 }, 7, 3)] // the last in the list, not the highest
     [InlineData(new int[0], 1, null)]
-    public void A_tier_applies_from_its_count_on(int[] tiers, int hits, int? tier)
+    public void A_tier_applies_from_its_hit_count_on(int[] tiers, int hits, int? tier)
     {
         var function = new TieredTileFunction { m_tiers = [.. tiers.Select(count => new TierDefinition { m_hitCount = count })] };
 
@@ -22,7 +22,7 @@ public sealed class TileTests
     [InlineData(TierEventBehavior.PropagateToNextTier, 0, typeof(TieredTileFunction))] // the next hit changes nothing
     [InlineData(TierEventBehavior.PropagateToNextTier, 1, typeof(HomeTileFunction))]
     [InlineData(TierEventBehavior.PropagateToNextTier, 5, typeof(HomeTileFunction))]
-    public void A_tiered_tile_acts_as_the_tier_that_its_behaviour_names(TierEventBehavior behavior, int hits, Type acting)
+    public void A_tiered_tile_acts_according_to_the_tier_that_its_behaviour_names(TierEventBehavior behavior, int hits, Type acting)
     {
         var sketch = new TestBoard();
         sketch.Templates.Read<TileTemplate>($$"""
@@ -37,7 +37,7 @@ public sealed class TileTests
     }
 
     [Fact]
-    public void A_hit_changes_the_tile_now_and_when_the_board_is_laid_again()
+    public void A_hit_changes_the_tile_at_once_and_when_the_board_is_rebuilt()
     {
         var game = new TestBoard().Row("kiln path").Play();
 
@@ -51,11 +51,11 @@ public sealed class TileTests
     }
 
     [Fact]
-    public void A_lucky_dip_without_a_saved_choice_and_an_empty_proxy_do_nothing() =>
+    public void A_randomized_tile_without_a_saved_choice_and_an_empty_proxy_tile_do_nothing() =>
         Assert.All(new TestBoard().Row("candle-row/mixed wanted").Play().CurrentBoardInstance.Tiles, tile => Assert.Null(tile.Function));
 
     [Fact]
-    public void A_lucky_dip_never_becomes_what_the_board_has_enough_of()
+    public void A_randomized_tile_never_becomes_a_kind_of_tile_of_which_the_board_has_enough()
     {
         var board = new TestBoard().Row("coins-60 path").Play().CurrentBoardInstance;
         var dip = new RandomizedTileFunction

@@ -8,7 +8,7 @@ public sealed class TurnTests
     [InlineData(true, false, typeof(EncounterVictoryState))]
     [InlineData(false, true, typeof(EncounterBlockadeState))]
     [InlineData(false, false, null)]
-    public void A_gate_opens_only_to_a_victory_and_else_may_be_offered_again(bool won, bool repeats, Type? next)
+    public void A_gate_opens_only_after_a_victory_and_can_otherwise_be_offered_again(bool won, bool repeats, Type? next)
     {
         var sketch = new TestBoard().Row("candle-row/door-keepers path");
         sketch.Template.m_blockadeRepeatsOnDefeat = repeats;
@@ -23,7 +23,7 @@ public sealed class TurnTests
     }
 
     [Fact]
-    public void A_die_that_is_chosen_between_two_throws_falls_with_the_next()
+    public void A_die_chosen_between_two_rolls_is_used_for_the_next_one()
     {
         var game = TestBoard.Real("candle-row");
         var user = game.GameSession.UserSaveData;
@@ -55,7 +55,7 @@ public sealed class TurnTests
     }
 
     [Fact]
-    public void A_tile_that_a_card_changes_changes_even_when_the_turn_ends_with_the_card()
+    public void A_card_changes_its_tile_even_when_the_turn_ends_with_the_card()
     {
         var game = Show(new TestBoard().Row("kiln").Play());
         game.SaveData.m_currentTurn = CSRMoveRequest.CreateTurnRecord(0);
@@ -79,7 +79,7 @@ public sealed class TurnTests
         session.GoalSystem.MarkGoalCollected(game.CompletedSideGoals.Single());
         Assert.Empty(m_stage.Actions);
 
-        // As after a battle: the board is built anew before anything was shown.
+        // As after a battle, the board is created again before anything has been shown.
         game = Show(game);
         Assert.Equal([typeof(BoardSideQuestGoalInstance), typeof(BoardStoryQuestGoalInstance)], EndTurn(game));
 
@@ -94,7 +94,7 @@ public sealed class TurnTests
         return shown.ConvertAll(conclusion => conclusion.Quest.GetType());
     }
 
-    /// <summary>The same board on a stage, with records for its quests.</summary>
+    /// <summary>Returns the same board on a stage, with save data for its quests.</summary>
     private BoardGameInstance Show(BoardGameInstance before)
     {
         var session = before.GameSession;

@@ -16,7 +16,7 @@ public sealed class WalkTests
         Assert.Equal(steps, Describe(WalkTiles(new TestBoard().Row(row).Play(from).PlayerToken.CurrentTile, moves, direction)));
 
     [Fact]
-    public void A_signpost_asks_and_else_takes_its_first_exit() =>
+    public void A_turnstile_asks_for_the_exit_and_takes_the_first_one_without_an_answer() =>
         Assert.Equal("20 fork1 24", Describe(WalkTiles(TestBoard.Real("standing-water", tile: 19).PlayerToken.CurrentTile, 2, NextTile)));
 
     [Theory]
@@ -59,7 +59,7 @@ public sealed class WalkTests
     [InlineData("standing-water", 26, 2, TileCardinalDirection.North, 9)] // the side road joins
     [InlineData("standing-water", 8, -1, TileCardinalDirection.North, 7)] // backwards by the main road
     [InlineData("the-stopped-clock", 3, 1, TileCardinalDirection.North, 7)] // pushed sideways, past a corner
-    public void Forks_junctions_and_slides_lead_where_they_should(string board, int from, int moves, TileCardinalDirection exit, int end) =>
+    public void Turnstiles_junctions_and_push_tiles_lead_where_they_should(string board, int from, int moves, TileCardinalDirection exit, int end) =>
         Assert.Equal(end, InstantMove.Play(TestBoard.Real(board, tile: from), new BoardMoveAction(moves, RollType.DieRoll),
             new FixedChoices(exit)).FinalTile);
 
@@ -94,7 +94,7 @@ public sealed class WalkTests
     }
 
     [Fact]
-    public void The_way_to_a_gate_passes_those_that_stand_open()
+    public void The_path_to_a_gate_passes_open_gates()
     {
         var game = new TestBoard().Row("path candle-row/door-keepers path candle-row/door-keepers").Play();
         int? Next() => game.CurrentBoardInstance.FindPathToTileType(TestBoard.Kind("gate"), game.PlayerToken.CurrentTile!)?[^1].TileIndex;
@@ -112,7 +112,7 @@ public sealed class WalkTests
     [InlineData("candle-row", 14, 6)]
     [InlineData("standing-water", 19, 0)] // the signpost's first exit goes round and round
     [InlineData("the-toy-cupboard", 8, 0)] // ferries don't count
-    public void The_way_home_is_counted_along_the_road(string board, int from, int distance)
+    public void The_distance_to_the_home_tile_is_counted_along_the_road(string board, int from, int distance)
     {
         var game = TestBoard.Real(board, tile: from);
 
@@ -145,7 +145,7 @@ public sealed class WalkTests
     [InlineData("good-step", "path path path path", null)]
     [InlineData("good-step", "path path", 1)] // the road ends
     [InlineData("good-step", "path ferry:0 path stop path", null)] // who knows whether the ferry is taken?
-    public void A_card_in_hand_knows_what_ends_its_walk_before_the_goal(string name, string row, int? tiles)
+    public void A_card_in_hand_knows_what_ends_its_move_before_the_goal(string name, string row, int? tiles)
     {
         var card = TestContent.Library.Get<InventoryCardTemplate>($"cards/hand/{name}");
         var game = new TestBoard().Row(row).Play();
@@ -158,7 +158,7 @@ public sealed class WalkTests
     [InlineData("good-step", 20, true)]
     [InlineData("small-step", 18, false)]
     [InlineData("glint", 20, false)] // it knows its way
-    public void A_card_in_hand_knows_whether_a_signpost_will_ask(string name, int from, bool asks)
+    public void A_card_in_hand_knows_whether_a_turnstile_will_ask(string name, int from, bool asks)
     {
         var card = TestContent.Library.Get<InventoryCardTemplate>($"cards/hand/{name}");
 

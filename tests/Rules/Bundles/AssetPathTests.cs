@@ -7,7 +7,7 @@ public sealed class AssetPathTests
     [InlineData("/assets/RESOURCES/a.b.png", "assets/RESOURCES/", "a.b", ".png", "a.b.png")]
     [InlineData("v1.2/notes", "v1.2/", "notes", "", "v1.2/notes")] // a dot in a folder is no extension
     [InlineData("//", "", "", "", "")]
-    public void A_path_has_one_spelling(string text, string directory, string name, string extension, string factoryPath)
+    public void A_path_is_normalised(string text, string directory, string name, string extension, string factoryPath)
     {
         var path = new AssetPath(text);
 
@@ -16,7 +16,7 @@ public sealed class AssetPathTests
     }
 
     [Fact]
-    public void Only_what_is_not_below_the_assets_yet_gets_a_folder_in_front()
+    public void Only_paths_outside_the_assets_folder_get_it_as_a_prefix()
     {
         Assert.Equal("Assets/Bundles/a", AssetPath.ToBundlePath("a").Path);
         Assert.Equal("Assets/a", AssetPath.ToBundlePath("Assets/a").Path);
@@ -26,7 +26,7 @@ public sealed class AssetPathTests
     }
 
     [Fact]
-    public void An_empty_path_is_none_and_case_counts()
+    public void An_empty_path_is_invalid_and_paths_are_case_sensitive()
     {
         Assert.True(new AssetPath("") == null);
         Assert.False(new AssetPath("").Equals((object)new AssetPath("")));

@@ -20,7 +20,7 @@ public sealed class ManifestTests
     }
 
     [Fact]
-    public void No_length_and_no_name_in_a_list_of_bundles_is_trusted()
+    public void Lengths_and_names_in_a_list_of_bundles_are_validated()
     {
         Assert.Null(BMList.FromByteArray(new byte[11]));
         Assert.Empty(BMList.FromByteArray(new byte[12])!.items);
@@ -34,7 +34,7 @@ public sealed class ManifestTests
     [InlineData("A>B B>C C>", "A>B,C B>C C>")]
     [InlineData("A>B,C B>C C>", "A>B,C B>C C>")]
     [InlineData("A>B B>A", "A>B,A B>A,B")]
-    public void Flattening_names_each_needed_bundle_once(string before, string after)
+    public void Flattening_lists_each_required_bundle_once(string before, string after)
     {
         var list = ListOf(before);
 
@@ -45,7 +45,7 @@ public sealed class ManifestTests
     }
 
     [Fact]
-    public void Of_two_files_with_one_name_the_later_answers_to_it()
+    public void If_two_files_have_one_name_the_later_one_is_found_by_it()
     {
         var list = new AMList { items = [new(1, "a/icon.png"), new(2, "b/icon.png")] };
         var manifest = new AssetManifest();
@@ -77,7 +77,7 @@ public sealed class ManifestTests
         folder.Delete(recursive: true);
     }
 
-    /// <param name="needs">As "A>B,C B>".</param>
+    /// <param name="needs">Which bundles need which others, such as "A>B,C B>".</param>
     private static BMList ListOf(string needs) => new()
     {
         items =

@@ -8,7 +8,7 @@ public sealed class CombatDieTests
     private readonly GameSession m_session = TestPlayer.New().Session;
 
     [Fact]
-    public void Every_die_keeps_to_its_groups_and_never_changes_a_face_that_it_has()
+    public void Every_die_follows_its_face_groups_and_never_changes_an_existing_face()
     {
         for (var i = 0; i < 200; i++)
         {
@@ -36,7 +36,7 @@ public sealed class CombatDieTests
     }
 
     [Fact]
-    public void Strength_is_cut_to_a_whole_number_before_a_face_multiplies_it()
+    public void The_strength_is_truncated_to_a_whole_number_before_a_face_multiplies_it()
     {
         var die = Die("dice/rare/ember");
         die.SaveData.CombatDieData!.m_startingStrength = 17;
@@ -51,7 +51,7 @@ public sealed class CombatDieTests
     [InlineData(3, 0, 2u, 3)]
     [InlineData(-1, 77, 2u, -1)] // by type, also one that the die doesn't carry
     [InlineData(6, 0, 3u, null)] // no such face: it is rolled after all
-    public void A_forced_die_draws_no_number(int faceIndex, int faceType, uint draws, int? shown)
+    public void A_forced_die_needs_no_random_number(int faceIndex, int faceType, uint draws, int? shown)
     {
         var rng = new RNGContainer(5);
         var dice = new DieCollection([Die("dice/board"), Die("dice/board"), Die("dice/board")]);
@@ -66,7 +66,7 @@ public sealed class CombatDieTests
 
     [Theory]
     [InlineData(6, true)]
-    [InlineData(7, false)] // can't be met, and must not hang
+    [InlineData(7, false)] // can't be met, and must not loop for ever
     public void A_refused_roll_is_rolled_again(int least, bool met) =>
         Assert.Equal(met, new DieCollection([Die("dice/board")]).Roll(new(1), new AtLeast(least)).Outcomes.Single().Value >= least);
 
@@ -106,7 +106,7 @@ public sealed class CombatDieTests
 
     private ItemInstance Die(string path) => DieCollection.Create(TestContent.Id(path), m_session).Dice.Single();
 
-    /// <returns>The number of faces that are stored then.</returns>
+    /// <returns>The number of faces that are stored afterwards.</returns>
     private int Raise(ItemInstance die, int level)
     {
         die.SaveData.Progress.m_level = level;

@@ -7,7 +7,7 @@ public sealed class CurrencyModificationTests
 {
     private readonly GameSession m_session = TestPlayer.New().Session;
 
-    /// <summary>Each says that tales went from 10 to <paramref name="to"/>; a conversion adds that amber went up by 6.</summary>
+    /// <summary>Each modification changes the balance of tales from 10 to <paramref name="to"/>. A conversion also adds 6 amber.</summary>
     [Theory]
     [InlineData("Add", 25, true, "found", 15, 0, "15")]
     [InlineData("Add", 4, true, "found", -6, 0, "")] // the sign counts
@@ -26,7 +26,7 @@ public sealed class CurrencyModificationTests
     [InlineData("CSRSet", 4, true, "", -6, 0, "")]
     [InlineData("LostRewad", 25, true, "found", 0, 0, "")]
     [InlineData("LoadFromStorage", 25, false, "", 0, 0, "")]
-    public void Each_kind_moves_the_balances_by_its_difference(string kind, int to, bool updateExchange, string source, int tales,
+    public void Each_kind_of_modification_changes_the_balances_by_its_difference(string kind, int to, bool updateExchange, string source, int tales,
         int amber, string flying)
     {
         List<int> flights = [];
@@ -61,7 +61,7 @@ public sealed class CurrencyModificationTests
     [InlineData(3_000_000_000, int.MaxValue)]
     [InlineData(-3_000_000_000, int.MinValue)]
     [InlineData(12.9, 12)]
-    public void The_stored_balance_is_the_live_one_as_far_as_it_fits(decimal live, int stored)
+    public void The_stored_balance_is_the_actual_one_clamped_to_its_range(decimal live, int stored)
     {
         m_session.Exchange.GetCurrency(AMBER)!.Adjust(live, new(LedgerReason.CSR));
 
@@ -71,7 +71,8 @@ public sealed class CurrencyModificationTests
     [Fact]
     public void A_currency_ignores_the_sign_of_what_is_added_and_real_money_ignores_everything()
     {
-        var (amber, money) = (m_session.Exchange.GetCurrency(AMBER)!, m_session.Exchange.GetCurrency("usd")!);
+        var amber = m_session.Exchange.GetCurrency(AMBER)!;
+        var money = m_session.Exchange.GetCurrency("usd")!;
 
         amber.Add(-5, new(LedgerReason.CSR));
         amber.Subtract(-7, new(LedgerReason.CSR));
@@ -82,7 +83,7 @@ public sealed class CurrencyModificationTests
     }
 
     [Fact]
-    public void Rolled_up_gains_become_one_entry_at_the_end_and_never_swallow_what_was_lost()
+    public void Rolled_up_gains_become_one_entry_at_the_end_and_are_not_mixed_with_losses()
     {
         var mods = new CurrencyModifications
         {

@@ -22,7 +22,7 @@ public sealed class GrantTests
     [InlineData(new[] { int.MaxValue, int.MaxValue, 3 }, 1, 100)] // in 32 bits this adds up to 1
     [InlineData(new[] { 1 << 30 }, 4, 100)]
     [InlineData(new[] { 60, -50 }, 1, 100)]
-    public void Costs_are_taken_together_or_not_at_all(int[] costs, int times, int left)
+    public void Several_costs_are_charged_together_or_not_at_all(int[] costs, int times, int left)
     {
         var player = TestPlayer.New().Give(AMBER, 100).Give(TALES, 10);
 
@@ -33,7 +33,7 @@ public sealed class GrantTests
     }
 
     [Fact]
-    public void What_passes_the_limit_converts_at_once_and_what_a_lower_limit_leaves_over_converts_later()
+    public void An_amount_above_the_limit_is_converted_at_once_and_one_above_a_lowered_limit_later()
     {
         var limit = new Limit { m_limit = 100 };
         var shards = m_templates.Add(
@@ -61,7 +61,7 @@ public sealed class GrantTests
     }
 
     [Fact]
-    public void A_hard_capacity_loses_the_rest_and_a_soft_one_does_not()
+    public void An_amount_above_a_hard_capacity_is_lost_and_above_a_soft_one_it_is_not()
     {
         var keys = m_templates.Add(new RegeneratingCurrencyTemplate
         {
@@ -114,7 +114,7 @@ public sealed class GrantTests
     }
 
     [Fact]
-    public void Pieces_without_room_go_onto_one_stack_in_storage()
+    public void Items_without_room_are_stacked_in_storage()
     {
         var player = TestPlayer.New().Give(PLAIN_KNIFE, MORVConsts.MAX_GEAR_LIMIT - 1);
         List<DisplayInfo> shown = [];
@@ -129,7 +129,7 @@ public sealed class GrantTests
     }
 
     [Fact]
-    public void A_group_grants_its_contents_that_often_and_one_that_holds_itself_is_a_fault()
+    public void A_group_grants_its_contents_as_often_as_requested_and_one_that_contains_itself_is_an_error()
     {
         var pair = m_templates.Add(new GroupPurchaseTemplate { m_contents = [new(AMBER, 3), new(TALES, 0), new("nothing", 1)] });
         var loop = m_templates.Add(new GroupPurchaseTemplate { m_contents = [new("loop", 1)] });
@@ -158,7 +158,7 @@ public sealed class GrantTests
     [Theory]
     [InlineData(false, new[] { 1000 })]
     [InlineData(true, new[] { 1000, 50, 30 })]
-    public void What_goes_to_the_guild_needs_one_and_fills_its_bank_no_further_than_its_level_allows(bool isMember, int[] amounts)
+    public void Rewards_for_the_guild_require_a_guild_and_fill_its_bank_only_up_to_the_limit_of_its_level(bool isMember, int[] amounts)
     {
         var levels = m_templates.Add(new GuildProgressionCostTemplate
         {
@@ -166,7 +166,7 @@ public sealed class GrantTests
         });
         var player = TestPlayer.New(m_templates);
         player.Session.UseSettings(new GuildSettings { m_guildProgressionCostTID = levels.TID });
-        player.Session.Standing.PrivateGuildData = isMember ? new() : null;
+        player.Session.Identity.PrivateGuildData = isMember ? new() : null;
         List<DisplayInfo> shown = [];
 
         player.Give(AccountingHelpers.GUILD_GIFT_SKU).Give(AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU, 99);
@@ -213,7 +213,7 @@ public sealed class GrantTests
     }
 
     [Fact]
-    public void The_circumstances_of_a_grant_are_named_in_any_case_and_copied_whole()
+    public void The_context_of_a_grant_is_read_in_any_letter_case_and_copied_completely()
     {
         var why = new ItemCreateParams { GameDetails = new() { ["floor"] = 1 } };
         why.SetParam("quantity", 4);

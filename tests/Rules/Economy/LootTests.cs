@@ -21,7 +21,7 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void A_draw_without_a_choice_takes_no_number()
+    public void A_draw_without_a_choice_needs_no_random_number()
     {
         Assert.Null(m_session.RNG.Roll<LootEntrySKU>([Row("a", 0), Row("b", 0)], new()));
         Assert.Equal("b", m_session.RNG.Roll<LootEntrySKU>([Row("a", 0), Row("b")], new())!.Key);
@@ -29,7 +29,7 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void Rows_and_shared_tables_come_as_often_as_their_weights_say()
+    public void Rows_and_shared_tables_are_drawn_according_to_their_weights()
     {
         var shared = m_templates.Add(new LootTable { m_table = [Row("x"), Row("y")] });
 
@@ -41,7 +41,7 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void Without_duplicates_a_table_runs_dry_also_behind_a_shared_table()
+    public void Without_duplicates_a_table_runs_out_even_within_a_shared_table()
     {
         var box = Box(5, Row("a"),
             new LootTableLootEntry { m_lootTableTID = m_templates.Add(new LootTable { m_table = [Row("a"), Row("b")] }).TID });
@@ -51,7 +51,7 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void Without_duplicates_mercenaries_who_are_all_found_make_way_for_other_rows()
+    public void Without_duplicates_a_row_with_no_mercenaries_left_makes_way_for_other_rows()
     {
         var mercenaries = MercenaryLootEntry.MercenaryCreators(m_session).Count();
         var box = Box(mercenaries + 1, Row("a", 0.0001f), new MercenaryLootEntry());
@@ -70,7 +70,7 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void Descriptors_pick_the_products_and_whoever_opens_the_box_may_choose_them()
+    public void Descriptors_select_the_products_and_can_be_set_by_the_code_that_opens_the_box()
     {
         var box = TestContent.Library.Get<LootBoxBase>("boxes/somebodys-box");
         var choice = new DynamicLootEventData(
@@ -87,7 +87,7 @@ public sealed class LootTests
     [InlineData(0, "CANDLE")]
     [InlineData(3, "CANDLE POST REED TOLL")]
     [InlineData(9, "CANDLE CLOCK DROVE HEDGE KILN NOON ODD POST REED TOLL")]
-    public void Each_board_brings_the_gear_of_one_more_maker(int boardsDone, string makers)
+    public void Each_board_unlocks_the_gear_of_one_more_maker(int boardsDone, string makers)
     {
         var player = TestPlayer.New();
         foreach (var board in player.Session.BoardSettings.m_campaignBoardTIDs.Take(boardsDone))
@@ -100,7 +100,7 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void A_forced_slot_does_not_take_a_box_its_turn()
+    public void A_forced_slot_does_not_use_up_the_turn_of_a_loot_box()
     {
         var table = new RollOutcomeTable { m_forcedSKUs = [new() { m_index = 1, m_sku = "forced" }] };
 
@@ -110,7 +110,7 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void The_seed_that_a_stash_is_given_rolls_it_again()
+    public void A_stash_gives_the_same_rewards_for_the_same_seed()
     {
         var stash = new StashInfo { m_lootBoxTIDs = [TestContent.Id("boxes/wooden-box")] };
         var seed = 0;

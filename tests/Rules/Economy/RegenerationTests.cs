@@ -8,7 +8,7 @@ public sealed class RegenerationTests
     private const int DAY = TimeHelpers.SECONDS_PER_DAY;
     private const long MIDNIGHT = 20_000L * DAY;
 
-    /// <summary>Every 30 minutes, or daily at 00:30. Times are seconds after a midnight.</summary>
+    /// <summary>Refills come every 30 minutes, or daily at 00:30. Times are in seconds after midnight.</summary>
     [Theory]
     [InlineData(RestoreMethodType.TimeInterval, 0, 1000, 800)]
     [InlineData(RestoreMethodType.TimeInterval, 0, 2000, 0)]
@@ -22,14 +22,14 @@ public sealed class RegenerationTests
         new RegeneratingCurrencyTemplate { m_restoreType = method }.GetTimeRemainingForRestore(new("", MIDNIGHT + last),
             DateTime.UnixEpoch.AddSeconds(MIDNIGHT + now)));
 
-    /// <summary>One each 6 minutes, or daily at 00:30, up to 50. The last refill was at midnight.</summary>
+    /// <summary>One unit comes every 6 minutes, or daily at 00:30, up to 50. The last refill was at midnight.</summary>
     [Theory]
-    [InlineData(RestoreMethodType.TimeInterval, 40, 1000, 42, 720)] // the odd 280 seconds stay owed
+    [InlineData(RestoreMethodType.TimeInterval, 40, 1000, 42, 720)] // the remaining 280 seconds count towards the next one
     [InlineData(RestoreMethodType.TimeInterval, 40, 357, 40, 0)]
     [InlineData(RestoreMethodType.TimeInterval, 40, 358, 41, 360)] // the game asks a little early
     [InlineData(RestoreMethodType.TimeInterval, 48, 1000, 50, 1000)]
     [InlineData(RestoreMethodType.TimeInterval, 60, 1000, 60, 1000)]
-    [InlineData(RestoreMethodType.TimeInterval, 40, -5000, 40, -5000)] // the clock was set back: the wait begins again
+    [InlineData(RestoreMethodType.TimeInterval, 40, -5000, 40, -5000)] // the clock was set back, so the wait starts again
     [InlineData(RestoreMethodType.TimeOfDay, 40, 1799, 40, 1799)]
     [InlineData(RestoreMethodType.TimeOfDay, 40, 1800, 41, 1800)]
     [InlineData(RestoreMethodType.TimeOfDay, 40, 3 * DAY, 43, 3 * DAY)]
@@ -40,7 +40,7 @@ public sealed class RegenerationTests
                 balance, 50, MIDNIGHT + now));
 
     [Fact]
-    public void A_full_store_owes_no_time()
+    public void A_full_currency_does_not_accumulate_regeneration_time()
     {
         var player = TestPlayer.New();
         player.Clock.Advance(TimeSpan.FromHours(5));

@@ -63,7 +63,7 @@ public sealed class GoalTests
     }
 
     [Fact]
-    public void Subgoals_come_before_their_goal_and_go_after_it()
+    public void Subgoals_are_added_before_their_goal_and_removed_after_it()
     {
         m_session.GoalSystem.OnGoalRegistered += goal => m_heard.Add($"+{Name(goal)}");
         m_session.GoalSystem.OnGoalUnregistered += goal => m_heard.Add($"-{Name(goal)}");
@@ -95,7 +95,8 @@ public sealed class GoalTests
     [Fact]
     public void A_goal_is_completed_once_and_never_after_it_was_collected()
     {
-        var (goals, goal) = (m_session.GoalSystem, Register(new MORVGoalTemplate { m_progressCounter = new BoardRollProgressCounter(), m_target = 2 }));
+        var goals = m_session.GoalSystem;
+        var goal = Register(new MORVGoalTemplate { m_progressCounter = new BoardRollProgressCounter(), m_target = 2 });
         goals.OnGoalCompleted += _ => m_heard.Add("completed");
         goals.OnGoalUpdated += _ => m_heard.Add("updated");
 

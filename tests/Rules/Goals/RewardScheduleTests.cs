@@ -7,10 +7,11 @@ public sealed class RewardScheduleTests
     [Theory]
     [InlineData("2030-03-01 04:59", "2030-03-01 05:00", true)]
     [InlineData("2030-03-01 05:00", "2030-03-02 04:59", false)]
-    [InlineData("0001-01-01 00:00", "2030-03-01 04:59", true)] // never
+    [InlineData("0001-01-01 00:00", "2030-03-01 04:59", true)] // never collected
     public void A_day_of_rewards_begins_at_its_hour(string last, string now, bool isDue)
     {
-        var (set, player) = (Set(3), new Place { Time = At(last) });
+        var set = Set(3);
+        var player = new Place { Time = At(last) };
 
         Assert.Equal(isDue, set.m_evaluator!.CanReward(set, Ask(player, now)));
     }
@@ -20,7 +21,7 @@ public sealed class RewardScheduleTests
     [InlineData("2030-12-31 12:00", "2031-01-01 12:00", false)]
     [InlineData("2030-12-30 12:00", "2031-01-01 12:00", true)]
     [InlineData("2030-01-05 12:00", "2031-01-05 12:00", true)] // a whole year
-    public void A_missed_day_begins_anew_only_where_it_is_to(string last, string now, bool isMissed)
+    public void A_missed_day_restarts_the_calendar_only_if_the_settings_say_so(string last, string now, bool isMissed)
     {
         Assert.Equal(isMissed, new ServerDayScheduleEvaluator { m_resetOnMissedDay = true }.CheckReset(At(now), At(last)));
         Assert.False(new ServerDayScheduleEvaluator().CheckReset(At(now), At(last)));
@@ -30,8 +31,8 @@ public sealed class RewardScheduleTests
     [InlineData(1, 1, "1.1")]
     [InlineData(1, 2, "3.0")] // the next one is switched off
     [InlineData(2, 0, "3.0")]
-    [InlineData(3, 1, "1.0")] // after the last comes the restart
-    [InlineData(9, 9, "1.0")] // content had more of them once
+    [InlineData(3, 1, "1.0")] // after the last one comes the one to restart with
+    [InlineData(9, 9, "1.0")] // earlier content had more calendars
     public void Calendars_follow_each_other(int schedule, int day, string granted)
     {
         var set = Set(1, 2, 2, 1);
@@ -45,9 +46,10 @@ public sealed class RewardScheduleTests
     }
 
     [Fact]
-    public void The_first_reward_is_the_first_of_all_and_without_a_list_nothing_is_given()
+    public void The_first_reward_is_the_first_of_the_list_and_without_a_list_there_is_none()
     {
-        var (set, player) = (Set(2, 2), new Place { Schedule = 1, Day = 1 });
+        var set = Set(2, 2);
+        var player = new Place { Schedule = 1, Day = 1 };
         set.m_restartIndex = 1;
 
         set.m_evaluator!.GetRewards(set, Ask(player, "2030-03-02 12:00", null));
@@ -72,12 +74,13 @@ public sealed class RewardScheduleTests
     [Fact]
     public void Videos_are_counted_until_midnight()
     {
-        var (ads, noon) = (new AdsSaveData(), At("2030-03-01 12:00"));
+        var ads = new AdsSaveData();
+        var noon = At("2030-03-01 12:00");
         ads.CurrencyRestored(7, noon);
         ads.CurrencyRestored(7, noon);
 
         Assert.Equal((2, 0), (ads.GetPlayCount(7, At("2030-03-02 00:00")), ads.GetPlayCount(7, At("2030-03-02 00:01"))));
-        Assert.Equal(0, ads.GetPlayCount(7, noon.AddDays(-2))); // the clock was wrong, and was put right
+        Assert.Equal(0, ads.GetPlayCount(7, noon.AddDays(-2))); // the clock was wrong, and has been corrected
 
         var nextNoon = noon.AddDays(1);
         ads.CheckForReset(nextNoon);
@@ -90,7 +93,10 @@ public sealed class RewardScheduleTests
     private static EventParticipant Ask(Place player, string now, List<SKUAmount>? rewards = null) =>
         new(new ServerDayEventData(player, At(now)) { Rewards = rewards, RewardDayResetTime = TimeSpan.FromHours(5) });
 
-    /// <summary>Calendars of so many days, each of which gives a SKU named after its place. It starts over with the second.</summary>
+    /// <summary>
+    /// Creates calendars with these numbers of days. Each day gives a SKU that is named after its position. After the last calendar, the
+    /// second one follows again.
+    /// </summary>
     private static RewardScheduleSet Set(params int[] days) => new()
     {
         m_schedules = [.. days.Select((count, schedule) => new RewardSchedule

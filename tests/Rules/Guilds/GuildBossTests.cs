@@ -7,10 +7,11 @@ public sealed class GuildBossTests
     private readonly BattleBuilder m_sides = new();
 
     [Fact]
-    public void The_sow_gets_up_two_levels_higher_and_what_falls_out_of_her_pays_when_it_is_beaten()
+    public void The_guild_boss_revives_two_levels_higher_and_its_minions_pay_when_they_are_beaten()
     {
         var battle = Meet();
-        var (owner, sow) = ((GuildBossFightEncounterOwner)battle.InitInfo.Owner!, battle.Enemy(1));
+        var owner = (GuildBossFightEncounterOwner)battle.InitInfo.Owner!;
+        var sow = battle.Enemy(1);
         Assert.Equal((0, 0), (owner.GetTotalDamageToMarkedCombatant(battle), battle.BonusKills.Count));
 
         sow.RemoveHealth(sow.MaxHealth + 1, null, DamageSourceType.Combatant);
@@ -28,7 +29,7 @@ public sealed class GuildBossTests
     [Theory]
     [InlineData("mildew")] // hurts as the turn begins
     [InlineData("fuse")] // goes off after that
-    public void Whom_an_effect_fells_as_the_turn_begins_does_not_act_lying_down(string effect)
+    public void A_fighter_who_is_killed_by_an_effect_at_the_start_of_a_turn_does_not_act(string effect)
     {
         var battle = Meet();
         var augment = m_sides.Session.Loader.Require<AugmentTemplate>(TestContent.Id("augments/" + effect));
@@ -49,7 +50,7 @@ public sealed class GuildBossTests
     }
 
     [Fact]
-    public void Only_her_last_turn_or_the_last_hero_end_the_fight()
+    public void Only_the_last_turn_of_the_guild_boss_or_the_death_of_the_last_hero_ends_the_fight()
     {
         var battle = Meet(hero: 1_000_000);
         battle.PlayToTheEnd();
@@ -62,7 +63,7 @@ public sealed class GuildBossTests
     [InlineData(1, 0)]
     [InlineData(4, 2)]
     [InlineData(1000, 11)]
-    public void The_reward_follows_the_levels_that_she_has_gained(long gained, int entry)
+    public void The_reward_depends_on_the_levels_that_the_guild_boss_has_gained(long gained, int entry)
     {
         var session = m_sides.Session;
         var rewards = new GuildBossFightRewardsProvider().GetRewards(new(
@@ -72,7 +73,8 @@ public sealed class GuildBossTests
 
     private CombatInstance Meet(int hero = 1000)
     {
-        var (session, card) = (m_sides.Session, m_sides.Session.Loader.Require<GuildBossFightEncounterTemplate>(TestContent.Id(BOSS)));
+        var session = m_sides.Session;
+        var card = m_sides.Session.Loader.Require<GuildBossFightEncounterTemplate>(TestContent.Id(BOSS));
         var heroes = m_sides.Hero(health: hero, attack: 900).SetUp().PlayerTeam;
         var setUp = new CombatPhaseInitInfo { Owner = new GuildBossFightEncounterOwner(card.TID) };
         setUp.Init(session, card, heroes, new());

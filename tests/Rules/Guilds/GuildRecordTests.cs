@@ -15,7 +15,7 @@ public sealed class GuildRecordTests
     [InlineData(2509, "", Unknown)]
     [InlineData(2519, "", AlreadyInGuild)]
     [InlineData(0, "", Unknown)]
-    public void The_status_of_the_platform_becomes_a_code_of_the_guilds(int status, string? message, GuildErrorCode expected)
+    public void A_status_of_the_platform_is_translated_into_a_guild_error_code(int status, string? message, GuildErrorCode expected)
     {
         var response = GuildErrorHelper.GetGuildResponse(status, message, 5);
         Assert.Equal((expected, 5L, expected == Unknown ? status : 0), (response.ErrorCode, response.ServerTime, response.StatusCode));
@@ -26,7 +26,7 @@ public sealed class GuildRecordTests
         Assert.Equal((57, 41, 33, 22), ((int)AwaitingCooldownToJoin, (int)ServerResponseNull, (int)NoRequests, (int)CallerNotInAnyGuild));
 
     [Fact]
-    public void A_guild_survives_the_wire_with_its_data()
+    public void A_guild_with_its_data_survives_serialization()
     {
         var guild = new GuildInfo { GuildID = "1", Name = "Häkel & <b>$AMT$</b>", Recruiting = GuildRecruitmentStatus.CLOSED, LastActivityTime = long.MaxValue };
         guild.SerializePublicData(new MORVPublicGuildData { m_guildLevel = 4 });
@@ -40,7 +40,7 @@ public sealed class GuildRecordTests
     }
 
     [Fact]
-    public void A_boss_that_has_got_up_pays_by_how_often()
+    public void The_reward_of_a_revived_guild_boss_depends_on_the_number_of_revivals()
     {
         var settings = new GuildSettings { m_guildBossLevelRewards = [new(), new(), new()] };
         var rewards = settings.m_guildBossLevelRewards;
@@ -50,7 +50,7 @@ public sealed class GuildRecordTests
     }
 
     [Fact]
-    public void The_points_of_an_event_pay_what_the_guilds_level_allows()
+    public void The_points_of_an_event_give_the_reward_that_the_guild_level_allows()
     {
         GuildEventReward Reward(int level) => new() { m_guildLevel = level, m_rewards = [new AlwaysFails()] };
         var settings = new GuildSettings

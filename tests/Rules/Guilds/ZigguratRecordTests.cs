@@ -16,7 +16,7 @@ public sealed class ZigguratRecordTests
     };
 
     [Fact]
-    public void What_the_members_take_adds_up_and_never_goes_below_nothing()
+    public void The_damage_of_all_members_adds_up_and_the_health_never_falls_below_zero()
     {
         Hit(0, 0.3f, 3_000_000_000);
         Assert.Equal(0.3f, m_data.GetCurrentHealthPercentage("stool", 2, []), 5);
@@ -27,7 +27,7 @@ public sealed class ZigguratRecordTests
     }
 
     [Fact]
-    public void Who_has_fallen_does_not_get_up_for_the_next_member()
+    public void A_defeated_enemy_does_not_revive_for_the_next_member()
     {
         m_data.m_activityData!.m_stage1Encounters![0].m_positionToHealthPerc[2] = 1;
         Hit(1, 0.4f, 4);
@@ -39,7 +39,7 @@ public sealed class ZigguratRecordTests
     }
 
     [Fact]
-    public void Who_won_first_has_beaten_it_and_who_hit_hardest_stands_first()
+    public void The_first_winner_counts_as_the_victor_and_the_highest_damage_is_listed_first()
     {
         Hit(2, 0.1f, 3_000_000_000, won: true, minute: 5);
         Hit(0, 0.1f, 800, won: true, minute: 3);
@@ -57,7 +57,7 @@ public sealed class ZigguratRecordTests
     [InlineData(60, true, false, true)]
     [InlineData(120, false, false, true)]
     [InlineData(500, false, true, false)]
-    public void A_run_ends_with_its_time_or_its_last_stage_and_only_once(int minutes, bool isDone, bool hasEnded, bool expected)
+    public void A_ziggurat_run_ends_with_its_time_or_its_last_stage_and_only_once(int minutes, bool isDone, bool hasEnded, bool expected)
     {
         m_data.m_activityData!.m_stage3CompletedTime = isDone ? 1 : 0;
         m_data.m_activityData.m_endedTime = hasEnded ? 1 : 0;
@@ -65,7 +65,7 @@ public sealed class ZigguratRecordTests
     }
 
     [Fact]
-    public void Tickets_of_a_later_stage_stand_for_the_earlier_ones()
+    public void Collected_tickets_of_a_later_stage_imply_those_of_the_earlier_ones()
     {
         var player = new ZigguratActivityPlayerSaveData("ann") { CollectedStage3TicketRefill = true };
         player.CollectedStage3TicketRefill = false;

@@ -8,7 +8,7 @@ public sealed class AmuletTests
     [InlineData(3, 1)]
     [InlineData(4, 2)]
     [InlineData(9, 3)]
-    public void Bonuses_open_with_the_level_and_somebody_can_use_them_all(int level, int open)
+    public void Bonuses_are_unlocked_by_level_and_at_least_one_hero_can_use_all_of_them(int level, int open)
     {
         var locket = NewLocket();
         locket.Progress.m_level = level;
@@ -21,7 +21,7 @@ public sealed class AmuletTests
     }
 
     [Fact]
-    public void Each_level_gives_a_hero_of_its_faction_more_whichever_it_is()
+    public void Each_level_of_an_amulet_improves_a_hero_of_its_faction()
     {
         foreach (var template in TestContent.Library.All<InventoryItemTemplate>("lockets").Where(item => item.m_subType is AmuletGearTypeComponent))
         {
@@ -45,7 +45,8 @@ public sealed class AmuletTests
     [Fact]
     public void An_enchantment_serves_any_wearer_and_adds_exactly_its_power()
     {
-        var (locket, ribbon) = (NewLocket(), TestContent.Library.Get<InventoryItemTemplate>("ribbons/white-ribbon"));
+        var locket = NewLocket();
+        var ribbon = TestContent.Library.Get<InventoryItemTemplate>("ribbons/white-ribbon");
         var template = locket.GetTemplate(m_session.Loader)!;
         var before = template.GetPowerRating(locket, m_session);
 
@@ -56,7 +57,7 @@ public sealed class AmuletTests
         var mod = Assert.Single(((GearTypeComponent)template.m_subType!).GetStatModifications(locket, m_session, owner: stranger));
         Assert.Equal((TestContent.Id("stats/speed"), StatModification.Source.Amulet), (mod.StatTID, mod.ModificationSource));
 
-        // Whoever wears it has that once, though it is a talent too.
+        // The enchantment counts only once for the wearer, although it is also a talent.
         var hero = m_session.Combatants.First();
         hero.m_equippedItems = [locket.InventoryID];
         var speed = new[] { null, locket }.Select(worn =>

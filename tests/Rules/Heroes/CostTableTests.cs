@@ -19,7 +19,7 @@ public sealed class CostTableTests
     [InlineData(0, 1, 100, 20)] // the row that is owned isn't paid again
     [InlineData(0, 2, 250, 50)]
     [InlineData(1, 1, 150, 30)]
-    public void Several_steps_cost_their_sum(int from, int steps, int xp, int gold)
+    public void The_price_of_several_steps_is_their_sum(int from, int steps, int xp, int gold)
     {
         var cost = ProgressionHelpers.AccumulateProgressionCosts(sm_table, from, steps)!;
 
@@ -39,7 +39,7 @@ public sealed class CostTableTests
     [InlineData(20, 400, null, Roster.GOLD)]
     [InlineData(20, 400, Roster.GOLD, null)]
     [InlineData(19, 400, null, SHARDS)] // only the first, and under its real name
-    public void A_purchase_names_the_first_currency_that_is_short(int shards, int gold, string? ignored, string? lacking)
+    public void A_refused_purchase_names_the_first_missing_currency(int shards, int gold, string? ignored, string? lacking)
     {
         var session = TestPlayer.New().Session;
         session.Give(SHARDS, shards);

@@ -27,7 +27,7 @@ public sealed class ProgressionSaveDataTests
         Assert.Equal(slots, new ProgressionSaveData { m_heroRankFlags = (HeroRankFlags)flags }.NumSlotsUnlocked(skill));
 
     [Fact]
-    public void Level_counts_before_stars_and_experience_not_at_all()
+    public void Progress_is_compared_by_level_and_then_by_stars_but_not_by_XP()
     {
         ProgressionSaveData At(int xp, int level, int stars) => new(xp, level, stars, heroRank: 0);
 

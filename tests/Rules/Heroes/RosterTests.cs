@@ -7,7 +7,7 @@ public sealed class RosterTests
     private readonly GameSession m_session = TestPlayer.New().Session;
 
     [Fact]
-    public void The_same_changes_twice_make_no_twin()
+    public void Applying_the_same_changes_twice_creates_no_duplicate()
     {
         CombatantSaveData Named(string id) => new(1, id, null);
         var heroes = new CombatantsSaveDataContainer();
@@ -24,7 +24,7 @@ public sealed class RosterTests
     }
 
     [Fact]
-    public void A_damaged_save_is_mended_when_it_is_loaded()
+    public void A_damaged_save_is_repaired_when_it_is_loaded()
     {
         m_session.AddSaveData(SerializerBridge.FromJson<CombatantsSaveDataContainer>(
             """
@@ -37,7 +37,7 @@ public sealed class RosterTests
     }
 
     [Fact]
-    public void A_slot_that_brings_no_die_gets_the_badge_of_an_empty_one()
+    public void A_new_slot_without_a_die_gets_the_badge_of_an_empty_one()
     {
         var templates = new TestTemplates(TestContent.Library);
         var skill = templates.Read<SkillTemplate>("{}", "test/bare-skill");
@@ -45,7 +45,8 @@ public sealed class RosterTests
             "{ m_baseSkills: { m_activatableSkills: [{ m_skillTID: 'test/bare-skill', m_diceSlots: [{}, {}] }] } }");
         var player = TestPlayer.New(templates);
         var hero = template.CreateSaveData(player.Session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
-        (hero.m_unlocked, hero.Progress.m_heroRankFlags) = (true, HeroRankFlags.Skill0_Slot0);
+        hero.m_unlocked = true;
+        hero.Progress.m_heroRankFlags = HeroRankFlags.Skill0_Slot0;
 
         player.Changes.AddHero(hero, Roster.SOURCE);
 
@@ -53,10 +54,12 @@ public sealed class RosterTests
     }
 
     [Fact]
-    public void An_item_that_only_one_side_names_is_taken_off()
+    public void An_item_that_only_hero_or_item_lists_as_equipped_is_taken_off()
     {
-        var (maud, pip) = (m_session.Hero("maud-lanternhand"), m_session.Hero("pip-cinderbrush"));
-        var (kept, lost) = (maud.Skills[0].GetEquippedItem(0), pip.Skills[0].GetEquippedItem(0));
+        var maud = m_session.Hero("maud-lanternhand");
+        var pip = m_session.Hero("pip-cinderbrush");
+        var kept = maud.Skills[0].GetEquippedItem(0);
+        var lost = pip.Skills[0].GetEquippedItem(0);
         pip.Skills[0].SetEquippedItem(0, kept);
 
         new PlayerChanges(m_session).RepairEquipment(Roster.SOURCE);
@@ -73,7 +76,8 @@ public sealed class RosterTests
     public void Shards_are_kept_as_far_as_the_hero_can_spend_them(bool unlocked, bool passives, int limit)
     {
         var ysk = m_session.Hero("ysk-of-the-long-grass");
-        (ysk.m_unlocked, ysk.Progress.m_passivesUnlocked) = (unlocked, passives);
+        ysk.m_unlocked = unlocked;
+        ysk.Progress.m_passivesUnlocked = passives;
         var gold = m_session.BalanceOf(Roster.GOLD);
 
         m_session.Give("ZL-MORV2-SHARD-YSK", 300);
@@ -83,7 +87,7 @@ public sealed class RosterTests
     }
 
     [Fact]
-    public void A_whole_hero_joins_the_team_once_and_then_comes_as_shards()
+    public void A_complete_hero_joins_the_team_once_and_is_converted_to_shards_afterwards()
     {
         var changes = new PlayerChanges(m_session);
 
@@ -108,7 +112,7 @@ public sealed class RosterTests
     [InlineData(0.6f, CombatantSaveData.FULL_HEALTH)]
     [InlineData(0f, 0f)] // the dead stay dead
     [InlineData(CombatantSaveData.FULL_HEALTH, CombatantSaveData.FULL_HEALTH)]
-    public void Broth_heals_the_wounded(float before, float after)
+    public void A_health_flask_heals_the_wounded(float before, float after)
     {
         var hero = new CombatantSaveData { m_remainingHealthPerc = before };
 
@@ -119,7 +123,7 @@ public sealed class RosterTests
 
     [Theory]
     [InlineData(2, 1500)]
-    [InlineData(3, 1000)] // a rank that the list doesn't know adds nothing
+    [InlineData(3, 1000)] // a rank that isn't in the list adds nothing
     [InlineData(-1, 1000)]
     public void A_mercenary_costs_by_level_and_rank(int rank, int price) =>
         Assert.Equal(price,
@@ -129,7 +133,7 @@ public sealed class RosterTests
     [InlineData(4, 0)]
     [InlineData(5, 1)]
     [InlineData(39, 7)]
-    public void Who_is_hired_in_the_tower_rises_with_its_sections(int floor, int difficulty)
+    public void Mercenaries_in_the_tower_get_stronger_with_its_sections(int floor, int difficulty)
     {
         m_session.SetCurrentGameMode(m_session.Loader.Require<TowerModeDescriptor>(m_session.TowerSettings.m_towerModeDescriptor));
         m_session.BoardSaveData.TowerState.m_currentSessionFloorIndex = floor;
@@ -137,9 +141,10 @@ public sealed class RosterTests
     }
 
     [Fact]
-    public void Who_is_hired_in_the_tower_is_a_match_for_the_boss_of_the_section()
+    public void Mercenaries_in_the_tower_are_a_match_for_the_boss_of_the_section()
     {
-        var (tower, hired) = (m_session.TowerSettings, m_session.MercenarySettings.m_progressions);
+        var tower = m_session.TowerSettings;
+        var hired = m_session.MercenarySettings.m_progressions;
         var bosses = Enumerable.Range(0, tower.NumFloors).Where(floor => floor == tower.GetFinalFloorOfSection(floor))
             .Select(floor => tower.GetBossProgressionForFloor(floor, m_session)!);
 
@@ -150,8 +155,10 @@ public sealed class RosterTests
     public void Mercenaries_are_hired_up_to_the_limit_and_leave_with_their_run()
     {
         const int MODE = 7;
-        var (changes, pip) = (new PlayerChanges(m_session), TestContent.Library.Get<CombatantTemplate>("heroes/pip-cinderbrush"));
-        var (heroes, items) = (m_session.Combatants.Count, m_session.ItemSaveDatas.Count);
+        var changes = new PlayerChanges(m_session);
+        var pip = TestContent.Library.Get<CombatantTemplate>("heroes/pip-cinderbrush");
+        var heroes = m_session.Combatants.Count;
+        var items = m_session.ItemSaveDatas.Count;
         var offered = m_session.MercenarySettings.CreateMercenary(pip, difficultyIndex: 99, MODE, m_session);
 
         var statuses = Enumerable.Range(0, MORVConsts.MAX_MERCENARY_LIMIT + 1)

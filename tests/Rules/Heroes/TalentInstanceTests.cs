@@ -4,7 +4,7 @@ public sealed class TalentInstanceTests
 {
     private readonly TestTemplates m_templates = new(TestContent.Library);
 
-    /// <summary>But for one that waits for a special side, which no first die has.</summary>
+    /// <summary>All talents, except for one that needs a special die face, which no initial die has.</summary>
     public static TheoryData<string> TalentsThatAct =>
     [
         .. new[] { "river", "hedge", "hearth", "lockets", "ribbons", "passives" }
@@ -13,7 +13,7 @@ public sealed class TalentInstanceTests
             .Select(talent => talent.ContentPath),
     ];
 
-    /// <summary>A wrong trigger or filter makes no error, only a talent that a player pays for and never sees.</summary>
+    /// <summary>A wrong trigger or filter causes no error. Players would pay for a talent that never does anything.</summary>
     [Theory]
     [MemberData(nameof(TalentsThatAct))]
     public void Every_talent_that_can_be_won_acts_in_battle(string path)
@@ -33,7 +33,7 @@ public sealed class TalentInstanceTests
     [InlineData("hearth/kindling")]
     [InlineData("lockets/fire")]
     [InlineData("river/skipping-stone")]
-    public void A_talent_for_the_heros_hits_leaves_those_alone_that_it_takes_in_its_turn(string path)
+    public void A_talent_for_hits_by_the_hero_ignores_the_hits_that_the_hero_takes(string path)
     {
         (int Health, int Initiative) AfterATurn(TalentTemplate? talent)
         {
@@ -42,7 +42,8 @@ public sealed class TalentInstanceTests
             duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/marble"), level: 20, rank: 2);
             var battle = new CombatInstance(duel.Session, duel.SetUp());
             battle.Update();
-            var (hero, foe) = (battle.Hero(), battle.Enemy());
+            var hero = battle.Hero();
+            var foe = battle.Enemy();
             if (talent is not null)
                 battle.RegisterTalent(talent, hero);
             foreach (var (fighter, stat, change) in new[] { (foe, "counter", 100), (foe, "crit-chance", 100), (hero, "crit-chance", -100) })
@@ -81,7 +82,7 @@ public sealed class TalentInstanceTests
     }
 
     [Fact]
-    public void What_a_hero_does_with_each_wave_does_not_wait_for_its_turn()
+    public void A_talent_that_acts_with_each_wave_does_not_wait_for_the_turn_of_the_hero()
     {
         var duel = new Skirmish(seed: 1);
         foreach (var hero in new[] { "maud-lanternhand", "thunder-ama" })
@@ -109,7 +110,7 @@ public sealed class TalentInstanceTests
     [InlineData("agna-goldseam")]
     [InlineData("button")]
     [InlineData("mirrin-who-is-two")]
-    public void Whom_a_passive_saves_from_a_deadly_blow_it_saves_from_the_die_that_follows(string hero)
+    public void A_passive_that_prevents_death_by_an_attack_also_prevents_death_by_its_dice(string hero)
     {
         var duel = new Skirmish(seed: 1);
         duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/" + hero), level: 0, rank: 2).Progress.m_passivesUnlocked = true;
@@ -128,7 +129,7 @@ public sealed class TalentInstanceTests
     [Theory]
     [InlineData(0, 5)]
     [InlineData(1, 10)]
-    public void Who_gains_initiative_by_blows_gains_more_with_the_lining_for_it(int linings, int gained)
+    public void A_hero_who_gains_initiative_by_attacking_gains_more_with_the_matching_talent(int linings, int gained)
     {
         var duel = new Skirmish(seed: 1);
         var ama = duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/thunder-ama"), level: 0, rank: 2);
@@ -137,10 +138,13 @@ public sealed class TalentInstanceTests
         duel.Add(duel.AddWave(), TestContent.Library.Get<CombatantTemplate>("enemies/pinlet"), level: 0, rank: 2);
         var battle = new CombatInstance(duel.Session, duel.SetUp());
         battle.RunUntil(() => battle.Hero() is { TurnsTaken: 1 });
-        var (hero, foe, before) = (battle.Hero(), battle.Enemy(), battle.Hero().CurrentInitiative);
+        var hero = battle.Hero();
+        var foe = battle.Enemy();
+        var before = battle.Hero().CurrentInitiative;
 
         foreach (var source in new[] { DamageSourceType.Combatant, DamageSourceType.BasicFace })
-            hero.ApplyDamage(1, 0, foe, new SingleHitDamageData(foe, hero, false, 0, 0, 0, source, 1));
+            hero.ApplyDamage(1, 0, foe, new SingleHitDamageData(
+                foe, hero, isCritical: false, bypassShieldsPerc: 0, boostAmount: 0, damageSourceIconTID: 0, source, 1));
 
         Assert.Equal(before + gained, hero.CurrentInitiative);
     }
@@ -177,7 +181,7 @@ public sealed class TalentInstanceTests
         Assert.Equal((talents[0].Owner, 3), (targets.GetTarget(CombatTargetSelector.PrimaryTargets), targets.SecondaryTargetCount));
     }
 
-    /// <summary>The starting heroes, each with the talent, against enemies who are a little too strong for them.</summary>
+    /// <summary>Starts a battle of the initial heroes, each with the talent, against enemies who are a little too strong for them.</summary>
     private (CombatInstance Battle, List<TalentInstance> Talents) Begin(int seed, TalentTemplate talent)
     {
         var session = TestPlayer.New(m_templates, seed).Session;

@@ -5,8 +5,8 @@ public sealed class TalentTreeTests
     [Theory]
     [InlineData(new int[0], new int[0], new[] { 0 })]
     [InlineData(new[] { 0, 1 }, new[] { 0, 1 }, new[] { 2, 3 })]
-    [InlineData(new[] { 0, 3 }, new[] { 0 }, new[] { 1, 2 })] // 3 is cut off
-    [InlineData(new[] { 0, 1, 2, 3 }, new[] { 0, 1, 2, 3 }, new int[0])] // the edge back to the root is no trap
+    [InlineData(new[] { 0, 3 }, new[] { 0 }, new[] { 1, 2 })] // 3 can't be reached
+    [InlineData(new[] { 0, 1, 2, 3 }, new[] { 0, 1, 2, 3 }, new int[0])] // the edge back to the root causes no endless loop
     public void Only_the_neighbours_of_owned_nodes_come_next(int[] bought, int[] reached, int[] next)
     {
         int[][] edges = [[1, 2], [3], [3], [0]];
@@ -38,7 +38,8 @@ public sealed class TalentTreeTests
     {
         var templates = new TestTemplates();
         var tier = templates.Add(new TalentPointTierDescriptor { m_tierTalentLimit = 2 });
-        var (tiered, free) = (templates.Add(new TalentTemplate { m_descriptorTIDs = [tier.TID] }), templates.Add(new TalentTemplate()));
+        var tiered = templates.Add(new TalentTemplate { m_descriptorTIDs = [tier.TID] });
+        var free = templates.Add(new TalentTemplate());
         var tree = templates.Add(new TalentTreeTemplate { m_graph = [Node(tiered, 5), Node(tiered, 5), Node(free, 3)] });
         var settings = new GameSettings { m_talentTierDescriptorTIDs = [tier.TID], m_talentTreeTIDs = [tree.TID] };
         settings.m_maxNumTalentTreesSelected = 2;
@@ -61,7 +62,7 @@ public sealed class TalentTreeTests
         pip.AddTalentPoints(1, 55);
         sel.m_allowedTeamTypeTID = 7;
 
-        new GrantWork(changes, Roster.SOURCE) { Team = changes.Session.BoardTeam }.Grant("ZL-MORV2-THREAD-2", 20);
+        new GrantContext(changes, Roster.SOURCE) { Team = changes.Session.BoardTeam }.Grant("ZL-MORV2-THREAD-2", 20);
 
         Assert.Equal((20, 60, 0), (maud.GetTalentPoints(1), pip.GetTalentPoints(1), sel.GetTalentPoints(1)));
         Assert.Equal(

@@ -13,10 +13,10 @@ public sealed class GearTests
     [Theory]
     [InlineData("attack", null, 10, 0, 10.8, 27)]
     [InlineData("attack", null, 10, 2, 14.04, 35)]
-    [InlineData("attack", null, 99, 99, 39.84, 100)] // past the tables: their last entries
+    [InlineData("attack", null, 99, 99, 39.84, 100)] // beyond the tables, their last entries count
     [InlineData("health", new[] { 0.25f, 1 }, 0, 0, 23.5, 9)]
     [InlineData("health", new float[0], 0, 0, 0, 0)] // still locked
-    [InlineData("counter", null, 0, 0, 0, 0)] // no stat of gear
+    [InlineData("counter", null, 0, 0, 0, 0)] // gear can't have this stat
     public void A_bonus_is_worth_what_the_tables_say(string stat, float[]? rolls, int level, int rank, float value, int power)
     {
         var piece = new ItemSaveData(sm_mace.TID, "", new(0, level, rank, 0),
@@ -47,10 +47,11 @@ public sealed class GearTests
     }
 
     [Fact]
-    public void A_piece_makes_the_round_trip_and_leaves_out_what_it_lacks()
+    public void An_item_survives_serialization_and_omits_empty_fields()
     {
         var piece = ItemSaveData.CreateItemSaveData(sm_mace, m_session);
-        (piece.Locked, piece.EquippedToCombatant) = (true, "hero");
+        piece.Locked = true;
+        piece.EquippedToCombatant = "hero";
 
         Assert.Equal(SerializerBridge.ToJson(piece), SerializerBridge.ToJson(piece.DeepCopy()));
         Assert.Equal("""{"m_inventoryID":"a","m_itemTID":-5,"m_locked":false}""", SerializerBridge.ToJson(new ItemSaveData(-5, "a")));
@@ -59,7 +60,7 @@ public sealed class GearTests
 
     [Theory]
     [InlineData("health", true)]
-    [InlineData("counter", false)] // has no range: then not even the bonus before it converts
+    [InlineData("counter", false)] // this one has no range, so the bonus before it isn't converted either
     public void Old_bonuses_convert_all_or_none(string stat, bool converts)
     {
         var settings = m_templates.Read<GameSettings>("""

@@ -26,7 +26,7 @@ public sealed class InventoryTests
     }
 
     [Fact]
-    public void Better_gear_must_fit_be_unworn_and_beat_what_is_in_the_slot()
+    public void Better_gear_must_fit_and_be_unequipped_and_beat_the_item_in_the_slot()
     {
         Get(PLAIN_KNIFE);
         Assert.False(InventoryHelpers.HasBetterGear(Maud, Session, Session.PowerCache));
@@ -44,7 +44,7 @@ public sealed class InventoryTests
     }
 
     [Fact]
-    public void The_most_powerful_gear_is_taken_from_whoever_wears_it_unless_it_is_in_the_slot_already()
+    public void The_most_powerful_gear_is_taken_from_its_wearer_unless_it_is_in_the_slot_already()
     {
         var (_, rare) = (Get(PLAIN_MACE), Get(RARE_MACE));
         rare.EquippedToCombatant = "somebody else";
@@ -66,7 +66,7 @@ public sealed class InventoryTests
         Get("ZL-MORV2-DIE-BALM-RARE");
         Assert.False(InventoryHelpers.HasBetterDie(Maud, attack, Session, Session.PowerCache));
 
-        // As good as hers. Her other places would take it, but aren't bought.
+        // The die is only as good as hers. Her other slots would take it, but they aren't unlocked.
         Get("ZL-MORV2-DIE-ATTACK");
         Assert.False(InventoryHelpers.HasBetterDie(Maud, attack, Session, Session.PowerCache));
 

@@ -9,7 +9,7 @@ public sealed class ObsoleteTypeConverterTests
     [InlineData("""{ "$type": "MORV.Tests.Ghost, MORV" }""", null)]
     public void A_renamed_class_is_read_as_the_new_one_and_a_removed_one_left_out(string saved, string? guests)
     {
-        // Other tests may be reading: the table is replaced, never changed.
+        // Replace the table and don't change it, because other tests may be reading it.
         ObsoleteTypeConverter.ObsoleteTypes = new() { ["MORV.Tests.FormerGuest"] = "MORV.Tests.Guest", ["MORV.Tests.Ghost"] = null };
 
         var parlour = SerializerBridge.FromJson<Parlour>(saved);

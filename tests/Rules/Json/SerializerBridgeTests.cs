@@ -6,7 +6,7 @@ namespace MORV.Tests;
 public sealed class SerializerBridgeTests
 {
     [Fact]
-    public void Data_makes_the_round_trip_and_caches_stay_behind()
+    public void Data_survives_serialization_and_caches_are_left_out()
     {
         var templates = new TestTemplates();
         var sample = templates.Add(new SampleTemplate(), -5);
@@ -24,18 +24,18 @@ public sealed class SerializerBridgeTests
     [Theory]
     [InlineData("System.IO.FileInfo, System.Private.CoreLib")]
     [InlineData("System.Collections.Generic.List`1[[System.IO.FileInfo]], System.Private.CoreLib")]
-    [InlineData("ContentIndex, MORV")] // ours, but no data
-    public void Only_listed_classes_are_made(string name) =>
+    [InlineData("ContentIndex, MORV")] // one of the game's classes, but not for data
+    public void Only_registered_classes_are_created(string name) =>
         Assert.Throws<JsonSerializationException>(() => SerializerBridge.FromJson<object>($$"""{ "$type": "{{name}}" }"""));
 
     [Theory]
     [InlineData("""{ "Entries": 5 }""")]
-    [InlineData("""{ "$type": {} }""")] // the reader itself stumbles over it
-    public void Text_from_outside_that_is_damaged_is_no_more_than_an_answer(string json) =>
+    [InlineData("""{ "$type": {} }""")] // the JSON reader itself fails on this
+    public void Damaged_text_from_outside_is_reported_as_a_result_and_not_thrown(string json) =>
         Assert.False(SerializerBridge.TryFromJson(json, out Parcel? _));
 
     [Fact]
-    public void Damage_is_always_told_as_a_fault_of_the_text()
+    public void Damage_is_always_reported_as_a_fault_of_the_text()
     {
         const string DAMAGED = """{ "$type": {} }""";
         Assert.ThrowsAny<JsonException>(() => PlainJson.Read<Parcel>(DAMAGED));
@@ -44,9 +44,9 @@ public sealed class SerializerBridgeTests
     }
 
     [Fact]
-    public void Every_listed_class_that_travels_can_be_written_and_read()
+    public void Every_registered_class_that_is_sent_can_be_written_and_read()
     {
-        foreach (var type in TypeNames.All.Where(type => !type.IsAssignableTo(typeof(IChecked))))
+        foreach (var type in TypeNames.All.Where(type => !type.IsAssignableTo(typeof(IValidatable))))
             Assert.IsType(type, SerializerBridge.Copy(DataContracts.Create(type)));
     }
 

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class LogTests
 {
     [Fact]
-    public void A_sink_that_throws_stops_neither_the_game_nor_the_other_sinks()
+    public void A_failing_log_sink_stops_neither_the_game_nor_the_other_sinks()
     {
         using var broken = new Sink("Broken", "Throwing", _ => throw new IOException("the disk is full"));
         var lines = new List<string>();
@@ -32,13 +32,14 @@ public sealed class LogTests
     [Fact]
     public void The_file_gets_lines_only_once_it_has_a_folder_and_a_call_stack_names_the_caller()
     {
-        var (folder, subsystem) = (Directory.CreateTempSubdirectory(), LogSubSystem.Create("Filed"));
+        var folder = Directory.CreateTempSubdirectory();
+        var subsystem = LogSubSystem.Create("Filed");
         using (var file = new TextFileReactor(LogLevel.None))
         {
             file.AddFilter(LogLevel.Trace, subsystem);
             file.Activate();
             subsystem.Trace("too early");
-            file.WriteInto(folder.FullName);
+            file.SetFolder(folder.FullName);
             subsystem.Log(LogLevel.Trace, "from ", new CallStack(OneLine: true, Verbose: false));
         }
 
@@ -49,19 +50,21 @@ public sealed class LogTests
     }
 
     [Fact]
-    public void A_fault_is_kept_with_its_class_over_the_next_start_and_tells_no_secret()
+    public void An_error_is_logged_with_its_type_and_kept_over_the_next_start_without_secrets()
     {
-        var (folder, subsystem) = (Directory.CreateTempSubdirectory(), LogSubSystem.Create("Faulty"));
+        var folder = Directory.CreateTempSubdirectory();
+        var subsystem = LogSubSystem.Create("Faulty");
         foreach (var start in new[] { "first", "second" })
         {
             using var file = new TextFileReactor(LogLevel.None);
             file.AddFilter(LogLevel.Error, subsystem);
             file.Activate();
-            file.WriteInto(folder.FullName);
+            file.SetFolder(folder.FullName);
             subsystem.Error($"The {start} start lacks ZL-MORV2-BLANK-CASTER", new InvalidDataException("""at http://127.0.0.1:4000/kQ7_x0aB-93hfPz2LmNwqR: {"code":"WICK-42"}"""));
         }
 
-        var (before, now) = (File.ReadAllText(Path.Combine(folder.FullName, "Client.before.log")), File.ReadAllText(Path.Combine(folder.FullName, "Client.log")));
+        var before = File.ReadAllText(Path.Combine(folder.FullName, "Client.before.log"));
+        var now = File.ReadAllText(Path.Combine(folder.FullName, "Client.log"));
         folder.Delete(recursive: true);
         Assert.Contains("The second start lacks ZL-MORV2-BLANK-CASTER", now);
         Assert.Matches("(?s)The first start.*InvalidDataException: at http://127.0.0.1:4000/", before);
@@ -75,7 +78,8 @@ public sealed class LogTests
 
         public Sink(string name, string subsystem, Action<string> write) : base(name, LogLevel.Status)
         {
-            (m_subsystem, m_write) = (subsystem, write);
+            m_subsystem = subsystem;
+            m_write = write;
             Activate();
         }
 

@@ -12,11 +12,11 @@ public sealed class MessageTests
     [InlineData("{'daysUntilExpiration':'soon'}", false)]
     [InlineData("{'extra':'text'}", false)]
     [InlineData("{'subject':null,'extra':null,'action':7}", true)]
-    public void A_message_with_a_value_of_the_wrong_kind_isnt_read(string json, bool isReadable) =>
+    public void A_message_with_a_value_of_the_wrong_type_is_rejected(string json, bool isReadable) =>
         Assert.Equal(isReadable, Message.CreateMessageFromJson(JObject.Parse(json)) is not null);
 
     [Fact]
-    public void A_message_makes_the_round_trip()
+    public void A_message_survives_serialization()
     {
         var sent = new Message
         {
@@ -29,7 +29,7 @@ public sealed class MessageTests
             read.Key, read.Subject, read.Body, read.ExpirationTime, read.DaysUntilExpiration));
         Assert.Null(read.Sender);
 
-        // What has no data isn't there for who reads it.
+        // An attachment without data is left out when the message is read.
         Assert.Equal([("Gift", 1, true), ("items", 2, false)], read.Attachments!.Select(one => (one.Action!, one.JSON!.Count, one.Consumed)));
         Assert.Equal(sent.GetFullJSON()["action"]!["Gift"], read.GetJSONBasic()["action"]!["Gift"]);
     }
@@ -41,7 +41,7 @@ public sealed class MessageTests
     [InlineData("{'consumed':{'items':false},'items':[{'templateId':'123','quantity':2},{'templateId':'456'}]}", "123 2, 456 0")]
     [InlineData("{'consumed':{'currency':false},'currency':{'A':5,'B':'many','C':7}}", "A 5, C 7")]
     [InlineData("{'consumed':{'other':false},'other':{'A':5}}", "")]
-    public void Gifts_are_found_and_bad_ones_left_out(string action, string? gifts)
+    public void Gifts_in_a_message_are_found_and_invalid_ones_are_left_out(string action, string? gifts)
     {
         var message = Message.CreateMessageFromJson(new() { ["action"] = JObject.Parse(action) })!;
         Assert.Equal(gifts is null, message.Attachments is null);

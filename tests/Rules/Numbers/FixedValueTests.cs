@@ -32,7 +32,7 @@ public sealed class FixedValueTests
     public void Results_are_the_same_bit_for_bit(int expected, int actual) => Assert.Equal(expected, actual);
 
     [Fact]
-    public void They_are_stored_as_their_bits()
+    public void Fixed_numbers_are_stored_as_their_bits()
     {
         Assert.Equal("\"ffffc000,4000\"", SerializerBridge.ToJson(new FixedVector2(-1, 1)));
         Assert.Equal(new FixedVector3(-1, 0, 1), SerializerBridge.FromJson<FixedVector3>("\"ffffc000,zz,4000\""));

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class RandomTests
 {
     [Fact]
-    public void The_twister_is_the_standard_one()
+    public void The_default_generator_matches_the_standard_Mersenne_Twister()
     {
         var twister = new MersenneTwister(5489);
 
@@ -13,7 +13,7 @@ public sealed class RandomTests
     [Theory]
     [InlineData(0, new[] { 70, 79, 17, 18, 40 })]
     [InlineData(12345, new[] { 98, 97, 85, 34, 76 })]
-    [InlineData(-1, new[] { 96, 56, 43, 38, 46 })] // widened with its sign
+    [InlineData(-1, new[] { 96, 56, 43, 38, 46 })] // sign-extended
     public void A_seed_gives_the_same_draws_for_ever(int seed, int[] draws)
     {
         var random = new RNGContainer(seed);
@@ -24,7 +24,7 @@ public sealed class RandomTests
     [Theory]
     [InlineData(0, new[] { 1559595546, 1755192844, 1649316166 })]
     [InlineData(-5, new[] { 726643700, 610783965, 564707973 })]
-    public void So_does_the_generator_of_decks(int seed, int[] draws)
+    public void The_generator_for_decks_gives_the_same_draws_for_ever(int seed, int[] draws)
     {
         var random = new SubtractiveRandom(seed);
 
@@ -46,7 +46,7 @@ public sealed class RandomTests
     }
 
     [Fact]
-    public void Shuffles_go_from_the_end()
+    public void Shuffles_start_at_the_end()
     {
         List<int> augments = [0, 1, 2, 3, 4], deck = [1, 2, 3, 4, 5];
 

@@ -10,9 +10,10 @@ public sealed class StandingTests
     private GameSession Session => m_player.Session;
 
     [Fact]
-    public void League_changes_come_over_the_wire_and_show_the_points_with_their_total()
+    public void League_changes_survive_serialization_and_show_the_points_with_their_total()
     {
-        var (first, second) = (m_templates.Add(new PvPLeagueTemplate()), m_templates.Add(new PvPLeagueTemplate()));
+        var first = m_templates.Add(new PvPLeagueTemplate());
+        var second = m_templates.Add(new PvPLeagueTemplate());
         Session.UseSettings(m_templates.Add(new PvPSettings
         {
             m_leagueTIDs = [first.TID, second.TID],
@@ -46,7 +47,7 @@ public sealed class StandingTests
     }
 
     [Fact]
-    public void Another_players_team_is_shown_with_those_who_stand_behind_first()
+    public void The_team_of_another_player_is_shown_with_the_back_line_first()
     {
         var heroes = Enumerable.Range(0, 5).Select(_ => new CombatantSaveData()).ToList();
 
@@ -75,7 +76,8 @@ public sealed class StandingTests
     [Fact]
     public void A_player_is_in_the_bottom_division_of_a_host_that_they_have_not_entered()
     {
-        var (bottom, top) = (m_templates.Add(new TournamentDivisionTemplate()), m_templates.Add(new TournamentDivisionTemplate()));
+        var bottom = m_templates.Add(new TournamentDivisionTemplate());
+        var top = m_templates.Add(new TournamentDivisionTemplate());
         Session.UseSettings(new TournamentSettings { m_divisionTIDs = [bottom.TID, top.TID] });
 
         Session.TournamentSaveData.m_hostData[1] = new() { m_divisionTID = top.TID };

@@ -26,7 +26,7 @@ public sealed class AnswerTests
         game.OnDungeonsUpdated += () => heard.Add("dungeons");
         game.OnPvPUpdated += () => heard.Add("leagues");
         game.OnStoreDataUpdated += () => heard.Add($"store, ads {game.AdsSaveData == answer.AdsSaveData}");
-        game.Standing.PrivateGuildData = new();
+        game.Identity.PrivateGuildData = new();
         game.OnAnswerApplied += _ => heard.Add(
             $"rewards, ads {game.AdsSaveData == answer.AdsSaveData}, summoning {game.SummoningSaveData == answer.SummoningSaveData}");
 
@@ -63,7 +63,7 @@ public sealed class AnswerTests
     }
 
     [Fact]
-    public void A_listener_that_fails_stops_neither_the_others_nor_the_answer()
+    public void A_failing_listener_stops_neither_the_others_nor_the_answer()
     {
         var game = m_player.LoadCopy();
         var heard = false;
@@ -119,7 +119,7 @@ public sealed class AnswerTests
     }
 
     [Fact]
-    public void Setting_a_player_up_twice_gives_nothing_twice()
+    public void Initialising_a_player_twice_grants_nothing_twice()
     {
         var before = SerializerBridge.ToJson(
             Session.AllSaveDatas.OrderBy(data => data.PersistObjectName, StringComparer.Ordinal).ToList<object>());
@@ -136,14 +136,15 @@ public sealed class AnswerTests
     }
 
     [Fact]
-    public void A_retired_item_becomes_its_successor_and_comes_off_its_hero()
+    public void A_retired_item_is_replaced_by_its_successor_and_taken_off_its_hero()
     {
         var templates = new TestTemplates(TestContent.Library);
         templates.Read<DataMigrationSettings>(
             """{ "m_itemRemaps": [{ "m_fromItem": "gear/common/candlemakers-mace", "m_toItem": "gear/rare/tollgate-helm" }] }""",
             DataMigrationSettings.PATH);
         var player = TestPlayer.New(templates).Give(PLAIN_MACE).Give(PLAIN_KNIFE);
-        var (mace, knife) = (player.Session.ItemSaveDatas[^2], player.Session.ItemSaveDatas[^1]);
+        var mace = player.Session.ItemSaveDatas[^2];
+        var knife = player.Session.ItemSaveDatas[^1];
         var hero = player.Session.GetCombatantSaveData(player.Session.BoardTeam[0])!;
         player.Changes.Equip(hero, hero, 5, mace, "test");
         var knifeTID = knife.ItemTID;
@@ -176,7 +177,8 @@ public sealed class AnswerTests
         answer.GuildMods = new() { GuildMods = [new GuildChange(heard)] };
         answer.GoalMods = new() { GoalMods = new() };
         answer.GoalMods.GoalMods.Add(new GoalChange(heard));
-        (answer.Subscriptions, answer.BoardMods) = (new(), new());
+        answer.Subscriptions = new();
+        answer.BoardMods = new();
 
         Assert.DoesNotContain(answer.GetType().GetProperties(), area => area.GetValue(answer) is null);
         return answer;

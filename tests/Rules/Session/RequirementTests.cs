@@ -4,7 +4,9 @@ public sealed class RequirementTests
 {
     private readonly List<char> m_asked = [];
 
-    /// <param name="text">T and F are tests, ? can't be evaluated; ! before one inverts it, | after one joins with "or".</param>
+    /// <param name="text">
+    /// T and F are tests, and ? can't be evaluated. A ! before one inverts it, and a | after one combines it with the next by "or".
+    /// </param>
     [Theory]
     [InlineData("", true, "")]
     [InlineData("F T| T", true, "FT")] // the second is skipped, the third decides
@@ -14,7 +16,7 @@ public sealed class RequirementTests
     [InlineData("F| !F", true, "FF")]
     [InlineData("!?", false, "")]
     [InlineData("?| T|", true, "T")]
-    public void A_list_is_read_left_to_right_and_asks_only_what_can_change_it(string text, bool passes, string asked)
+    public void A_requirement_list_is_evaluated_from_left_to_right_and_only_as_far_as_necessary(string text, bool passes, string asked)
     {
         RequirementList list = [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Parse)];
 
@@ -23,9 +25,10 @@ public sealed class RequirementTests
     }
 
     [Fact]
-    public void Empty_entries_of_a_lengthened_list_are_passed_over()
+    public void Empty_entries_of_an_extended_list_are_skipped()
     {
-        var (participant, shown) = (new EventParticipant(), new List<DisplayInfo>());
+        var participant = new EventParticipant();
+        var shown = new List<DisplayInfo>();
         RequirementList conditions = [null!, new RequirementListRequirement { m_applyNOT = true }];
         ResultList effects = [null!, new ResultListResult()];
 
@@ -38,7 +41,7 @@ public sealed class RequirementTests
     }
 
     [Fact]
-    public void A_list_that_is_named_but_missing_passes()
+    public void A_missing_requirement_list_passes()
     {
         var templates = new TestTemplates();
         var failing = templates.Add(new RequirementListTemplate { Requirements = { Parse("F") } });
@@ -72,7 +75,7 @@ public sealed class RequirementTests
     [Theory]
     [InlineData(typeof(DirectEventDispatcher), "(c)")]
     [InlineData(typeof(QueuedInPlaceEventDispatcher), "()c")]
-    public void What_a_callback_posts_comes_within_it_or_after_it(Type kind, string order)
+    public void Events_posted_by_a_callback_are_handled_within_it_or_after_it(Type kind, string order)
     {
         var dispatcher = (EventDispatcher)Activator.CreateInstance(kind)!;
         dispatcher.RegisterEvent(typeof(Child), _ => m_asked.Add('c'));

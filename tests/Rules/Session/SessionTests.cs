@@ -41,14 +41,14 @@ public sealed class SessionTests
     [InlineData("VIP_", -1)]
     [InlineData("VIP3", -1)]
     [InlineData("Store_3", -1)]
-    public void A_place_may_name_a_vip_level(string place, int level) => Assert.Equal(level, GameSettings.GetVIPLevel(place));
+    public void The_name_of_a_place_may_contain_a_VIP_level(string place, int level) => Assert.Equal(level, GameSettings.GetVIPLevel(place));
 
     [Fact]
     public void Settings_are_still_read_under_their_former_names() =>
         Assert.Equal(4, m_templates.Read<GameSettings>("{ m_storyStepIndexForRateTheGamePrompt: 4 }").m_rateTheGameStoryStepIndex);
 
     [Fact]
-    public void Team_changes_touch_only_what_they_name()
+    public void Team_changes_affect_only_the_teams_that_they_name()
     {
         m_session.UpdateTeams(new() { NewBoardTeam = ["a"], NewTeamsByType = new() { [7] = ["b"] }, Seed = -5,
             IsPracticeCombatMod = new(true, true) });
@@ -70,7 +70,7 @@ public sealed class SessionTests
     [InlineData(1, 3, "56789")]
     [InlineData(2, 3, null)]
     [InlineData(1, 1, null)]
-    public void Defence_teams_are_cut_out_of_one_list(int index, int maxTeams, string? team)
+    public void Defence_teams_are_parts_of_one_list(int index, int maxTeams, string? team)
     {
         var division = m_templates.Add(new TournamentDivisionTemplate { m_maxTeamCount = maxTeams });
         m_session.UseSettings(new TournamentSettings { m_divisionTIDs = [division.TID] });
@@ -110,7 +110,7 @@ public sealed class SessionTests
     }
 
     [Fact]
-    public void Features_are_off_until_the_service_says_otherwise_and_what_has_no_switch_is_on()
+    public void Switched_features_are_off_until_the_service_enables_them_and_all_others_are_on()
     {
         var flags = m_session.FeatureFlags;
         List<bool> heard = [];
@@ -134,7 +134,7 @@ public sealed class SessionTests
     [InlineData(1, 10, 2)]
     [InlineData(10, 20, 3)]
     [InlineData(20, -1, 3)]
-    public void Tables_of_the_settings_hold_at_their_ends(int level, int nextMilestone, int rarity)
+    public void Tables_in_the_settings_use_their_first_and_last_values_beyond_their_ends(int level, int nextMilestone, int rarity)
     {
         var settings = new GameSettings { m_itemMilestones = [10, 20], m_amuletLevelEnchantmentRarity = [1, 2, 3] };
 

@@ -20,8 +20,8 @@ public sealed class ShopRulesTests
     [InlineData(new[] { 100f, 150f }, 1f, 0, 0, "100")]
     [InlineData(new[] { 100f, 150f }, 1f, 0, 5, "150")]
     [InlineData(new[] { 100f }, 2f, 0, 3, "800")]
-    [InlineData(new[] { 100f }, 1.1f, 0, 1, "110")] // not a hair more, or 110 wouldn't pay it
-    [InlineData(new[] { 100f }, 1e9f, 0, 9, "79228162514264337593543950335")] // beyond all numbers
+    [InlineData(new[] { 100f }, 1.1f, 0, 1, "110")] // exactly 110: with a rounding error it would cost more
+    [InlineData(new[] { 100f }, 1e9f, 0, 9, "79228162514264337593543950335")] // larger than any number
     [InlineData(new[] { 100f }, 1f, 2, 2, "79228162514264337593543950335")] // sold out
     public void The_price_follows_the_purchases_so_far(float[] costs, float scale, int limit, int count, string price)
     {
@@ -44,7 +44,7 @@ public sealed class ShopRulesTests
     [InlineData("weekly", new[] { 1 }, "2030-01-06T23:00", "2030-01-07T00:00")]
     [InlineData("monthly", new[] { 1, 15 }, "2030-01-15T10:00", "2030-02-01T00:00")]
     [InlineData("monthly", new[] { 31 }, "2030-01-31T10:00", "2030-03-03T00:00")] // February has no 31st
-    public void A_store_changes_at_its_next_time(string kind, int[] times, string from, string next)
+    public void A_store_refreshes_at_its_next_scheduled_time(string kind, int[] times, string from, string next)
     {
         var settings = new RefreshSettings
         {
@@ -58,19 +58,19 @@ public sealed class ShopRulesTests
     [Theory]
     [InlineData("1-daily;4-daily", "4-daily")]
     [InlineData("3-daily-extra;7;x-weekly; 2 - Lifetime ", "2-lifetime")]
-    [InlineData("5-2;6-7;7-daily,weekly", "5-monthly")] // by their numbers, but only those that there are
+    [InlineData("5-2;6-7;7-daily,weekly", "5-monthly")] // a period can be given as a number, but only if it exists
     [InlineData(";;", "")]
-    public void Limits_are_read_from_a_text_and_what_is_no_limit_is_left_out(string text, string read) =>
+    public void Limits_are_parsed_from_a_text_and_invalid_ones_are_left_out(string text, string read) =>
         Assert.Equal(read, new PurchaseLimits(text).ToString());
 
     [Theory]
     [InlineData("com.fendrolan.morv2.gems_pack_10x", "VidaDadov MORV2 Gems Pack 10 X")]
     [InlineData("morv2..today.2nd_chance", "VidaDadov MORV2 Today 2 Nd Chance")]
-    public void A_bundle_has_a_name_that_can_be_read(string bundleSKU, string name) =>
+    public void A_bundle_has_a_readable_name(string bundleSKU, string name) =>
         Assert.Equal(name, new CatalogEntry { m_bundleSKU = bundleSKU }.GenerateBundleName("morv2"));
 
     [Fact]
-    public void The_first_reason_against_a_purchase_is_told()
+    public void The_first_reason_against_a_purchase_is_reported()
     {
         var entry = new CatalogEntry
         {
@@ -109,7 +109,7 @@ public sealed class ShopRulesTests
     [InlineData("2-daily", true)]
     [InlineData("2-lifetime", false)]
     [InlineData("3-lifetime", true)]
-    public void What_was_bought_as_often_as_it_ever_can_be_is_not_offered_again(string limits, bool isOffered)
+    public void A_product_that_has_reached_its_lifetime_limit_is_not_offered_again(string limits, bool isOffered)
     {
         Session.TrackPurchase("bundle", ITEM, Now, 2);
 
@@ -120,12 +120,12 @@ public sealed class ShopRulesTests
     [InlineData("2030-01-05T23:00", "2030-01-06T00:30", "0-0-5-5")] // from Saturday to Sunday
     [InlineData("2030-01-06T10:00", "2030-01-12T10:00", "0-5-5-5")]
     [InlineData("2030-01-31T10:00", "2030-02-01T10:00", "0-5-0-5")]
-    public void Only_the_periods_that_are_over_begin_anew(string last, string now, string left)
+    public void Only_expired_periods_start_over(string last, string now, string left)
     {
         Session.TrackPurchase("", ITEM, DateTime.Parse(last), 5);
         m_player.Clock.Now = DateTime.SpecifyKind(DateTime.Parse(now), DateTimeKind.Utc);
 
-        // Yesterday's purchases don't count, even where nobody has reset them.
+        // Yesterday's purchases don't count, even if nobody has reset them.
         Assert.False(m_shop.ItemPurchaseLimitReached(new() { m_gameItemID = ITEM, m_periodicityTags = "5-daily" }));
         var stats = m_shop.CheckResetItemPurchaseCounts(ITEM)!;
 
@@ -133,7 +133,7 @@ public sealed class ShopRulesTests
     }
 
     [Fact]
-    public void A_set_up_counts_for_its_segment_its_time_and_its_weight()
+    public void A_store_configuration_is_chosen_by_its_segment_and_time_and_weight()
     {
         var store = new MORVStoreTemplate
         {
@@ -148,7 +148,7 @@ public sealed class ShopRulesTests
             ],
         };
         Assert.Equal(0, Active());
-        Session.Standing.Segments = ["vip"];
+        Session.Identity.Segments = ["vip"];
         Assert.Equal(2, Active());
         m_player.Clock.Advance(TimeSpan.FromSeconds(1));
         Assert.Equal(3, Active());

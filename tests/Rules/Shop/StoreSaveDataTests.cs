@@ -9,7 +9,7 @@ public sealed class StoreSaveDataTests
     private readonly StoreSaveData m_store = new();
 
     [Fact]
-    public void A_bundle_counts_once_and_its_item_by_the_piece_and_each_is_reset_alone()
+    public void A_bundle_is_counted_once_and_its_items_by_quantity_and_each_can_be_reset_separately()
     {
         m_store.TrackPurchase("bundle", 7, sm_now, 3);
         m_store.TrackPurchase("bundle", 7, sm_now, 3);
@@ -25,7 +25,7 @@ public sealed class StoreSaveDataTests
     }
 
     [Fact]
-    public void Neither_a_question_nor_an_empty_key_makes_a_record()
+    public void Neither_a_query_nor_an_empty_key_creates_a_record()
     {
         m_store.TrackPurchase("", 0, sm_now, 1);
         m_store.IncrementRefreshCounter(0);

@@ -15,7 +15,7 @@ public sealed class VipLevelTests
     [InlineData(0, 1, 1, 0, false)]
     [InlineData(1, 3, -1, 1, false)] // the second level brings as many bounties as the first
     [InlineData(3, -1, -1, 0, true)]
-    [InlineData(9, -1, -1, 0, false)] // a level that the table has no longer
+    [InlineData(9, -1, -1, 0, false)] // a level that is no longer in the table
     public void The_next_level_that_brings_more_is_found(int level, int bounties, int refresh, int refreshes, bool autoWin)
     {
         var session = PlayerAt(level);
@@ -32,7 +32,7 @@ public sealed class VipLevelTests
     }
 
     [Fact]
-    public void More_tries_in_a_dungeon_are_looked_for_with_its_own_count()
+    public void Levels_with_more_attempts_for_a_dungeon_are_searched_with_its_own_count()
     {
         var dungeon = new DungeonTemplate { m_type = new Hall() };
         Assert.Equal(3, VipProgressionCostTemplate.GetNextLevelWithAdditionalAttempts(PlayerAt(1), dungeon));
@@ -49,7 +49,7 @@ public sealed class VipLevelTests
         return player.Session;
     }
 
-    /// <summary>An event adds a try on top of the player's patronage.</summary>
+    /// <summary>A dungeon with an extra try from an event, in addition to those from the player's patron level.</summary>
     private sealed class Hall : DungeonTypeData
     {
         public override string Name => "Hall";

@@ -14,7 +14,7 @@ public sealed class AugmentActionTests
     [InlineData("ChangeDurationMin", 2, 5, new[] { 2 })]
     [InlineData("ChangeDurationMax", 5, 2, new[] { 5 })]
     [InlineData("Stack", 5, 2, new[] { 5, 2 })]
-    public void An_effect_meets_its_like_by_its_rule(string rule, int first, int second, int[] left)
+    public void An_effect_is_combined_with_an_equal_one_according_to_its_stacking_rule(string rule, int first, int second, int[] left)
     {
         var stun = m_bench.Read<AugmentTemplate>(
             $"{{ m_stackRule: '{rule}', m_augmentActions: [{{ '$type': 'OnApplyAugmentAction', m_actions: [{Action("SetStunned")}] }}] }}");
@@ -34,7 +34,7 @@ public sealed class AugmentActionTests
     [Theory]
     [InlineData("SetProvoked", "")]
     [InlineData("ApplyAugmentImmunity", "m_descriptorTID: 'augments/slow'")]
-    public void What_is_renewed_lasts_until_the_new_effect_ends(string kind, string fields)
+    public void A_renewed_effect_lasts_until_the_new_one_ends(string kind, string fields)
     {
         var effect = m_bench.Read<AugmentTemplate>(
             $"{{ m_augmentActions: [{{ '$type': 'OnApplyAugmentAction', m_actions: [{Action(kind, fields)}] }}] }}");
@@ -51,7 +51,7 @@ public sealed class AugmentActionTests
     [Theory]
     [InlineData(true, new[] { 0, 2, 0 })]
     [InlineData(false, new[] { 0, 2, 2 })]
-    public void The_immune_use_up_a_place_and_those_who_block_do_not(bool immune, int[] turns)
+    public void Immune_targets_use_up_the_number_of_applications_and_blocking_ones_do_not(bool immune, int[] turns)
     {
         if (immune)
             m_bench.Foe.ApplyAugmentImmunity(TestContent.Id("augments/slow"));
@@ -76,7 +76,7 @@ public sealed class AugmentActionTests
     }
 
     [Fact]
-    public void Who_becomes_immune_to_an_effect_is_rid_of_it_and_gets_it_no_more()
+    public void Immunity_to_an_effect_removes_it_and_prevents_it_from_then_on()
     {
         m_bench.Give(m_bench.Foe, "slow");
         m_bench.Give(m_bench.Foe, "burn");
@@ -94,9 +94,9 @@ public sealed class AugmentActionTests
         "m_possibleAugments: ['augments/slow', 'augments/thin'], m_turnCountList: [1], m_useResist: true", 6)]
     [InlineData("ChangeRandomAugmentDuration", DEBUFFS + ", m_changeCount: [1], m_durationChange: [1]", 2)]
     [InlineData("TransferRandomAugment", DEBUFFS + ", m_moveCount: [1], m_moveToTargets: 'Caster'", 2 + 1 + 2)]
-    public void Chance_among_effects_draws_as_recorded_battles_expect(string kind, string fields, int draws)
+    public void Random_choices_of_effects_draw_as_many_numbers_as_recorded_battles_expect(string kind, string fields, int draws)
     {
-        // Each foe's whole list is shuffled, also the effects of other kinds.
+        // Each foe's whole list is shuffled, including effects of other kinds.
         m_bench.Foes.ForEach(foe => m_bench.Give(foe, "blunt"));
         m_bench.Foes.ForEach(foe => m_bench.Give(foe, "bold"));
 
@@ -109,7 +109,7 @@ public sealed class AugmentActionTests
     [InlineData("TransferAugment", "m_moveToTargets: 'Caster'", 0)]
     [InlineData("SpreadAugment", "m_moveToTargets: 'Caster'", 3)]
     [InlineData("CopyAugment", "m_copyCount: 1, m_copyTargets: 'Caster'", 3)]
-    public void An_effect_that_changes_hands_keeps_its_time_and_works_for_its_new_holder(string kind, string fields, int sourceKeeps)
+    public void A_transferred_effect_keeps_its_duration_and_works_for_its_new_holder(string kind, string fields, int sourceKeeps)
     {
         m_bench.Give(m_bench.Foe, "slow"); // of the other kind
         m_bench.Give(m_bench.Foe, "guard", turns: 3);
@@ -149,7 +149,7 @@ public sealed class AugmentActionTests
     }
 
     [Fact]
-    public void An_effect_that_bites_early_loses_a_turn_even_when_new()
+    public void An_effect_that_is_triggered_early_loses_a_turn_even_when_new()
     {
         m_bench.Give(m_bench.Foe, "burn", turns: 1);
         m_bench.Give(m_bench.Foe, "burn", turns: 2);
@@ -161,7 +161,7 @@ public sealed class AugmentActionTests
     }
 
     [Fact]
-    public void A_sleeper_whom_a_blow_wakes_is_awake_and_its_attacker_unchanged()
+    public void A_sleeping_fighter_woken_by_an_attack_is_awake_and_the_attacker_is_unchanged()
     {
         m_bench.Give(m_bench.Foe, "sleep", turns: 3);
         m_bench.Give(m_bench.Hero, "sleep", turns: 3);
@@ -171,9 +171,9 @@ public sealed class AugmentActionTests
         Assert.Equal((true, false), (m_bench.Hero.IsAsleep, m_bench.Foe.IsAsleep));
     }
 
-    /// <summary>It is paid by nobody: in their own turn, attackers have no initiative that they could lose.</summary>
+    /// <summary>No attacker pays for it: in their own turn, attackers have no initiative that they could lose.</summary>
     [Fact]
-    public void Each_hit_on_somebody_who_crackles_brings_initiative()
+    public void Each_hit_on_a_fighter_with_the_Crackle_effect_gives_initiative()
     {
         m_bench.Give(m_bench.Foe, "static");
 

@@ -13,7 +13,7 @@ public sealed class DieFaceTests
     {
         Play(Roll("drop", "nick", "blow"));
 
-        // Healed by 5, which is lost on the unhurt; then hit for 5 and 15.
+        // Each is healed by 5, which has no effect at full health, and then hit for 5 and 15.
         Assert.Equal([80, 80, 100], m_bench.Foes.Select(foe => foe.CurrentHealth));
     }
 
@@ -28,7 +28,7 @@ public sealed class DieFaceTests
     }
 
     [Fact]
-    public void A_special_face_is_played_again_once_however_many_dice_show_it()
+    public void A_special_face_is_repeated_once_however_many_dice_show_it()
     {
         Play(Roll("ember", "ember", "nick"), Action("ExecuteSpecialFaces", "m_actionTargets: 'Caster', m_executeAtTime: 0.5"));
 

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Tricks that are put together from several files, played against somebody who only waits and can't fall.</summary>
+/// <summary>Enemies' tricks that consist of several files, tested against a hero who only waits and can't die.</summary>
 public sealed class EnemyTrickTests
 {
     private CombatInstance m_battle = null!;
@@ -58,7 +58,8 @@ public sealed class EnemyTrickTests
     public void The_Long_Candle_flickers_for_a_round_then_gives_its_last_light_in_place_of_an_attack_and_never_again(string candle)
     {
         Meet(candle);
-        (Hero.IsStunned, Enemy.BlockDeath) = (false, true);
+        Hero.IsStunned = false;
+        Enemy.BlockDeath = true;
         Enemy.RemoveHealth(Enemy.MaxHealth * 17 / 20, Hero, DamageSourceType.Combatant);
 
         HeroTurn();
@@ -79,7 +80,7 @@ public sealed class EnemyTrickTests
     }
 
     [Fact]
-    public void Mother_Crease_puts_somebody_away_only_for_a_good_effect()
+    public void Mother_Crease_puts_a_fighter_to_sleep_only_if_the_fighter_has_a_beneficial_effect()
     {
         Meet("mother-crease");
         EnemyTurns(3);
@@ -158,9 +159,9 @@ public sealed class EnemyTrickTests
     [InlineData("dared", true, 0)]
     [InlineData("swallowed", true, 0)]
     [InlineData("shored-up", true, 0)]
-    [InlineData("burn", true, 9)] // what is done is done
+    [InlineData("burn", true, 9)] // this effect stays
     [InlineData("dared", false, 9)]
-    public void What_a_fighter_has_laid_on_others_ends_with_its_death(string effect, bool isItsOwn, int turnsLeft)
+    public void The_effects_that_a_fighter_has_applied_to_others_end_with_its_death(string effect, bool isItsOwn, int turnsLeft)
     {
         Meet("pinlet");
         Give(Hero, effect, 9, by: isItsOwn ? Enemy : Hero);
@@ -172,7 +173,7 @@ public sealed class EnemyTrickTests
     }
 
     [Fact]
-    public void What_an_enemy_gives_itself_shows_each_picture_once()
+    public void The_effects_that_an_enemy_gives_itself_show_each_icon_once()
     {
         foreach (var path in TestContent.Library.All<CombatantTemplate>("enemies").Select(enemy => enemy.ContentPath["enemies/".Length..]))
         {
@@ -206,11 +207,12 @@ public sealed class EnemyTrickTests
         var duel = new Skirmish(seed: 3) { HasSuddenDeath = false };
         duel.Add(duel.Heroes, TestContent.Library.Get<CombatantTemplate>("heroes/maud-lanternhand"), level: 0, rank: 2);
         var enemies = duel.AddWave();
-        enemies.Place(null, 0); // for whom it may call
+        enemies.Place(null, 0); // leaves a place for enemies that it may summon
         duel.Add(enemies, TestContent.Library.Get<CombatantTemplate>("enemies/" + enemy), level: 0, rank: 2);
         m_battle = new CombatInstance(duel.Session, duel.SetUp());
         m_battle.Update();
-        (Hero.IsStunned, Hero.BlockDeath) = (true, true);
+        Hero.IsStunned = true;
+        Hero.BlockDeath = true;
         m_battle.ForceNextCombatant(Hero);
         while (Hero.TurnsTaken == 0)
             m_battle.Update();

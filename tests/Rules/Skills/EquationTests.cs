@@ -43,7 +43,7 @@ public sealed class EquationTests
     [InlineData(typeof(TargetHP100PercHealthCapEquation), 100)]
     [InlineData(typeof(TargetHP100PercHealthUnadjustedCapEquation), 1000)]
     [InlineData(typeof(Damage_TargetHP5CapEquation), 100)]
-    public void A_share_of_a_giant_is_capped_by_the_caster(Type equation, float value)
+    public void Damage_by_a_share_of_the_target_health_is_capped_by_the_caster(Type equation, float value)
     {
         m_bench.Foe.StatsContainer!.AddStatModification(
             new StatModification(TestContent.Id("stats/health"), 2000, StatModification.Source.Other));
@@ -52,7 +52,7 @@ public sealed class EquationTests
     }
 
     [Fact]
-    public void Damage_grows_with_what_the_same_use_took_off()
+    public void Damage_grows_with_the_effects_that_the_same_skill_use_has_removed()
     {
         m_bench.Give(m_bench.Foe, "burn", times: 2);
 
@@ -66,7 +66,7 @@ public sealed class EquationTests
     [InlineData(140, 20, 140)] // below the talent's minimum it does nothing
     [InlineData(150, 20, 170)]
     [InlineData(180, -50, 150)]
-    public void A_talent_changes_the_critical_bonus_from_its_minimum_on(float bonus, float change, float value)
+    public void A_talent_changes_the_critical_bonus_starting_from_its_minimum(float bonus, float change, float value)
     {
         m_bench.Hero.StatsContainer!.AddStatModification(
             new StatModification(TestContent.Id("stats/crit-damage"), bonus - 150, StatModification.Source.Other));
@@ -76,7 +76,7 @@ public sealed class EquationTests
     }
 
     [Fact]
-    public void No_equation_fails_for_want_of_fighters_or_health()
+    public void No_equation_fails_without_fighters_or_health()
     {
         var session = m_bench.Battle.GameSession;
         var nobody = new CombatantInstance(session);
@@ -93,7 +93,7 @@ public sealed class EquationTests
     private float Value(Type equation, EventData? known = null)
     {
         var use = m_bench.Begin(m_bench.Hero, [m_bench.Foe], SkillBench.Damage(100));
-        using var lent = new LentData(use.Participant, known);
+        using var lent = new EventDataScope(use.Participant, known);
         return ((SkillEquationComponent)Activator.CreateInstance(equation)!).Evaluate(use.Actions[0], use, m_bench.Foe);
     }
 }

@@ -8,13 +8,13 @@ public sealed class SkillActionTests
 
     private readonly SkillBench m_bench = new();
 
-    // The first throw of a hundred with the bench's seed.
+    // The first roll out of a hundred with the bench's seed.
     private static int FirstRoll => new RNGContainer(7).Next(100);
 
     [Theory]
     [InlineData(0, 80)] // a roll that equals the chance passes
     [InlineData(-1, 100)]
-    public void An_action_runs_up_to_its_chance(int offRoll, int health)
+    public void An_action_runs_if_the_roll_is_within_its_chance(int offRoll, int health)
     {
         m_bench.Use(Damage(100, $"m_activationChanceList: [{FirstRoll + offRoll}]"));
 
@@ -28,7 +28,7 @@ public sealed class SkillActionTests
     [InlineData("m_useResist: true, m_activationChanceList: [99]", 4)]
     [InlineData("m_activationChanceList: [50], m_requirementsTID: { '$type': 'RequirementListTemplate', "
         + "m_requirements: [{ '$type': 'SameTeamAsCasterRequirement' }] }", 0)]
-    public void Only_what_is_uncertain_draws(string fields, int draws)
+    public void Only_uncertain_actions_draw_a_random_number(string fields, int draws)
     {
         m_bench.Use(m_bench.Hero, m_bench.Foes, Damage(100, fields));
 
@@ -38,7 +38,7 @@ public sealed class SkillActionTests
     [Theory]
     [InlineData("aimed-at-allies", 80, 100)]
     [InlineData("aimed-at-foes", 100, 80)]
-    public void An_action_may_be_meant_for_one_side_only(string requirements, int friend, int foe)
+    public void An_action_may_be_restricted_to_one_side(string requirements, int friend, int foe)
     {
         List<CombatantInstance> targets = [m_bench.Battle.AllCombatants[1], m_bench.Foe];
         foreach (var target in targets)
@@ -48,7 +48,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void An_empty_entry_is_passed_over_but_counted()
+    public void An_empty_entry_is_skipped_but_counted()
     {
         var use = m_bench.Use("null", Damage(100), "null");
 
@@ -58,7 +58,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void A_face_is_added_after_the_critical_bonus()
+    public void The_value_of_a_face_is_added_after_the_critical_bonus()
     {
         m_bench.Set(m_bench.Foe, health: 100, shields: 100);
         var player = m_bench.Begin(m_bench.Hero, [m_bench.Foe], Action("ForcedCrit"), Damage(500));
@@ -85,7 +85,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void Surplus_is_counted_until_it_is_stopped()
+    public void Excess_damage_is_counted_until_it_is_stopped()
     {
         m_bench.Set(m_bench.Foe, health: 5, shields: 4);
 
@@ -111,7 +111,7 @@ public sealed class SkillActionTests
     [Theory]
     [InlineData("StealShield", 4)] // 1.5 and 1.5 are rounded each by itself
     [InlineData("ConvertDamageToCasterShield", 20)] // and 8.5 of health twice
-    public void Shields_are_taken_target_by_target(string kind, int gained)
+    public void Shields_are_stolen_target_by_target(string kind, int gained)
     {
         var two = m_bench.Foes[..2];
         two.ForEach(foe => m_bench.Set(foe, health: 100, shields: 3));
@@ -122,7 +122,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void A_thief_gains_only_the_initiative_that_was_there()
+    public void Stealing_initiative_gains_only_what_the_target_had()
     {
         m_bench.Foe.ApplyInitiative(12, null);
 
@@ -134,7 +134,7 @@ public sealed class SkillActionTests
     [Theory]
     [InlineData(false, 30, 25)] // only the newer of two changes is remembered
     [InlineData(true, 25, 20)]
-    public void A_changed_stat_is_put_back(bool recalculate, float changed, float undone)
+    public void A_changed_stat_is_restored(bool recalculate, float changed, float undone)
     {
         var use = m_bench.Use(Action("ModifyStatSkillOverrideAction",
             $"m_statTID: 'stats/attack', m_percentage: 0.25, m_recalculateOnExecution: {(recalculate ? "true" : "false")}"));
@@ -148,8 +148,8 @@ public sealed class SkillActionTests
 
     [Theory]
     [InlineData(100, 95, 80)]
-    [InlineData(0, 100, 100)] // nothing was felt
-    public void Spines_answer_a_blow_but_not_each_other(int force, int hero, int foe)
+    [InlineData(0, 100, 100)] // there was no damage
+    public void Spines_react_to_an_attack_but_not_to_other_spines(int force, int hero, int foe)
     {
         m_bench.Give(m_bench.Foe, "spines");
         m_bench.Give(m_bench.Hero, "spines");
@@ -160,7 +160,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void Two_who_cannot_die_stop_passing_a_hit_to_each_other()
+    public void Two_fighters_who_cannot_die_stop_passing_a_hit_to_each_other()
     {
         var mirror = m_bench.Read<AugmentTemplate>(
             $"{{ m_augmentActions: [{{ '$type': 'OnDamageReceivedAugmentAction', m_actions: [{Action("RedirectDamage")}] }}] }}");
@@ -176,7 +176,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void A_hit_that_a_friend_takes_is_still_the_attackers()
+    public void A_hit_redirected_to_an_ally_is_still_credited_to_the_attacker()
     {
         m_bench.Read<SkillTemplate>($"{{ m_primaryTargetRuleTID: 'targeting/ally-in-the-open', m_actions: [{Action("RedirectDamage")}] }}", "test/after-you");
         m_bench.Battle.RegisterRune(m_bench.Read<RuneTemplate>(
@@ -189,7 +189,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void The_summary_counts_blows_and_heals_in_full_and_of_what_was_taken_what_there_was()
+    public void The_summary_counts_attacks_and_heals_in_full_and_stolen_amounts_as_far_as_they_existed()
     {
         m_bench.Set(m_bench.Foe, health: 5, shields: 4);
         m_bench.Set(m_bench.Foes[1], health: 97);
@@ -202,7 +202,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void A_detonation_passes_shields()
+    public void A_detonation_ignores_shields()
     {
         m_bench.Set(m_bench.Foe, health: 40, shields: 25);
 
@@ -214,7 +214,7 @@ public sealed class SkillActionTests
     [Theory]
     [InlineData(true, "m_minSummoned: 2, m_maxSummoned: 2", 2, 1)] // two free places: one draw shuffles them
     [InlineData(true, "m_minSummoned: 1, m_maxSummoned: 9", 1, 2)] // the upper bound is never reached
-    [InlineData(false, "m_minSummoned: 1, m_maxSummoned: 9", 0, 2)] // a hero draws the same and calls nobody
+    [InlineData(false, "m_minSummoned: 1, m_maxSummoned: 9", 0, 2)] // a hero draws the same numbers, but summons nobody
     public void Only_enemies_summon(bool byEnemy, string counts, int summoned, int draws)
     {
         m_bench.Use(byEnemy ? m_bench.Foe : m_bench.Hero, [], Action("Summon", $"m_combatantTID: 'enemies/lint', {counts}"));
@@ -254,7 +254,7 @@ public sealed class SkillActionTests
     }
 
     [Fact]
-    public void A_counter_is_thrown_again_for_lost_shields_but_never_for_effects_or_allies()
+    public void A_counterattack_is_rolled_again_for_lost_shields_but_never_for_effects_or_allies()
     {
         var record = new SkillDamageRecord();
         var ally = m_bench.Battle.AllCombatants[1];

@@ -1,9 +1,8 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// A battle that stands still: three against three dummies with 100 health, 20 attack and 20 defence, without elements.
-/// Actions are written as in a file; "Damage" stands for DamageSkillAction, and they aim at the primary targets unless they
-/// say otherwise.
+/// A paused battle of three against three dummies, who have 100 health, 20 attack, 20 defence and no element. Actions are written as in a
+/// file, but "Damage" is enough for DamageSkillAction. They aim at the primary targets unless they say otherwise.
 /// </summary>
 internal sealed class SkillBench
 {
@@ -44,7 +43,7 @@ internal sealed class SkillBench
 
     public T Read<T>(string json, string? path = null) where T : TemplateObject => m_templates.Read<T>(json, path);
 
-    /// <summary>The hero uses these actions on the first foe.</summary>
+    /// <summary>Lets the hero use these actions on the first foe.</summary>
     public SkillSequenceStepPlayer Use(params string[] actions) => Use(Hero, [Foe], actions);
 
     public SkillSequenceStepPlayer Use(CombatantInstance caster, List<CombatantInstance> targets, params string[] actions)

@@ -9,7 +9,7 @@ public sealed class SkillSequenceStepPlayerTests
     private readonly SkillBench m_bench = new();
 
     [Fact]
-    public void Timed_actions_are_numbered_before_those_for_the_end()
+    public void Timed_actions_are_numbered_before_those_at_the_end_of_a_skill()
     {
         var player = m_bench.Begin(m_bench.Hero, [m_bench.Foe],
             Damage(5, AT_END), Damage(10, "m_executeAtTime: 0.5"), Damage(20, "m_executeAtTime: 0.2"));
@@ -25,7 +25,7 @@ public sealed class SkillSequenceStepPlayerTests
     }
 
     [Fact]
-    public void Three_actions_for_the_end_at_1_1_0_run_backwards()
+    public void Three_actions_at_the_end_of_a_skill_with_times_1_1_0_run_in_reverse_order()
     {
         string After(int index, int time) =>
             Damage(5, $"{AT_END}, m_executeAtTime: {time}, m_requirementsTID: {{ '$type': 'RequirementListTemplate', "
@@ -37,7 +37,7 @@ public sealed class SkillSequenceStepPlayerTests
     }
 
     [Fact]
-    public void A_new_aim_holds_for_the_later_actions()
+    public void A_new_target_selection_applies_to_the_later_actions()
     {
         m_bench.Use(Damage(100), Action("UpdateTargeting", "m_targetingRuleTID: 'targeting/foes'"), Damage(50));
 
@@ -45,7 +45,7 @@ public sealed class SkillSequenceStepPlayerTests
     }
 
     [Fact]
-    public void A_player_that_is_used_again_remembers_nothing()
+    public void A_reused_sequence_player_keeps_no_state()
     {
         var first = m_bench.Use(Action("ForcedCrit"), Action("StopSurplusAccumulation"), Damage(50));
         first.Cleanup();

@@ -7,7 +7,7 @@ public sealed class ContentLibraryTests : IDisposable
     public void Dispose() => m_folder.Delete(recursive: true);
 
     [Fact]
-    public void Paths_become_ids_and_defaults_come_from_the_file_it_is_like()
+    public void Paths_become_ids_and_defaults_come_from_the_referenced_file()
     {
         var library = With(
             ("first", """{ "$type": "SampleTemplate", "id": 7, "m_size": 3, "m_faces": [4, 5] }"""),
@@ -25,7 +25,7 @@ public sealed class ContentLibraryTests : IDisposable
     }
 
     [Fact]
-    public void The_files_of_a_folder_add_up_and_the_later_of_two_defaults_wins()
+    public void The_files_of_a_folder_are_merged_and_the_later_of_two_defaults_wins()
     {
         var library = With(
             ("whole", """{ "$type": "SampleTemplate", "$like": ["plain", "areas/"] }"""),
@@ -54,21 +54,21 @@ public sealed class ContentLibraryTests : IDisposable
 
     [Theory]
     [InlineData(""" "m_sise": 2 """, "content/bad.json: m_sise: SampleTemplate has no such field")]
-    [InlineData(""" "m_size": 2.5 """, "content/bad.json: m_size: 2.5 is no Int32")]
+    [InlineData(""" "m_size": 2.5 """, "content/bad.json: m_size: 2.5 isn't a valid Int32")]
     [InlineData(""" "m_size": 0 """, "content/bad.json: m_size: too small")]
     [InlineData(""" "m_nextTID": "nowhere" """, "content/bad.json: m_nextTID: there is no file \"nowhere\"")]
-    [InlineData(""" "m_nextTID": "other" """, "content/bad.json: m_nextTID: \"other\" is a OtherSampleTemplate")]
-    [InlineData(""" "m_entries": [{}, { "m_day": "Someday" }] """, "content/bad.json: m_entries[1].m_day: \"Someday\" is no DayOfWeek")]
+    [InlineData(""" "m_nextTID": "other" """, "content/bad.json: m_nextTID: \"other\" has the type OtherSampleTemplate")]
+    [InlineData(""" "m_entries": [{}, { "m_day": "Someday" }] """, "content/bad.json: m_entries[1].m_day: \"Someday\" isn't a valid DayOfWeek")]
     [InlineData(""" "m_entries": [{}, null] """, "content/bad.json: m_entries[1]: an empty entry does nothing")]
     [InlineData(""" "m_entries": [{ "$type": "Nobody" }] """, "content/bad.json: m_entries[0].$type: there is no class Nobody")]
-    [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_volume": 11 }] """, "m_entries[0].m_volume: it goes from 0 to 1")]
+    [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_volume": 11 }] """, "m_entries[0].m_volume: must be from 0 to 1")]
     [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_seconds": -2 }] """, "m_entries[0].m_seconds: a duration can't be")]
-    [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_echo": "Schedule" }] """, "\"Schedule\" is no SampleEntry")]
-    [InlineData(""" "m_draws": [{ "m_weight": 0 }] """, "content/bad.json: m_draws: nothing in it has any weight")]
-    [InlineData(""" "$like": "bad" """, "content/bad.json: its defaults run in a circle")]
-    [InlineData(""" "$like": "areas/" """, "content/areas/Shop.json: m_size: another file in \"areas/\" sets it too")]
+    [InlineData(""" "m_entries": [{ "$type": "LoudSampleEntry", "m_echo": "Schedule" }] """, "\"Schedule\" isn't the name of a class derived from SampleEntry")]
+    [InlineData(""" "m_draws": [{ "m_weight": 0 }] """, "content/bad.json: m_draws: no entry has a weight above 0")]
+    [InlineData(""" "$like": "bad" """, "content/bad.json: the files named by \"$like\" refer to each other in a circle")]
+    [InlineData(""" "$like": "areas/" """, "content/areas/Shop.json: m_size: another file in \"areas/\" sets this field, too")]
     [InlineData(""" "id": 5 """, "other has the same id as bad")]
-    public void A_mistake_is_named_with_file_and_field(string fields, string message)
+    public void A_mistake_is_reported_with_its_file_and_field(string fields, string message)
     {
         var library = With(("bad", $$"""{ "$type": "SampleTemplate", {{fields}} }"""),
             ("other", """{ "$type": "OtherSampleTemplate", "id": 5 }"""),
@@ -81,14 +81,14 @@ public sealed class ContentLibraryTests : IDisposable
     }
 
     [Fact]
-    public void A_segment_that_ends_in_milliseconds_is_named()
+    public void A_segment_whose_end_is_given_in_milliseconds_is_reported()
     {
         var library = With(("segments", """{ "$type": "SegmentDefinitions", "TimedSegments": [{ "EndDate": 4102444800000 }] }"""));
         var report = new ContentReport(library);
 
         library.Check(report);
 
-        Assert.Contains("TimedSegments[0].EndDate: 4102444800000 lies beyond the calendar", Assert.Single(report.Errors));
+        Assert.Contains("TimedSegments[0].EndDate: 4102444800000 is too large for a date", Assert.Single(report.Errors));
     }
 
     private ContentLibrary With(params (string Path, string Json)[] files)

@@ -20,7 +20,7 @@ public sealed class DataSheetTests
     [InlineData(new string[0], 10)]
     [InlineData(new[] { "early", "late" }, 30)]
     [InlineData(new[] { "late", "early", "unknown" }, 20)]
-    public void The_last_of_the_players_segments_wins(string[] segments, int size) =>
+    public void The_last_segment_of_the_player_wins(string[] segments, int size) =>
         Assert.Equal(size, Overridden(SHEETS_ID, segments, Segment("", Size("10")),
             Segment("early", Size("20")), Segment("late", Size("30"))).m_size);
 
@@ -28,7 +28,7 @@ public sealed class DataSheetTests
     [InlineData(SHEETS_ID, "")]
     [InlineData(SHEETS_ID, "many")]
     [InlineData(SHEETS_ID + 1, "10")] // made for other definitions
-    public void What_does_not_fit_keeps_the_authored_value(int fileID, string cell) =>
+    public void A_value_that_does_not_fit_keeps_the_authored_one(int fileID, string cell) =>
         Assert.Equal(5, Overridden(fileID, [], Segment("", Size(cell))).m_size);
 
     [Theory]
@@ -37,12 +37,12 @@ public sealed class DataSheetTests
     [InlineData(-1, 4, new[] { 1, 2, 3, 0, 9 })]
     [InlineData(int.MaxValue, 0, new[] { 1, 2, 3 })] // these two would fill the memory
     [InlineData(-1, int.MaxValue, new[] { 1, 2, 3 })]
-    public void Lists_are_cut_and_padded(int size, int index, int[] faces) =>
+    public void Lists_are_truncated_and_padded(int size, int index, int[] faces) =>
         Assert.Equal(faces, Overridden(SHEETS_ID, [], Segment("",
             new ListNode { Name = "faces", Size = size, Nodes = [new FieldListElementNode { Index = index, Data = "9" }] })).m_faces);
 
     [Fact]
-    public void An_entry_of_another_class_makes_way()
+    public void A_list_entry_of_another_class_is_replaced()
     {
         var loud = new ClassListElementNode { ID = 3, Nodes = [new FieldNode { Name = "day", Data = "Friday" }] };
 
@@ -52,7 +52,7 @@ public sealed class DataSheetTests
     }
 
     [Fact]
-    public void Gaps_and_misfits_in_a_published_file_stop_nothing()
+    public void Missing_and_invalid_parts_of_a_published_file_stop_nothing()
     {
         var misfits = new ClassNode { ID = 1, Nodes = [null, new FieldNode { Name = "faces" }, new FieldNode { Name = "entries", Data = "x" }] };
         misfits.AddChild(new ListNode { Name = "faces", Nodes = [null] });
@@ -64,10 +64,11 @@ public sealed class DataSheetTests
     }
 
     [Fact]
-    public void What_is_marked_in_the_code_can_be_set_without_being_listed()
+    public void Fields_marked_in_the_code_can_be_set_without_being_listed()
     {
         var templates = new TestTemplates();
-        var (settings, conditions) = (templates.Add(new GameSettings(), 1), templates.Add(new RequirementListTemplate(), 2));
+        var settings = templates.Add(new GameSettings(), 1);
+        var conditions = templates.Add(new RequirementListTemplate(), 2);
         var numeric = m_sheets.FindObjectDefinitionsDerivedFromType(typeof(ReqNumericT<int>)).First(it => !it.ResolvedType!.IsAbstract);
         var entry = new ClassListElementNode { ID = numeric.ID, Nodes = [Cell("m_numericValue", "4"), Cell("m_applyNOT", "TRUE")] };
         var price = new ClassNode { Name = "m_talentsResetCost", ID = ObjectDefinition.IDOf(typeof(CurrencyAmount)), Nodes = [Cell("m_amount", "7")] };

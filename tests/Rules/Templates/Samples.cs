@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A template with one field of each sort, so that these tests don't hang on the game's own.</summary>
+/// <summary>A template with one field of each kind, so that these tests don't depend on the game's own templates.</summary>
 internal sealed class SampleTemplate : TemplateObject
 {
     public int m_size = 1;

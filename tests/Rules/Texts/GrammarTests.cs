@@ -7,17 +7,17 @@ public class GrammarTests
     [InlineData("You found $A$ {coin|coins[!1]}.", 0, null, "You found 0 coins.")]
     [InlineData("You found $A$ {coin|coins[!1]}.", -1, null, "You found −1 coin.")]
     [InlineData("{coin|coins[!1]}: $A$", 1, null, "coin: 1")] // the value comes after the choice
-    [InlineData("$A$ {x|y[!1]} and $B$ {u|v[!1]}", 5, 1, "5 x and 1 u")] // one slot: its last letters count
+    [InlineData("$A$ {x|y[!1]} and $B$ {u|v[!1]}", 5, 1, "5 x and 1 u")] // both choices share one slot, in which the last value counts
     [InlineData("$A$ {x|y[!1]} and #2:$B$ #2:{u|v[!1]}", 5, 1, "5 y and 1 u")]
     [InlineData("{$A$ item|$A$ items[!1]} and {$B$}", 1, "more", "1 item and more")]
     [InlineData("$A$: {He|She[f]} won", "Maud[f]", null, "Maud: She won")]
     [InlineData("Take { |the[p]} sword", null, null, "Take sword")]
-    [InlineData("Take { |the[p]}$A$ sword", "", null, "Take sword")] // also when an empty value follows
+    [InlineData("Take { |the[p]}$A$ sword", "", null, "Take sword")] // even if an empty value follows
     [InlineData("{a[f]|b[m]}", null, null, "")]
-    [InlineData("$A$", "$A$", null, "$A$")] // a value that names itself comes to an end
+    [InlineData("$A$", "$A$", null, "$A$")] // a value that contains its own placeholder causes no endless loop
     [InlineData("Hello $NAME$", null, null, "Hello NAME")]
     [InlineData(@"50\%t, Q&A, #1, {} and $ 5", null, null, "50%t, Q&A, #1, {} and $ 5")]
-    public void Gaps_are_filled_and_wordings_chosen(string text, object? a, object? b, string shown) =>
+    public void Placeholders_are_filled_and_variants_chosen(string text, object? a, object? b, string shown) =>
         Assert.Equal(shown, StringTable.FormatString(text, MadlibBlock.With("A", a).AddArg("B", b)));
 
     [Theory]
@@ -32,7 +32,7 @@ public class GrammarTests
     [InlineData("%z$A$", 100.0, "100")]
     [InlineData("%z.0$A$", 100.0, "100")]
     [InlineData("%+.1$A$%", 2.26, "+2.3%")]
-    [InlineData("%+.1$A$%", 0.15, "+0.2%")] // as the number reads, not as the machine holds it
+    [InlineData("%+.1$A$%", 0.15, "+0.2%")] // rounded as the number reads, not as it is stored
     public void Numbers_follow_their_format(string text, object number, string shown) =>
         Assert.Equal(shown, StringTable.FormatString(text, MadlibBlock.With("A", number)));
 
@@ -44,14 +44,14 @@ public class GrammarTests
     [InlineData("{a|}", "", "}", " Expected OPTION_SET")]
     [InlineData("5%t more", "5 more", " ", " Expected PARAMETER")]
     [InlineData("", "", "EOF", "")]
-    public void A_malformed_text_is_reported_and_still_reads(string text, string shown, string found, string expected)
+    public void A_malformed_text_is_reported_and_still_displayed(string text, string shown, string found, string expected)
     {
         Assert.Equal($"Unexpected token '{found}' found.{expected}", Assert.Single(new Parser(new Scanner()).Parse(text).Errors).Message);
         Assert.Equal(shown, new Grammar().Parse(text));
     }
 
     [Fact]
-    public void A_text_shows_how_it_was_read()
+    public void A_text_shows_how_it_was_parsed()
     {
         const string TREE = """
             ParseTree
@@ -80,11 +80,11 @@ public class GrammarTests
     [Theory]
     [InlineData("$A$", "0.00")]
     [InlineData("%+z$A$", "+0")]
-    public void What_rounds_to_nothing_has_no_minus(string text, string shown) =>
+    public void A_number_that_is_rounded_to_zero_has_no_minus_sign(string text, string shown) =>
         Assert.Equal(shown, StringTable.FormatString(text, MadlibBlock.With("A", -0.001)));
 
     [Fact]
-    public void No_text_and_no_value_makes_it_throw_and_a_verbatim_value_comes_through_whole()
+    public void No_text_or_value_causes_an_exception_and_a_verbatim_value_stays_unchanged()
     {
         string[] pieces = ["$A$", "$B$", "$V$", "#2:", "#99999999999:", "%z.", "%t0", "%+-a", "999999999999", "[!", "[!1]", "[f]", @"\n", "\ud83c", " "];
         pieces = [.. pieces, .. @"#$&{}%\[]|<.".Select(letter => $"{letter}")];

@@ -18,7 +18,7 @@ public class LocSettingsTests
     [InlineData(259_200, "3 d")]
     [InlineData(59.2, "1:00")]
     [InlineData(-5, "0:00")]
-    public void A_time_is_told_in_its_two_largest_units(double seconds, string text) =>
+    public void A_time_is_shown_in_its_two_largest_units(double seconds, string text) =>
         Assert.Equal(text, m_texts.GenerateTimeTextForSeconds(seconds));
 
     [Theory]
@@ -43,10 +43,10 @@ public class LocSettingsTests
     [InlineData(1_572_864, "1.6 MB")]
     [InlineData(1_000_000_000, "1 GB")]
     [InlineData(int.MinValue, "−2.15 GB")]
-    public void A_size_is_told_in_the_largest_unit_that_it_fills(int bytes, string text) => Assert.Equal(text, m_texts.GetFileSizeText(bytes));
+    public void A_size_is_shown_in_the_largest_unit_that_it_fills(int bytes, string text) => Assert.Equal(text, m_texts.GetFileSizeText(bytes));
 
     [Fact]
-    public void Every_shared_text_has_its_words()
+    public void Every_shared_text_exists()
     {
         var unwritten = typeof(LocSettings).GetFields()
             .Where(field => field.GetValue(m_texts) is LocalizationText text && (text.IsNullOrEmpty() || text.Text.StartsWith('*')));

@@ -8,7 +8,7 @@ public class StringTableTests
     [InlineData("SHOP_GONE", "*SHOP_GONE")]
     [InlineData("MAIL_TITLE", "**MAIL_TITLE")]
     [InlineData("../SHOP_NOTE", "**../SHOP_NOTE")]
-    public void A_key_gives_its_words_or_says_what_is_missing(string key, string text)
+    public void A_key_gives_its_text_or_says_what_is_missing(string key, string text)
     {
         var table = new StringTable(path => path.EndsWith("/SHOP.txt") ? "TITLE_MAIN\r\nThe stall\r\nNOTE\r\nTwo\\nlines\r\n" : null);
 
@@ -17,7 +17,7 @@ public class StringTableTests
     }
 
     [Fact]
-    public void A_missing_section_is_looked_for_again_only_after_a_clear()
+    public void A_missing_section_is_searched_again_only_after_the_table_was_cleared()
     {
         string? file = null;
         var table = new StringTable(_ => file);
@@ -31,7 +31,7 @@ public class StringTableTests
     }
 
     [Fact]
-    public void A_key_that_a_translation_lacks_keeps_its_English_words()
+    public void A_key_missing_from_a_translation_keeps_its_English_text()
     {
         var table = new StringTable(path => path == "Strings/MAIL.zh-HK.txt" ? "TITLE\n信" : "TITLE\nLetters\nNOTE\nNone", path => path + ".zh-HK");
 
@@ -41,9 +41,10 @@ public class StringTableTests
     [Theory]
     [InlineData("TITLE\nLetters", true)]
     [InlineData(null, false)]
-    public void Two_requests_share_one_load_and_are_answered_once_in_their_order(string? file, bool isLoaded)
+    public void Two_requests_share_one_load_and_are_each_answered_once_in_order(string? file, bool isLoaded)
     {
-        var (loads, answers) = (new List<Action>(), new List<(int, bool)>());
+        var loads = new List<Action>();
+        var answers = new List<(int, bool)>();
         var table = new StringTable(_ => file) { StartLoad = loads.Add };
         table.LoadStringSection("MAIL", (_, loaded) => answers.Add((1, loaded)));
         table.LoadStringSection("MAIL", (_, loaded) => answers.Add((2, loaded)));

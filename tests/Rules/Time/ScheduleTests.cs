@@ -7,7 +7,7 @@ public sealed class ScheduleTests
     private readonly Schedule m_daily = new() { m_startDate = sm_first.ToUnixSeconds(), m_startInterval = 86400, m_duration = 3600 };
 
     [Fact]
-    public void A_window_comes_again()
+    public void A_scheduled_period_is_repeated()
     {
         var now = sm_first.AddDays(2).AddMinutes(10);
 
@@ -18,7 +18,7 @@ public sealed class ScheduleTests
     }
 
     [Fact]
-    public void Before_the_first_there_is_none() => Assert.Equal(TimeHelpers.EPOCH_START, m_daily.GetEndTime(sm_first.AddSeconds(-1)));
+    public void Before_the_first_scheduled_period_there_is_none() => Assert.Equal(TimeHelpers.EPOCH_START, m_daily.GetEndTime(sm_first.AddSeconds(-1)));
 
     [Theory]
     [InlineData(DayOfWeekFlags.Monday, 0)]

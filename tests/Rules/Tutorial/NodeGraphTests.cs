@@ -16,7 +16,7 @@ public sealed class NodeGraphTests
     }
 
     [Fact]
-    public void A_run_takes_the_first_open_way_and_ends_at_a_node_without_one()
+    public void A_graph_follows_the_first_open_edge_and_ends_at_a_node_without_one()
     {
         var graph = Read("""
             "m_markAsComplete": true, "m_nodes": [
@@ -54,8 +54,8 @@ public sealed class NodeGraphTests
     [Theory]
     [InlineData(true, true, "passed")]
     [InlineData(true, false, "failed")]
-    [InlineData(false, true, null)] // there is no way for who passes: the graph ends
-    public void A_test_opens_one_of_two_ways(bool hasPassWay, bool passes, string? end)
+    [InlineData(false, true, null)] // there is no transition for a passed test, so the graph ends
+    public void A_condition_opens_one_of_two_edges(bool hasPassWay, bool passes, string? end)
     {
         var graph = Read($$"""
             "m_nodes": [
@@ -76,7 +76,8 @@ public sealed class NodeGraphTests
         var graph = Read("""
             "m_variables": [{ "m_name": "answer", "m_floatValue": 0.1, "m_type": "Float" }], "m_nodes": [{ "m_label": "only" }]
             """);
-        var (changed, set) = (0, 0);
+        var changed = 0;
+        var set = 0;
         graph.OnVariableChanged += _ => changed++;
         m_run.OnTutorialVariableChanged += _ => set++;
         graph.StartGraph(m_participant);
@@ -96,7 +97,7 @@ public sealed class NodeGraphTests
     [Theory]
     [InlineData("answer", 42, "end")]
     [InlineData("answer", 41, "ask")] // it waits for another value
-    [InlineData("question", 42, "ask")] // there is none of that name
+    [InlineData("question", 42, "ask")] // there is no variable of that name
     public void Actions_set_a_variable_and_wait_for_it(string name, int awaited, string at)
     {
         var graph = Read($$"""
@@ -135,7 +136,7 @@ public sealed class NodeGraphTests
     }
 
     [Fact]
-    public void Conditions_run_between_questions_and_begin_anew_after_a_success()
+    public void Conditions_keep_running_between_checks_and_start_over_after_a_success()
     {
         var graph = Read(""" "m_startConditions": { "m_entries": [{ "$type": "Probe" }] }, "m_nodes": [{ "m_label": "only" }] """);
         var probe = Assert.IsType<Probe>(graph.StartConditions.Entries.Single());

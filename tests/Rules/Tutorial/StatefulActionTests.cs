@@ -10,7 +10,7 @@ public sealed class StatefulActionTests
 
     [Theory]
     [InlineData(AND, new[] { Succeeded, InProgress }, InProgress, 2)]
-    [InlineData(AND, new[] { InProgress, Failed, Succeeded }, Failed, 2)] // the rest isn't asked any more
+    [InlineData(AND, new[] { InProgress, Failed, Succeeded }, Failed, 2)] // the remaining actions aren't checked any more
     [InlineData(AND, new[] { Succeeded, Succeeded }, Succeeded, 2)]
     [InlineData(OR, new[] { Failed, InProgress }, InProgress, 2)]
     [InlineData(OR, new[] { Failed, Failed }, Failed, 2)]
@@ -18,7 +18,7 @@ public sealed class StatefulActionTests
     [InlineData(FIRST, new[] { InProgress, Failed, Succeeded }, Failed, 2)]
     [InlineData(FIRST, new[] { InProgress, InProgress }, InProgress, 2)]
     [InlineData(OR, new ActionResult[0], Succeeded, 0)]
-    public void A_list_makes_one_result_of_those_of_its_actions(
+    public void A_list_combines_the_results_of_its_actions_into_one(
         StatefulActionList.Operator joinedBy, ActionResult[] results, ActionResult expected, int asked)
     {
         var actions = results.Select(result => new Probe { Result = result }).ToList();
@@ -36,7 +36,7 @@ public sealed class StatefulActionTests
     [InlineData(AND, Succeeded)]
     [InlineData(OR, Failed)]
     [InlineData(FIRST, Succeeded)]
-    public void Actions_that_this_program_lacks_are_passed_over(StatefulActionList.Operator joinedBy, ActionResult expected)
+    public void Actions_whose_class_is_missing_from_the_program_are_skipped(StatefulActionList.Operator joinedBy, ActionResult expected)
     {
         var list = new StatefulActionList(joinedBy, [null]);
         list.Start(m_participant);
@@ -46,7 +46,8 @@ public sealed class StatefulActionTests
     [Fact]
     public void A_list_of_which_one_action_does_not_start_can_be_started_again()
     {
-        var (first, second) = (new Probe(), new Probe { DoesStart = false });
+        var first = new Probe();
+        var second = new Probe { DoesStart = false };
         var list = new StatefulActionList(AND, [first, second]);
 
         Assert.False(list.Start(m_participant));
@@ -60,7 +61,8 @@ public sealed class StatefulActionTests
     [Fact]
     public void Steps_that_are_done_at_once_end_in_one_frame_and_a_failed_one_ends_all()
     {
-        var (waits, last) = (new Probe { Result = InProgress }, new Probe());
+        var waits = new Probe { Result = InProgress };
+        var last = new Probe();
         var sequence = Sequence(new Probe(), new Probe(), waits, last);
         List<bool> told = [];
         sequence.OnProgress += (_, _, success) => told.Add(success);
@@ -88,7 +90,7 @@ public sealed class StatefulActionTests
         m_participant.AddData(new ActionSequenceData { CanStartFailTime = patience, DeltaTime = 5 });
         sequence.StartAction(m_participant);
 
-        // A frame that took long counts as a short one.
+        // A long frame counts only as a short one.
         for (var frame = 0; frame < 30; frame++)
             Assert.Equal(InProgress, sequence.CheckResult(m_participant));
         for (var frame = 0; frame < 5; frame++)
@@ -100,7 +102,7 @@ public sealed class StatefulActionTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void A_sequence_is_left_out_for_whom_its_conditions_pass(bool hasRequirement, int starts)
+    public void A_sequence_is_skipped_if_its_conditions_pass(bool hasRequirement, int starts)
     {
         // An empty list passes; this requirement doesn't, without a session.
         var requirements = hasRequirement ? "" : """{ "$type": "TutorialCompleteRequirement", "m_tid": 1 }""";
@@ -134,7 +136,7 @@ public sealed class StatefulActionTests
     }
 }
 
-/// <summary>An action that does as it is told, and counts what is asked of it.</summary>
+/// <summary>An action that returns what the test wants, and counts its calls.</summary>
 public sealed class Probe : StatefulAction
 {
     public Probe? Becomes;

@@ -3,14 +3,14 @@ using Newtonsoft.Json;
 
 namespace Platform.GameDataSheet;
 
-/// <summary>One field that sheets can set.</summary>
+/// <summary>A field that data sheets can change.</summary>
 public sealed class FieldDefinition()
 {
     private readonly string m_name = "", m_variableName = "";
     private readonly int m_objectDefinitionID;
     private readonly bool m_importOnly;
 
-    /// <summary>For a field that is marked in the code.</summary>
+    /// <summary>Creates the definition of a field that is marked in the code.</summary>
     internal FieldDefinition(FieldInfo field) : this()
     {
         var marker = field.GetCustomAttribute<DataSheetFieldAttribute>();
@@ -19,27 +19,27 @@ public sealed class FieldDefinition()
         m_importOnly = marker?.ImportOnly ?? false;
     }
 
-    /// <summary>What the sheet calls it.</summary>
+    /// <summary>The field's name in the sheet.</summary>
     public string Name => m_name;
 
-    /// <summary>What the class calls it.</summary>
+    /// <summary>The field's name in the class.</summary>
     public string VariableName => m_variableName;
 
     public bool ImportOnly => m_importOnly;
 
-    /// <summary>Null: the class has no such field.</summary>
+    /// <summary>The field itself, or null if the class has no such field.</summary>
     [JsonIgnore]
     public FieldInfo? FieldInfo { get; private set; }
 
-    /// <summary>Of the object that it holds.</summary>
+    /// <summary>The definition of the object in the field.</summary>
     [JsonIgnore]
     public ObjectDefinition? ObjectDefinition { get; private set; }
 
-    /// <summary>Of the objects that it holds a list of.</summary>
+    /// <summary>The definition of the list entries, if the field is a list.</summary>
     [JsonIgnore]
     public ObjectDefinition? GenericObjectDefinition { get; private set; }
 
-    /// <summary>It names other files.</summary>
+    /// <summary>Whether the field refers to other files.</summary>
     public bool IsAsset =>
         FieldInfo is not null && (FieldInfo.IsDefined(typeof(AssetDataSheetFieldAttribute)) || FieldInfo.IsDefined(typeof(TemplateIDFieldAttribute)));
 
@@ -49,11 +49,11 @@ public sealed class FieldDefinition()
 
     public Type? ListGenericType => ItemTypeOf(FieldInfo?.FieldType);
 
-    /// <summary>That of the class, else of its nearest base that has one.</summary>
+    /// <summary>Returns the attribute of the class, or of the nearest base class that has it.</summary>
     public static T? GetMostDerivedAttribute<T>(Type? type) where T : Attribute =>
         type is null ? null : type.GetCustomAttributes<T>(inherit: false).FirstOrDefault() ?? GetMostDerivedAttribute<T>(type.BaseType);
 
-    /// <summary>Null for what is no list.</summary>
+    /// <summary>Returns the type of the entries, or null if the type isn't a list.</summary>
     internal static Type? ItemTypeOf(Type? type) =>
         type is null ? null
         : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0]

@@ -1,17 +1,17 @@
 namespace Platform.GameDataSheet;
 
 /// <summary>
-/// Writes the values of a player's segments into a template that was just read. Nothing is ever written back: for other
-/// segments the template is read anew. It doesn't change once it is made, so the service shares one among all players.
+/// Applies the values of a player's segments to templates that were just loaded. This can't be undone, so templates are loaded again for
+/// other segments. Immutable, so that the service can share one instance among all players.
 /// </summary>
 public sealed class GameDataSheetManager
 {
     private readonly Dictionary<string, SegmentData> m_segmentNameToSegmentDataMap = [];
 
-    // PERF: the definitions take some time, and only a value that is to be written needs them.
+    // PERF: evaluated lazily, because resolving the definitions takes time, and is only needed if a value must be changed.
     private readonly Lazy<bool> m_isFitToWrite;
 
-    /// <summary>Where the two are missing, faulty or don't belong together, that is logged and nothing is ever changed.</summary>
+    /// <summary>If one of them is missing or invalid, or if they don't match, that is logged and no template is ever changed.</summary>
     public GameDataSheetManager(SheetTemplate? sheetTemplate, SegmentDataAsset? data)
     {
         SheetTemplate = sheetTemplate;
@@ -40,20 +40,20 @@ public sealed class GameDataSheetManager
 
     public ObjectDefinition? GetObjectDefinition(int id) => SheetTemplate?.FindObjectDefinition(id);
 
-    /// <summary>Those that a player can be put into: all but the default one.</summary>
+    /// <summary>Adds the names of all segments that players can be assigned to, which excludes the default one.</summary>
     public void AddSegmentNamesToList(List<string> segmentList) =>
         segmentList.AddRange(AllSegmentNames.Where(name => name != SegmentData.DEFAULT_SEGMENT));
 
-    /// <summary>The templates and layouts that these segments change, with the default one.</summary>
+    /// <summary>Returns the ids of the templates and layouts that these segments and the default segment change.</summary>
     public IEnumerable<int> ChangedTIDs(IEnumerable<string> segments) =>
         segments.Prepend(SegmentData.DEFAULT_SEGMENT).SelectMany(segment => m_segmentNameToSegmentDataMap.GetValueOrDefault(segment)?.TIDs ?? []);
 
-    /// <summary>The default segment first, then the player's in their order: the last one wins.</summary>
+    /// <summary>Applies the default segment and then the given ones in order, so that the last one wins.</summary>
     public void UpdateObject(TemplateObject template, IEnumerable<string> segments) =>
         UpdateObject(template.TID, template, type => type.IsInstanceOfType(template) ? template : null, segments);
 
-    /// <summary>For what is made of parts, as a layout is of components.</summary>
-    /// <param name="partOf">Gives its first part of a class, or null.</param>
+    /// <summary>Applies the segments to something that consists of parts, like a layout with its components.</summary>
+    /// <param name="partOf">Returns the first part of a given class, or null.</param>
     public void UpdateObject(int tid, object loaded, Func<Type, object?> partOf, IEnumerable<string> segments)
     {
         foreach (var segment in segments.Prepend(SegmentData.DEFAULT_SEGMENT))

@@ -1,6 +1,6 @@
 namespace Platform.GameDataSheet;
 
-/// <summary>One class that sheets can set.</summary>
+/// <summary>A class whose objects data sheets can change.</summary>
 public sealed class ObjectDefinition()
 {
     private readonly string m_name = "", m_typeName = "";
@@ -14,7 +14,7 @@ public sealed class ObjectDefinition()
     [NonSerialized]
     private ObjectDefinition? m_baseObjectDefinition;
 
-    /// <summary>For a class that is marked in the code.</summary>
+    /// <summary>Creates the definition of a class that is marked in the code.</summary>
     internal ObjectDefinition(Type type, DataSheetObjectAttribute? marker, int baseID, List<FieldDefinition> fields) : this()
     {
         m_resolvedType = type;
@@ -30,38 +30,38 @@ public sealed class ObjectDefinition()
 
     public string TypeName => m_typeName;
 
-    /// <summary>Without those of its bases.</summary>
+    /// <summary>The fields of the class, without those of its base classes.</summary>
     public IReadOnlyList<FieldDefinition> Fields => m_fields;
 
     public int ID => m_id;
 
-    /// <summary>0: it has no base.</summary>
+    /// <summary>The id of the base class's definition, or 0 if there is none.</summary>
     public int BaseID => m_baseID;
 
-    /// <summary>An editor reads it from sheets, and never writes it back.</summary>
+    /// <summary>Whether an editor only reads these objects from sheets, and never writes them back.</summary>
     public bool ImportOnly => m_importOnly;
 
     public ObjectDefinition? BaseObjectDefinition => m_baseObjectDefinition;
 
     public Type? ResolvedType => m_resolvedType ??= TypeNames.FindAuthored(m_typeName);
 
-    /// <summary>Of a marked class: it follows from the full name, so a data file stays right while the code grows.</summary>
+    /// <summary>Returns the id of a marked class. It is calculated from the full name, so that data files stay valid when the code grows.</summary>
     public static int IDOf(Type type) => HashAlgorithms.DJBHash(type.FullName!);
 
-    /// <summary>Its own first.</summary>
+    /// <summary>Returns the fields of this class, followed by those of its base classes.</summary>
     public IEnumerable<FieldDefinition> FieldsIncludingInBaseObjectDefinitions() =>
         m_fields.Concat(BaseObjectDefinition?.FieldsIncludingInBaseObjectDefinitions() ?? []);
 
     public FieldDefinition? FindNamedField(string? fieldName) => FieldsIncludingInBaseObjectDefinitions().FirstOrDefault(it => it.Name == fieldName);
 
-    /// <summary>Its own id counts too.</summary>
+    /// <summary>Whether this is the definition with the given id, or is derived from it.</summary>
     public bool IsDerivedFrom(int objectID) => objectID > 0 && IsDerivedFromRecursive(objectID);
 
     public bool IsDerivedFromRecursive(int objectID) => objectID == m_id || BaseObjectDefinition?.IsDerivedFromRecursive(objectID) == true;
 
     internal void Initialize(SheetIndex index)
     {
-        // A base that leads back to this one would be searched for ever.
+        // A circular base reference is ignored, because it would cause an endless search.
         var found = m_baseID == 0 ? null : index.ByID.GetValueOrDefault(m_baseID);
         m_baseObjectDefinition = found?.IsDerivedFromRecursive(m_id) == false ? found : null;
         if (m_baseID != 0 && m_baseObjectDefinition is null)

@@ -1,11 +1,11 @@
 namespace Platform.GameDataSheet;
 
-/// <summary>The data file of the sheets: other values for fields of templates, segment by segment.</summary>
+/// <summary>The data file of the sheets. For each segment it contains changed values for the fields of templates.</summary>
 public sealed class SegmentDataAsset
 {
     public const string FILE_NAME = "GameDataSheetsData.json";
 
-    /// <summary>Of the built-in one, in the content folder.</summary>
+    /// <summary>The path of the built-in file in the content folder.</summary>
     public const string FILE_PATH = $"GameDataSheets/{FILE_NAME}";
 
     public int ID { get; init; }
@@ -13,10 +13,10 @@ public sealed class SegmentDataAsset
     public List<SegmentData?> Segments { get; init; } = [];
 }
 
-/// <summary>What one segment changes, template by template.</summary>
+/// <summary>All changes of a segment, by template.</summary>
 public sealed class SegmentData
 {
-    /// <summary>Every player is in it.</summary>
+    /// <summary>The segment that every player belongs to.</summary>
     public const string DEFAULT_SEGMENT = "";
 
     [NonSerialized]
@@ -24,14 +24,14 @@ public sealed class SegmentData
 
     public string? Name { get; init; }
 
-    /// <summary>As the file has them: there may be gaps.</summary>
+    /// <summary>The changed templates as read from the file. Some may be null.</summary>
     public List<ObjectRootNode?> Objects { get; init; } = [];
 
     public IEnumerable<int> TIDs => m_tidToObjectDataMap.Keys;
 
     public ObjectRootNode? this[int tid] => m_tidToObjectDataMap.GetValueOrDefault(tid);
 
-    /// <summary>Of two trees for one template the first counts.</summary>
+    /// <summary>Prepares the changes for use. If a template appears twice, the first entry counts.</summary>
     public void Initialize()
     {
         foreach (var root in Objects.OfType<ObjectRootNode>())
@@ -42,7 +42,7 @@ public sealed class SegmentData
     }
 }
 
-/// <summary>A template that wants to know when a segment's values were written into it.</summary>
+/// <summary>A template that is notified after the values of a segment were applied to it.</summary>
 public interface ISegmentNotificationReceiver
 {
     void OnOverridesApplied(string segment);

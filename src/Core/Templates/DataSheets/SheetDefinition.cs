@@ -1,6 +1,6 @@
 namespace Platform.GameDataSheet;
 
-/// <summary>One table of the designers: what its columns are called, and which classes its rows fill.</summary>
+/// <summary>A sheet of the game designers: the names of its columns, and the classes that its rows describe.</summary>
 public sealed class SheetDefinition()
 {
     public const int MAX_LIST_MAPPINGS = 3;
@@ -28,13 +28,13 @@ public sealed class SheetDefinition()
 
     public string Name => m_name;
 
-    /// <summary>The column that names each row's object.</summary>
+    /// <summary>The column with the name of the row's object.</summary>
     public string ObjectName => m_objectName;
 
-    /// <summary>The column that names each row's segment.</summary>
+    /// <summary>The column with the name of the row's segment.</summary>
     public string SegmentName => m_segmentName;
 
-    /// <summary>The column that says where a new template's file goes.</summary>
+    /// <summary>The column with the path for the file of a new template.</summary>
     public string CreatePathName => m_createPathName;
 
     public IReadOnlyList<ListMapping> ListMappings => m_listMappings;
@@ -45,11 +45,11 @@ public sealed class SheetDefinition()
     {
         m_objects = [.. m_objectDefinitionIDs.Select(id => index.ByID.GetValueOrDefault(id)).OfType<ObjectDefinition>()];
         if (m_listMappings.Count > MAX_LIST_MAPPINGS)
-            index.Errors.Add($"The sheet {m_name} spreads more than {MAX_LIST_MAPPINGS} lists over its rows");
+            index.Errors.Add($"The sheet {m_name} has more than {MAX_LIST_MAPPINGS} list mappings");
     }
 }
 
-/// <summary>A list whose entries stand in rows of their own.</summary>
+/// <summary>A list whose entries have their own rows in the sheet.</summary>
 public sealed class ListMapping(string fieldName = "", string indexColumnName = "", string dataRootColumnName = "")
 {
     private readonly string m_fieldName = fieldName, m_indexColumnName = indexColumnName, m_dataRootColumnName = dataRootColumnName;

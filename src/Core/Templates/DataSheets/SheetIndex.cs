@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Platform.GameDataSheet;
 
-/// <summary>The listed definitions and those of the marked classes, tied to the program's classes and to each other.</summary>
+/// <summary>All definitions, both from the file and from marked classes, linked to the program's classes and to each other.</summary>
 internal sealed class SheetIndex
 {
     public SheetIndex(List<SheetDefinition> sheets, List<ObjectDefinition> listed)
@@ -31,24 +31,28 @@ internal sealed class SheetIndex
     {
         Definitions.Add(definition);
         if (!ByID.TryAdd(definition.ID, definition))
-            Errors.Add($"{definition.TypeName} has the id of {ByID[definition.ID].TypeName}");
+            Errors.Add($"{definition.TypeName} has the same id as {ByID[definition.ID].TypeName}");
         if (definition.ResolvedType is { } type)
             ByType.TryAdd(type, definition);
         else
             Errors.Add($"Failed to get type {definition.TypeName}");
     }
 
-    /// <summary>A class has one if it is marked, has marked fields, or is below a class that has one.</summary>
+    /// <summary>Returns the definition of a class. It has one if it is marked, has marked fields, or derives from a class that has one.</summary>
     private ObjectDefinition? DefinitionOf(Type? type)
     {
-        if (type is null || ByType.ContainsKey(type))
-            return type is null ? null : ByType[type];
+        if (type is null)
+            return null;
+        if (ByType.TryGetValue(type, out var known))
+            return known;
 
-        // A generic base has no name to be asked by: its fields count as the class's own.
-        var (fields, parent) = (MarkedFieldsOf(type).ToList(), type.BaseType);
+        // Generic base classes can't be referred to by name, so their fields are treated as the class's own.
+        var fields = MarkedFieldsOf(type).ToList();
+        var parent = type.BaseType;
         for (; parent is { IsGenericType: true }; parent = parent.BaseType)
             fields.AddRange(MarkedFieldsOf(parent));
-        var (marker, baseDefinition) = (type.GetCustomAttribute<DataSheetObjectAttribute>(inherit: false), DefinitionOf(parent));
+        var marker = type.GetCustomAttribute<DataSheetObjectAttribute>(inherit: false);
+        var baseDefinition = DefinitionOf(parent);
         if (marker is null && baseDefinition is null && fields.Count == 0)
             return null;
 

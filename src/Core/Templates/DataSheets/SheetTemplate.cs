@@ -1,8 +1,8 @@
 namespace Platform.GameDataSheet;
 
 /// <summary>
-/// Says which fields of which classes a data sheet may set, and by which names it calls them: those that its file lists,
-/// and those that are marked in the code (<see cref="DataSheetFieldAttribute"/>). Safe on any thread.
+/// Defines which fields of which classes data sheets may change, and their names in the sheets. These are the ones listed in its file, and
+/// those marked in the code with a <see cref="DataSheetFieldAttribute"/>. Safe on any thread.
 /// </summary>
 [CreateETLObjectType("sheet")]
 public sealed class SheetTemplate : TemplateObject
@@ -19,24 +19,24 @@ public sealed class SheetTemplate : TemplateObject
     [NonSerialized]
     private volatile SheetIndex? m_index;
 
-    /// <summary>Keeps the mistakes of the definitions out of the log; they count all the same.</summary>
+    /// <summary>Whether errors in the definitions aren't logged. They still have an effect.</summary>
     public static bool SuppressErrors { get; set; }
 
     internal static LogSubSystem SubSys { get; } = LogSubSystem.Create("GameDataSheet");
 
-    /// <summary>A data file that doesn't repeat it was made for other definitions.</summary>
+    /// <summary>Identifies the definitions. A data file with another id doesn't match them.</summary>
     public int ID => m_id;
 
     public IReadOnlyList<SheetDefinition> Sheets => Index.Sheets;
 
     public IReadOnlyList<ObjectDefinition> ObjectDefinitions => Index.Definitions;
 
-    /// <summary>The definitions name something that this program doesn't have.</summary>
+    /// <summary>Whether the definitions refer to anything that doesn't exist in this program.</summary>
     public bool AnyErrors => Index.Errors.Count > 0;
 
     private SheetIndex Index => m_index ?? InitializeOnce();
 
-    /// <summary>Finds the classes and fields now instead of at the first question.</summary>
+    /// <summary>Resolves the classes and fields now instead of on first use.</summary>
     public void Initialize(bool forceReinit)
     {
         if (forceReinit)

@@ -1,11 +1,11 @@
-/// <summary>A small value inside a template. Its base tells an editor how to lay it out: this one, field by field.</summary>
+/// <summary>A small value inside a template. Its base class tells an editor how to show it; here, one field after the other.</summary>
 public abstract class AutoPropertyBase;
 
-/// <summary>All its fields stand on one line.</summary>
+/// <summary>An editor shows all fields on one line.</summary>
 public abstract class SingleLineAutoProperty : AutoPropertyBase;
 
-/// <summary>It can be folded away.</summary>
+/// <summary>An editor can collapse it.</summary>
 public abstract class FoldoutAutoProperty : AutoPropertyBase;
 
-/// <summary>It can be folded away, and stands in a box.</summary>
+/// <summary>An editor can collapse it, and shows it in a box.</summary>
 public abstract class BoxFoldoutAutoProperty : FoldoutAutoProperty;

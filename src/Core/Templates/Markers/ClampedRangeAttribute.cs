@@ -1,4 +1,4 @@
-/// <summary>A number between two bounds, both included.</summary>
+/// <summary>Marks a number with a minimum and a maximum, both inclusive.</summary>
 public sealed class ClampedRangeAttribute(float min, float max) : FieldMarkerAttribute, IFieldCheck
 {
     public float Min { get; set; } = min;
@@ -8,6 +8,6 @@ public sealed class ClampedRangeAttribute(float min, float max) : FieldMarkerAtt
     public void Check(ContentReport report, object owner, string field, object? value)
     {
         if (Convert.ToSingle(value) is var number && (number < Min || number > Max))
-            report.Error(owner, field, $"it goes from {Min} to {Max}, and is {number}");
+            report.Error(owner, field, $"must be from {Min} to {Max}, not {number}");
     }
 }

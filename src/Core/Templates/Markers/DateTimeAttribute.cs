@@ -1,4 +1,4 @@
-/// <summary>A number that is a moment, in Unix seconds.</summary>
+/// <summary>Marks a number that is a point in time, in Unix seconds.</summary>
 public sealed class DateTimeAttribute(DateTimeAttribute.CalendarType calendar = default) : FieldMarkerAttribute, IFieldCheck
 {
     public enum CalendarType { Full, OmitDate, OmitTime }
@@ -8,6 +8,6 @@ public sealed class DateTimeAttribute(DateTimeAttribute.CalendarType calendar = 
     public void Check(ContentReport report, object owner, string field, object? value)
     {
         if (value is not DateTime && Convert.ToDouble(value) > (DateTime.MaxValue - DateTime.UnixEpoch).TotalSeconds)
-            report.Error(owner, field, $"{value} lies beyond the calendar: write seconds, not milliseconds");
+            report.Error(owner, field, $"{value} is too large for a date; write seconds, not milliseconds");
     }
 }

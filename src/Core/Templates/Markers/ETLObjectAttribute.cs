@@ -1,36 +1,36 @@
-/// <summary>For an export of the authored data to reports: objects of this class go there under this name.</summary>
+/// <summary>The name under which objects of this class are exported to reports.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ETLObjectAttribute(string name) : Attribute
 {
     public string Name => name;
 }
 
-/// <summary>The templates of this class are exported as objects of this type.</summary>
+/// <summary>The type name under which templates of this class are exported to reports.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class CreateETLObjectTypeAttribute(string etlType) : Attribute
 {
     public string ObjectType => etlType;
 }
 
-/// <summary>Raised when the exported form of the class changes.</summary>
+/// <summary>The version of the exported format. It is increased whenever that changes.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ETLVersionAttribute(byte version = 1) : Attribute
 {
     public byte Version => version;
 }
 
-/// <summary>The member is exported.</summary>
+/// <summary>Marks a member that is exported.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ETLDataAttribute : Attribute
 {
-    /// <summary>Null: under its own name.</summary>
+    /// <summary>The name in the export. If null, the member's own name is used.</summary>
     public string? Name { get; set; }
 }
 
-/// <summary>The member is what reports call the object.</summary>
+/// <summary>Marks the member that contains the object's name for reports.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ETLDisplayNameAttribute : Attribute;
 
-/// <summary>The member is exported in place of the template's id.</summary>
+/// <summary>Marks a member that is exported in place of the template's id.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ETLCustomIDAttribute : Attribute;

@@ -7,10 +7,10 @@ public sealed class EditorPermissionsAttribute : Attribute
     public bool CanCopy { get; set; }
 }
 
-/// <summary>An editor offers this class in place of its base.</summary>
+/// <summary>Makes an editor offer this class instead of its base class.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class ReplaceParentClassAttribute : Attribute
 {
-    /// <summary>In place of all its bases.</summary>
+    /// <summary>Whether it replaces all of its base classes, not only the direct one.</summary>
     public bool ReplaceInheritanceChain { get; set; }
 }

@@ -2,21 +2,21 @@
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public abstract class FieldMarkerAttribute : Attribute;
 
-/// <summary>A mark that says what its field may hold. The content check asks it about every authored value.</summary>
+/// <summary>An attribute that restricts the values of its field. The content check uses it to validate every authored value.</summary>
 public interface IFieldCheck
 {
     void Check(ContentReport report, object owner, string field, object? value);
 }
 
-/// <summary>The members of the enumeration can be combined.</summary>
+/// <summary>Marks an enumeration whose members can be combined.</summary>
 public sealed class EnumFlagAttribute : FieldMarkerAttribute;
 
-/// <summary>The enumeration is shown bit by bit.</summary>
+/// <summary>Marks an enumeration whose bits are shown one by one.</summary>
 [AttributeUsage(AttributeTargets.Enum | AttributeTargets.Field)]
 public sealed class BitEnumAttribute : FieldMarkerAttribute;
 
-/// <summary>The number is a layer of the drawing order.</summary>
+/// <summary>Marks a number that is a layer in the drawing order.</summary>
 public sealed class LayerFieldAttribute : FieldMarkerAttribute;
 
-/// <summary>The editor writes this text itself.</summary>
+/// <summary>Marks a text that the editor itself fills in.</summary>
 public sealed class FillStringAttribute : FieldMarkerAttribute;

@@ -1,4 +1,4 @@
-/// <summary>Content that was written before the field was renamed is still read into it.</summary>
+/// <summary>The field's previous name, so that older content can still be read.</summary>
 public sealed class FormerNameAttribute(string name) : FieldMarkerAttribute
 {
     public string Name => name;

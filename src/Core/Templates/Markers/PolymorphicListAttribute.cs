@@ -1,7 +1,7 @@
 using System.Collections;
 
-/// <summary>A list of rules of mixed kinds.</summary>
-/// <param name="entryType">The kind that may be added; null: whatever the list takes.</param>
+/// <summary>Marks a list with rules of different types.</summary>
+/// <param name="entryType">The type of entries that may be added. If null, everything that the list accepts.</param>
 public class PolymorphicListAttribute(Type? entryType, bool displayIndices = false, int displayIndicesOffset = 0) : FieldMarkerAttribute, IFieldCheck
 {
     public Type? EntryType => entryType;
@@ -15,15 +15,15 @@ public class PolymorphicListAttribute(Type? entryType, bool displayIndices = fal
         foreach (var entry in value as IEnumerable ?? Array.Empty<object>())
         {
             if (entryType?.IsInstanceOfType(entry) == false)
-                report.Error(owner, field, $"{entry?.GetType().Name ?? "null"} is no {entryType.Name}");
+                report.Error(owner, field, $"{entry?.GetType().Name ?? "null"} isn't a kind of {entryType.Name}");
         }
     }
 }
 
-/// <summary>It opens from a button.</summary>
+/// <summary>An editor opens the list with a button.</summary>
 public class PolymorphicListButtonAttribute(Type? entryType = null, bool displayIndices = false, int displayIndicesOffset = 0)
     : PolymorphicListAttribute(entryType, displayIndices, displayIndicesOffset);
 
-/// <summary>The chosen entry is shown in a pane beside it.</summary>
+/// <summary>An editor shows the selected entry in a pane beside the list.</summary>
 public sealed class PolymorphicListInfoPaneAttribute(Type? entryType = null, bool displayIndices = false, int displayIndicesOffset = 0)
     : PolymorphicListAttribute(entryType, displayIndices, displayIndicesOffset);

@@ -1,11 +1,11 @@
-/// <summary>How an editor shows a list. A field that holds several lists has a mark for each.</summary>
-/// <param name="propertyName">Which of them; null: the field is the list.</param>
+/// <summary>Tells an editor how to show a list. If the field's object contains several lists, it has one attribute for each.</summary>
+/// <param name="propertyName">The name of the list in that object. If null, the field itself is the list.</param>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public abstract class ListMarkerAttribute(string? propertyName) : FieldMarkerAttribute
 {
     public string? PropertyName => propertyName;
 
-    /// <summary>Of the entries that it offers to add.</summary>
+    /// <summary>The type of the entries that can be added.</summary>
     public Type? Type { get; init; }
 
     public string? Title { get; init; }
@@ -17,7 +17,7 @@ public abstract class ListMarkerAttribute(string? propertyName) : FieldMarkerAtt
     public bool DisplayRemoveButton { get; init; } = true;
 }
 
-/// <summary>Its entries stand one below the other, and can be dragged into another order.</summary>
+/// <summary>The entries are shown one below the other, and can be reordered by dragging.</summary>
 public class ReorderableListPropertyAttribute(string? propertyName = null) : ListMarkerAttribute(propertyName)
 {
     public bool Draggable { get; init; } = true;
@@ -28,22 +28,22 @@ public class ReorderableListPropertyAttribute(string? propertyName = null) : Lis
     public int DisplayIndicesOffset { get; init; } = 1;
 }
 
-/// <summary>It can also be folded away and turned like pages.</summary>
+/// <summary>The list can also be collapsed and divided into pages.</summary>
 public class ReorderableListFieldAttribute(string? propertyName = null) : ReorderableListPropertyAttribute(propertyName)
 {
     public bool FoldedOut { get; init; } = true;
 
-    /// <summary>-1: all on one page.</summary>
+    /// <summary>The number of entries per page, or -1 for a single page.</summary>
     public int PageSize { get; init; } = -1;
 }
 
-/// <summary>It opens from a button.</summary>
+/// <summary>An editor opens the list with a button.</summary>
 public sealed class ReorderableListButtonAttribute(string? propertyName = null) : ReorderableListFieldAttribute(propertyName);
 
-/// <summary>The chosen entry is shown in a pane beside it.</summary>
+/// <summary>An editor shows the selected entry in a pane beside the list.</summary>
 public sealed class ReorderableListInfoPaneAttribute(string? propertyName = null) : ReorderableListFieldAttribute(propertyName);
 
-/// <summary>Each entry has a tab.</summary>
+/// <summary>An editor shows each entry in its own tab.</summary>
 public sealed class TabListFieldAttribute(string? propertyName = null) : ListMarkerAttribute(propertyName)
 {
     public bool Reorderable { get; init; } = true;

@@ -1,6 +1,6 @@
-/// <summary>A text that is the tag of scene objects.</summary>
-/// <param name="noTagWarning">What is said when there is none.</param>
-/// <param name="warnAsError">Having none is a mistake.</param>
+/// <summary>Marks a text that is the tag of scene objects.</summary>
+/// <param name="noTagWarning">The message that is shown if the tag is missing.</param>
+/// <param name="warnAsError">Whether a missing tag is an error.</param>
 public sealed class TagFieldAttribute(string? noTagWarning = null, bool warnAsError = false) : FieldMarkerAttribute, IFieldCheck
 {
     public const string DEFAULT_TAG = "Untagged";
@@ -14,6 +14,6 @@ public sealed class TagFieldAttribute(string? noTagWarning = null, bool warnAsEr
     public void Check(ContentReport report, object owner, string field, object? value)
     {
         if (warnAsError && IsNullOrDefault(value as string))
-            report.Error(owner, field, noTagWarning ?? "it needs a tag");
+            report.Error(owner, field, noTagWarning ?? "needs a tag");
     }
 }

@@ -1,5 +1,5 @@
-/// <summary>A number that is a duration, shown in the units between two bounds.</summary>
-/// <param name="inSeconds">False: the field holds milliseconds.</param>
+/// <summary>Marks a number that is a duration, and defines the largest and smallest unit in which it is shown.</summary>
+/// <param name="inSeconds">Whether the field contains seconds instead of milliseconds.</param>
 public sealed class TimeAttribute(bool inSeconds = true, TimeUnits displayBoundA = TimeUnits.Days, TimeUnits displayBoundB = TimeUnits.Milliseconds)
     : FieldMarkerAttribute, IFieldCheck
 {
@@ -15,13 +15,13 @@ public sealed class TimeAttribute(bool inSeconds = true, TimeUnits displayBoundA
 
     public bool CanDisplay(TimeUnits timeUnits) => MinDisplayUnit <= timeUnits && timeUnits <= MaxDisplayUnit;
 
-    /// <summary>Only the smallest unit that is shown keeps a fraction.</summary>
+    /// <summary>Returns the value to show. Only the smallest unit can have decimals.</summary>
     public double GetDisplayValue(double value, TimeUnits units) => units == MinDisplayUnit ? value : Math.Truncate(value);
 
     public void Check(ContentReport report, object owner, string field, object? value)
     {
         if (Convert.ToDouble(value) < 0)
-            report.Error(owner, field, $"a duration can't be {value}");
+            report.Error(owner, field, $"a duration can't be negative: {value}");
     }
 }
 

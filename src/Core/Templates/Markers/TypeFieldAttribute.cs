@@ -1,4 +1,4 @@
-/// <summary>A text that is the name of a class below this one.</summary>
+/// <summary>Marks a text that contains the name of a class derived from this one.</summary>
 public sealed class TypeFieldAttribute(Type baseType) : FieldMarkerAttribute, IFieldCheck
 {
     public Type BaseType => baseType;
@@ -6,6 +6,6 @@ public sealed class TypeFieldAttribute(Type baseType) : FieldMarkerAttribute, IF
     public void Check(ContentReport report, object owner, string field, object? value)
     {
         if (value is string { Length: > 0 } name && !baseType.IsAssignableFrom(TypeNames.FindAuthored(name)))
-            report.Error(owner, field, $"\"{name}\" is no {baseType.Name}");
+            report.Error(owner, field, $"\"{name}\" isn't the name of a class derived from {baseType.Name}");
     }
 }

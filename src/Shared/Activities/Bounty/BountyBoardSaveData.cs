@@ -1,16 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>The notices on the player's bounty board, and the tries that are left.</summary>
+/// <summary>The bounties on the player's board, and the attempts that are left.</summary>
 public sealed class BountyBoardSaveData
 {
     private const int REFRESH_CHECK_WINDOW_SECONDS = 30;
 
     public List<BountySaveData> m_bounties = [];
 
-    /// <summary>Counts the refreshes. A bounty of an earlier one stays only while it is being played.</summary>
+    /// <summary>The number of refreshes so far. A bounty from an earlier refresh remains only while it is being played.</summary>
     public long m_generation;
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the board is next refreshed, in Unix seconds.</summary>
     public long m_nextRefreshTime;
 
     public int m_attemptsRemaining;
@@ -23,7 +23,7 @@ public sealed class BountyBoardSaveData
     public DateTime NextRefreshTime => DateTime.UnixEpoch.AddSeconds(m_nextRefreshTime);
     public bool HasActiveBountySessions => m_bounties.Any(bounty => bounty.m_state == BountyState.InSession);
 
-    /// <summary>New notices are about to come, or should have come.</summary>
+    /// <summary>Whether the bounties are about to be replaced, or should have been already.</summary>
     public bool IsRefreshDue(DateTime utcNow) => (NextRefreshTime - utcNow).TotalSeconds < REFRESH_CHECK_WINDOW_SECONDS;
 
     public void ClampNextRefresh(BountyBoardSettings settings, DateTime utcNow) =>
@@ -35,10 +35,10 @@ public sealed class BountyBoardSaveData
 
     public BountySaveData? FindBountyByID(string? id) => Find(bounty => bounty.m_id == id);
 
-    /// <summary>The notices have changed since it was begun, or do so at the next poll: whoever leaves it can't come back.</summary>
+    /// <summary>Whether the player can't return to this bounty after leaving it, because the board has been or is about to be refreshed.</summary>
     public bool IsLastChance(BountySaveData bounty, DateTime utcNow) => bounty.m_generation < m_generation || utcNow >= NextRefreshTime;
 
-    /// <summary>Takes the place of the bounty with its id, if there is one.</summary>
+    /// <summary>Replaces the bounty that has the same id, if there is one.</summary>
     public void UpdateBounty(BountySaveData bounty)
     {
         if (m_bounties.FindIndex(held => held.m_id == bounty.m_id) is not -1 and var index)
@@ -62,7 +62,7 @@ public sealed class BountyBoardSaveData
         public int m_bountyTileTID;
         public List<SKUAmount> m_rewards = [];
 
-        /// <summary>Into the side quests of the settings; -1: none.</summary>
+        /// <summary>An index into the side quests of the settings; -1 for none.</summary>
         public int m_sideQuestIndex = -1;
 
         public List<SKUAmount> m_sideQuestRewards = [];
@@ -80,7 +80,7 @@ public sealed class BountyBoardSaveData
 
         public bool IsUnderWay => m_state is BountyState.Started or BountyState.InSession;
 
-        /// <summary>The first reward that isn't experience, and the first that is.</summary>
+        /// <summary>Returns the first reward that isn't player XP, and the first that is.</summary>
         public (SKUAmount? Main, SKUAmount? XP) GetRewards() =>
             (m_rewards.Find(reward => reward.ID != AccountingHelpers.PLAYER_XP_SKU),
                 m_rewards.Find(reward => reward.ID == AccountingHelpers.PLAYER_XP_SKU));

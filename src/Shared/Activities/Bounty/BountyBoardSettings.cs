@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>The bounty board: small boards with one wanted foe each, a few tries a day, new notices every few hours.</summary>
+/// <summary>The bounty board: small boards with one wanted foe each, a few attempts a day, and new bounties every few hours.</summary>
 [CreateETLObjectType("bountyboardsettings")]
 public sealed class BountyBoardSettings : TemplateObject, IGameMode
 {
-    /// <summary>Each set gives one notice.</summary>
+    /// <summary>Each set provides one bounty.</summary>
     [ReorderableListField] public List<BoardSet> m_boardSets = [];
 
-    /// <summary>By the player's level.</summary>
+    /// <summary>The enemies' difficulty by player level.</summary>
     [TemplateIDField(typeof(BaseEnemyDifficultyList))] public int m_enemyDifficultyListTID;
 
     /// <summary>The wanted foes: one of them takes the place of the board's proxy tile.</summary>
@@ -24,14 +24,14 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
 
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 
-    /// <summary>The wall that the notices hang on, and the light in front of it.</summary>
+    /// <summary>The wall on which the bounties hang, and its lighting.</summary>
     [TemplateIDField(Required = true)] public int m_bountyBoardMapTID;
     [TemplateIDField] public int m_renderStateTID;
 
-    /// <summary>0: the boards show the usual one.</summary>
+    /// <summary>0 for the usual HUD.</summary>
     [TemplateIDField] public int m_bountyBoardHUDUITID;
 
-    // The camera's visit to the wanted foe. Times are in seconds.
+    // The camera's pan to the wanted foe. Times are in seconds.
     public float m_bountyPanSmoothTime;
     public float m_bountyPanMaxSpeed;
     public float m_bountyFloatTextWaitTime;
@@ -56,13 +56,13 @@ public sealed class BountyBoardSettings : TemplateObject, IGameMode
     public int FloatTextTID => m_floatTextTID;
     public LocalizationText? BountyLocatedText => m_bountyLocatedText;
 
-    /// <summary>Copies, from which a draw can take away.</summary>
+    /// <summary>Copies of the lists, from which a random draw can remove entries.</summary>
     public List<int> BlockadeBountyTileTIDsWorkList => [.. m_blockadeBountyTileTIDs];
     public List<BoardSideQuest> SideQuestWorkList => [.. m_sideQuests];
 
     public int OverrideBoardHUDUITID => m_bountyBoardHUDUITID;
 
-    /// <summary>The loot of the first set that has some and whose requirements pass.</summary>
+    /// <summary>Returns the loot of the first set that isn't empty and whose requirements pass.</summary>
     public static IReadOnlyList<SKUAmount>? SelectLootSet(IEnumerable<LootSet> lootSets, EventParticipant participant) =>
         lootSets.FirstOrDefault(set => set.m_lootType.Count > 0 && RequirementsHelper.TestRequirement(set.m_requirementsTID, participant))
             ?.m_lootType;

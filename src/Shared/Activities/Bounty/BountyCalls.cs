@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Takes a bounty on, or goes back to one.</summary>
+/// <summary>Starts a bounty, or returns to one.</summary>
 public sealed class EnterBountyBoardRequest
 {
     public string? BountyID { get; set; }
@@ -11,7 +11,7 @@ public sealed class EnterBountyBoardResponse : GoalsModifyingResponseMessage
     public BountyBoardSaveData.BountySaveData? BountyData { get; set; }
     public int AttemptsRemaining { get; set; }
 
-    /// <summary>Null for a bounty that was begun before.</summary>
+    /// <summary>Null if the bounty had already been started.</summary>
     public GameBoardStateSaveData? NewBoardData { get; set; }
 
     public override bool IsWhole => BountyData is not null;
@@ -26,11 +26,11 @@ public sealed class EnterBountyBoardResponse : GoalsModifyingResponseMessage
     }
 }
 
-/// <summary>Asks for the notices as they are now.</summary>
+/// <summary>Requests the current bounties.</summary>
 [Tagged]
 public sealed class BountyBoardUpdatePollRequest
 {
-    /// <summary>The board being played, whose bounty must not be taken away; 0: none.</summary>
+    /// <summary>The board being played, whose bounty must not be removed; 0 for none.</summary>
     public int CurrentBoardTID { get; set; }
 }
 

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A story quest whose pay depends on the player.</summary>
+/// <summary>A story quest whose rewards depend on the player.</summary>
 public sealed class BountyBoardMainQuest : BoardStoryQuest
 {
     public RewardsProvider? m_rewardsProvider;
@@ -14,7 +14,7 @@ public sealed class BountyBoardMainQuest : BoardStoryQuest
         changes.Grant(m_rewardsProvider?.GetRewards(participant), source);
 }
 
-/// <summary>Pays once for the whole bounty, in however many of its steps it is offered.</summary>
+/// <summary>A side quest that pays only once per bounty, even if several of its steps offer it.</summary>
 public sealed class BountyBoardSideQuest : BoardSideQuest
 {
     public override bool ShouldCollect(GameSession session, BoardSideQuestGoalInstance goal) =>
@@ -24,7 +24,7 @@ public sealed class BountyBoardSideQuest : BoardSideQuest
         session.GetBounty(goal.BoardTID)?.MarkSideQuestRewardsCollected();
 }
 
-/// <summary>Offers the side quest that the notice of this board names.</summary>
+/// <summary>Provides the side quest that belongs to this board's bounty.</summary>
 public sealed class BountyBoardSideQuestProvider : BoardSideQuestProvider
 {
     public override IReadOnlyList<(BoardSideQuest Quest, int ID)> GetSideQuests(EventParticipant participant) =>
@@ -48,7 +48,7 @@ public sealed class BountyBoardSideQuestRewardsProvider : RewardsProvider
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.GetBounty()?.m_sideQuestRewards ?? [];
 }
 
-/// <summary>Enemies that grow with the player's level, as far as the list goes.</summary>
+/// <summary>The level of the enemies, which rises with the player's as far as the list goes.</summary>
 public sealed class BountyBoardProgressionState : ProgressionDataProvider
 {
     public override SerializedProgressionState? GetProgression(EventParticipant? participant)
@@ -63,7 +63,7 @@ public sealed class BountyBoardProgressionState : ProgressionDataProvider
 
 internal static class BountyParticipantExtensions
 {
-    /// <summary>The bounty of the board that the rule runs on.</summary>
+    /// <summary>Returns the bounty of the board on which the rule runs.</summary>
     public static BountyBoardSaveData.BountySaveData? GetBounty(this EventParticipant participant) =>
         participant.GetDataByType<BoardInstanceEventData>()?.CurrentBoardInstance is { } board
             ? board.GameSession.GetBounty(board.BoardTemplateTID)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>More attempts at bounties. It travels with the user's changes, since a VIP level brings them.</summary>
+/// <summary>Adds attempts at bounties. It belongs to the user's modifications because a VIP level can grant them.</summary>
 public sealed class UserSaveModification_BountyAttemptsAdded(int amount = 0) : UserSaveModification
 {
     public int Amount { get; set; } = amount;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One boss at a time. All its dungeons share their attempts, whatever their group.</summary>
+/// <summary>Dungeons with a single boss. They all share their attempts, whatever their group.</summary>
 public sealed class BossBattleData : DungeonTypeData
 {
     public override string Name => "Boss Battle";

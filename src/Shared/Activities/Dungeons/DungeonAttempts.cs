@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Gives the attempts of each day, and takes those that the player uses. Only for the service.</summary>
+/// <summary>Grants the daily attempts, and takes those that the player uses. Only the service uses this class.</summary>
 public sealed class DungeonAttempts(PlayerChanges changes)
 {
     private GameSession Session => changes.Session;
     private DungeonSaveDataContainer Dungeons => Session.DungeonSaveData;
 
-    /// <summary>A group begins with a full day's attempts. No modification can add its record, so this belongs to a full load.</summary>
+    /// <summary>Gives new groups a full day's attempts. No modification can add a group's record, so call this only as part of a full load.</summary>
     public void AddMissingGroups()
     {
         var known = Dungeons.m_dungeonGroups.Select(group => group.m_groupID).ToHashSet();
@@ -17,7 +17,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         }
     }
 
-    /// <summary>Gives the day's attempts anew if that is due.</summary>
+    /// <summary>Restores the daily attempts if that is due.</summary>
     public void Renew()
     {
         var next = Session.DungeonSettings.GetNextAttemptsReset(Session.UtcNow).ToUnixSeconds();
@@ -25,12 +25,12 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         if (Session.UtcNow < Session.DungeonsResetTime)
             return;
 
-        // An event that begins or ends today counts from the first hour.
+        // Update the events first, so that one that begins or ends today counts from the first hour.
         new ActivityUpdater(changes).Update();
         Reset(next);
     }
 
-    /// <param name="dungeonTID">0: all.</param>
+    /// <param name="dungeonTID">0 for all dungeons.</param>
     public void Refill(int dungeonTID = tid.NULL)
     {
         foreach (var dungeon in TodaysDungeons().Where(dungeon => tid.IsNull(dungeonTID) || dungeon.TID == dungeonTID))
@@ -40,11 +40,11 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         }
     }
 
-    /// <summary>What a new patron level adds to each day is there today already.</summary>
-    /// <param name="before">Of the level until now.</param>
+    /// <summary>Adds the extra attempts of a new VIP level right away, and not only from the next day on.</summary>
+    /// <param name="before">The perks of the level until now.</param>
     public void AddPerks(VipProgressionCost before) => AddNewAttempts(dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon, before));
 
-    /// <summary>So is what an event adds that opens to the player in the midst of a day, by the board that they have just finished.</summary>
+    /// <summary>Starts an event and adds its extra attempts right away. Finishing a board can open an event in the middle of a day.</summary>
     public void StartEvent(Action start)
     {
         var before = TodaysDungeons().ToDictionary(dungeon => dungeon.TID, dungeon => dungeon.m_type!.GetAddedDailyAttempts(Session, dungeon));
@@ -52,7 +52,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         AddNewAttempts(dungeon => before[dungeon.TID]);
     }
 
-    /// <returns>Whether it was a bought one: those are used first.</returns>
+    /// <returns>Whether it was a bought attempt. Those are used first.</returns>
     public bool Take(DungeonTemplate dungeon)
     {
         var isBonus = dungeon.HasBonusAttemptsAvailable(Session);
@@ -60,7 +60,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
         return isBonus;
     }
 
-    /// <summary>The game was ended in the middle of a dungeon's fight, which can't go on: it has cost nothing.</summary>
+    /// <summary>Refunds a dungeon battle during which the game was closed, because it can't be continued.</summary>
     public void RefundUnfinished()
     {
         if (Dungeons.m_currentEncounter is not { } encounter)
@@ -76,7 +76,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
 
     private void AddNewAttempts(Func<DungeonTemplate, int> before)
     {
-        // Kinds that share their attempts among several groups get them once.
+        // Collect them before any change: some kinds share their attempts among several groups, and must get the new ones only once.
         var raised = TodaysDungeons()
             .Select(dungeon => (Dungeon: dungeon, Kind: dungeon.m_type!, Left: dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons)))
             .Select(it => (it.Dungeon, it.Kind, it.Left, Added: it.Kind.GetAddedDailyAttempts(Session, it.Dungeon) - before(it.Dungeon)))
@@ -94,13 +94,13 @@ public sealed class DungeonAttempts(PlayerChanges changes)
             return;
         }
 
-        // Tries of an event that is over stay; one that comes back after the reset is among the new ones.
+        // Don't refund beyond the daily number: after a reset, the attempt is among the new ones. Attempts left from a past event are kept.
         var left = dungeon.m_type!.GetStandardAttemptsRemaining(dungeon, Dungeons);
         if (count < 0 || left < dungeon.GetDailyAttempts(Session))
             changes.Apply(dungeon.m_type.ChangeStandardAttempts(dungeon, left + count));
     }
 
-    /// <summary>The clock has been set back: the next day comes sooner, and nothing else changes.</summary>
+    /// <summary>Brings the next reset forward if the clock has been set back. Nothing else changes.</summary>
     private void BringForward(long next)
     {
         if (ClockBounds.ClampPast(Dungeons.m_resetTimeSeconds, next) == Dungeons.m_resetTimeSeconds)
@@ -118,7 +118,7 @@ public sealed class DungeonAttempts(PlayerChanges changes)
             changes.Apply(new DungeonModification_ResetSeen(kind, false));
     }
 
-    /// <summary>One of each group: that which is open today, if there is one. What is only announced has no tries to give.</summary>
+    /// <summary>Returns one dungeon per group, if possible the one that is open today. Dungeons that are only announced have no attempts.</summary>
     private IEnumerable<DungeonTemplate> TodaysDungeons() => Session.DungeonSettings.GetAllDungeonsByType<DungeonTypeData>(Session.Loader)
         .Where(dungeon => !dungeon.FutureUnlock)
         .GroupBy(dungeon => dungeon.m_groupID, (_, group) => group.MaxBy(dungeon => dungeon.ScheduleAllowsEntry(Session.UtcNow))!);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One difficulty level of a dungeon: its battle, how strong the enemies are, and what the way in costs.</summary>
+/// <summary>One difficulty level of a dungeon: its battle, the strength of its enemies, and the cost of entering.</summary>
 [CreateETLObjectType("dungeondifficultylevel")]
 public sealed class DungeonDifficultyLevelTemplate : EncounterCardTemplate
 {
@@ -25,6 +25,6 @@ public sealed class DungeonDifficultyLevelTemplate : EncounterCardTemplate
         if (m_progression is null)
             report.Error(this, nameof(m_progression), "the level doesn't say how strong its enemies are");
         if (m_winRewards is null)
-            report.Error(this, nameof(m_winRewards), "a level without rewards can't be won at once");
+            report.Error(this, nameof(m_winRewards), "without rewards, the level can't be swept");
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Owns the battles of one difficulty of a dungeon. Each kind of dungeon has its own below this.</summary>
+/// <summary>Owns the battles of one difficulty level of a dungeon. Each kind of dungeon has its own subclass.</summary>
 public abstract class DungeonEncounterOwner(int dungeonTID = tid.NULL, int difficultyIndex = -1) : EncounterOwner
 {
     private readonly int m_dungeonTID = dungeonTID;
@@ -17,20 +17,20 @@ public abstract class DungeonEncounterOwner(int dungeonTID = tid.NULL, int diffi
 
     public virtual void InitEncounterSaveData(DungeonEncounterSaveData? encounter) => m_encounterSaveData = encounter;
 
-    /// <summary>The player's team is remembered for each dungeon.</summary>
+    /// <summary>The dungeon itself, because the player's team is remembered for each dungeon.</summary>
     public override int GetTeamTypeTID(GameSession session) => m_dungeonTID;
 
     public override string GetAnalyticCombatType() => CombatTypeName;
 
-    /// <summary>A video may bring a further share of the rewards.</summary>
+    /// <summary>Whether the player can get an extra share of the rewards by watching a video.</summary>
     public bool CanPlayVideoForRewards(GameSession session) => session.GameSettings.EnableAds && GetAdWatchPercentage(session) > 0;
 
-    /// <summary>That share, as 0.25.</summary>
+    /// <summary>Returns that extra share, such as 0.25.</summary>
     public float GetAdWatchPercentage(GameSession session) => session.Loader.LoadAsset<DungeonTemplate>(DungeonTID)?.m_adWatchPercentage ?? 0;
 
-    /// <summary>The player's patron level brings the share without a video.</summary>
+    /// <summary>Whether the player's VIP level grants the extra share without a video.</summary>
     public bool CanAutoAwardAdRewards(GameSession session) => session.VipPerks is { m_autoSkipDungeonAds: true };
 
-    /// <returns>The first patron level that does so; -1: none.</returns>
+    /// <returns>The first VIP level that does so; -1 for none.</returns>
     public int GetAutoAwardsLevel(GameSession session) => VipProgressionCostTemplate.GetLevelAutoWinEnables(session);
 }

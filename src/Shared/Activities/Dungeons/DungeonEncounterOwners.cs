@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Its battles carry runes.</summary>
+/// <summary>Owns a battle of a rotating dungeon, which has runes.</summary>
 public sealed class RotatingDungeonEncounterOwner(int dungeonTID = tid.NULL, int difficultyIndex = -1, List<int>? runes = null)
     : DungeonEncounterOwner(dungeonTID, difficultyIndex)
 {
@@ -12,7 +12,7 @@ public sealed class RotatingDungeonEncounterOwner(int dungeonTID = tid.NULL, int
 
     public override IReadOnlyList<int> GetRunes(GameSession session) => m_runes;
 
-    /// <summary>The week may have turned since the level was picked: the runes that the service has noted are those that count.</summary>
+    /// <summary>Uses the runes that the service has noted, because a new week may have begun since the level was chosen.</summary>
     public override void InitEncounterSaveData(DungeonEncounterSaveData? encounter)
     {
         base.InitEncounterSaveData(encounter);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>More tries a day in the dungeons of one group.</summary>
+/// <summary>How many extra daily attempts the dungeons of one group get.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class DungeonExtraAttemptInfo : SingleLineAutoProperty
 {

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>One change of the player's dungeons.</summary>
+/// <summary>One change to the player's dungeons.</summary>
 [Tagged]
 public abstract record DungeonModification
 {
     public abstract void ApplyModification(DungeonSaveDataContainer dungeons);
 }
 
-/// <summary>What one answer does to the dungeons.</summary>
+/// <summary>All changes that one answer makes to the dungeons.</summary>
 public sealed class DungeonModifications
 {
     public List<DungeonModification> Mods { get; set; } = [];
@@ -39,13 +39,13 @@ public sealed record DungeonModification_HeroAttemptsRemaining(int RemainingCoun
         dungeons.m_heroArenaAttemptsRemaining = RemainingCount;
 }
 
-/// <summary>A developer opens all dungeons, or ends that.</summary>
+/// <summary>Opens all dungeons for a developer, or stops doing so.</summary>
 public sealed record DungeonModification_CSRDungeons(bool EnableAll) : DungeonModification
 {
     public override void ApplyModification(DungeonSaveDataContainer dungeons) => dungeons.m_csrAreAllDungeonsEnabled = EnableAll;
 }
 
-/// <param name="CurrentEncounter">Null: the fight is over.</param>
+/// <param name="CurrentEncounter">Null if the battle is over.</param>
 public sealed record DungeonModification_CurrentEncounter(DungeonEncounterSaveData? CurrentEncounter) : DungeonModification
 {
     public override void ApplyModification(DungeonSaveDataContainer dungeons) => dungeons.m_currentEncounter = CurrentEncounter;
@@ -61,7 +61,7 @@ public sealed record DungeonModification_ResetSeen(string? DungeonType, bool Res
     }
 }
 
-/// <summary>A new day. Which kinds have something unseen in it, the changes after this one say.</summary>
+/// <summary>Starts a new day. The modifications after this one say which kinds have something new.</summary>
 public sealed record DungeonModification_ResetTime(long ResetTimeSeconds) : DungeonModification
 {
     public override void ApplyModification(DungeonSaveDataContainer dungeons)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A change of one group of dungeons. It never makes a record for a group that has none.</summary>
+/// <summary>A change to one group of dungeons. If the group has no record, nothing happens.</summary>
 public abstract record DungeonModification_Group(int GroupID) : DungeonModification
 {
     public sealed override void ApplyModification(DungeonSaveDataContainer dungeons)
@@ -12,7 +12,7 @@ public abstract record DungeonModification_Group(int GroupID) : DungeonModificat
     protected abstract void Change(DungeonGroupSaveData group);
 }
 
-/// <param name="AutoWinnableLevels">Null keeps them.</param>
+/// <param name="AutoWinnableLevels">Null for no change.</param>
 public sealed record DungeonModification_AutoWinnableDifficulty(int GroupID, List<int>? AutoWinnableLevels)
     : DungeonModification_Group(GroupID)
 {

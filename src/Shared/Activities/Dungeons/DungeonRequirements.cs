@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The battle in question belongs to a dungeon.</summary>
+/// <summary>Passes if the battle belongs to a dungeon.</summary>
 public sealed class DungeonOwnerRequirement : Requirement
 {
-    /// <summary>The <see cref="DungeonTypeData.Name"/> of a kind; empty: any.</summary>
+    /// <summary>The <see cref="DungeonTypeData.Name"/> of a kind; empty for any.</summary>
     public string m_dungeonType = "";
 
     public override bool ValidateRequirement(EventParticipant participant) => participant.GetDataByType<CombatPhaseInitInfo>() is not null;
@@ -13,7 +13,7 @@ public sealed class DungeonOwnerRequirement : Requirement
         && (string.IsNullOrEmpty(m_dungeonType) || dungeon.m_type?.Name == m_dungeonType);
 }
 
-/// <summary>The difficulty index of the dungeon's battle; -1 for other battles.</summary>
+/// <summary>Compares the difficulty index of the dungeon's battle, which is -1 for other battles.</summary>
 public sealed class DungeonDifficultyRequirement : EventDataRequirement<CombatPhaseInitInfo, int>
 {
     protected override int? Measure(CombatPhaseInitInfo data) => data.DungeonDifficultyIndex;

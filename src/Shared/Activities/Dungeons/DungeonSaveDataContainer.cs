@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>The player's attempts and progress in the dungeons. Only the service counts them.</summary>
+/// <summary>The player's attempts and progress in the dungeons. Only the service updates the numbers.</summary>
 public sealed class DungeonSaveDataContainer : CGSSaveData
 {
     public List<DungeonGroupSaveData> m_dungeonGroups = [];
 
-    /// <summary>The next reset of the attempts, in Unix seconds.</summary>
+    /// <summary>When the attempts are next reset, in Unix seconds.</summary>
     public long m_resetTimeSeconds;
 
-    /// <summary>By the name of a kind of dungeon: whether the player has seen its latest reset.</summary>
+    /// <summary>Whether the player has seen the latest reset, by the name of the kind of dungeon.</summary>
     public Dictionary<string, bool> m_dungeonTypeResetSeen = [];
 
     public DungeonEncounterSaveData? m_currentEncounter;
@@ -17,7 +17,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public int m_bossBattleAttemptsRemaining;
     public int m_bossBattleAttemptRefreshesPurchasedToday;
 
-    /// <summary>A developer has opened all dungeons.</summary>
+    /// <summary>Whether a developer has opened all dungeons.</summary>
     public bool m_csrAreAllDungeonsEnabled;
 
     public override string PersistObjectName => "Dungeons";
@@ -38,7 +38,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
         m_dungeonTypeResetSeen ??= [];
     }
 
-    /// <summary>A kind that has no entry has nothing new.</summary>
+    /// <summary>Whether the player has seen the latest reset. A kind without an entry has nothing new.</summary>
     public bool DungeonResetSeen(string? dungeonType) =>
         string.IsNullOrEmpty(dungeonType) || m_dungeonTypeResetSeen.GetValueOrDefault(dungeonType, true);
 
@@ -58,7 +58,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
 
     public void GetDungeons(List<DungeonGroupSaveData> list) => list.AddRange(m_dungeonGroups);
 
-    /// <summary>Takes the place of the group's record.</summary>
+    /// <summary>Replaces the group's record.</summary>
     public void UpdateDungeon(DungeonGroupSaveData? group)
     {
         if (group is null)
@@ -67,7 +67,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
         m_dungeonGroups.Add(group);
     }
 
-    // Each is -1 when nothing counts them.
+    // These return -1 if there is no record of the attempts.
 
     public int GetStandardAttemptsRemainingForDungeon(DungeonTemplate? template) =>
         template?.m_type?.GetStandardAttemptsRemaining(template, this) ?? -1;
@@ -78,7 +78,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public int GetDungeonAttemptRefreshesPurchasedToday(DungeonTemplate? template) =>
         template?.m_type?.GetAttemptRefreshesPurchasedToday(template, this) ?? -1;
 
-    /// <summary>Bought attempts come first, and count also on days when the dungeon is closed.</summary>
+    /// <summary>Returns the bought attempts if there are any, even on days when the dungeon is closed, otherwise those of the day.</summary>
     public int GetStandardOrBonusAttemptsRemainingForDungeon(DungeonTemplate? template, DateTime utcNow) =>
         template?.m_type is null ? -1 : template.GetStandardOrBonusAttemptsRemaining(this, utcNow);
 
@@ -88,7 +88,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public bool IsDungeonDifficultyLevelAutoWinnable(DungeonTemplate? template, int level) =>
         GetDungeonGroupSaveData(template)?.IsDifficultyLevelAutoWinnable(level) == true;
 
-    // A group without a record stays without one.
+    // These do nothing if the group has no record.
 
     public void UpdateGroupAttemptsRemaining(int groupID, int count) => GetDungeonGroupSaveDataByGroupID(groupID)?.SetAttemptsRemaining(count);
 
@@ -121,7 +121,7 @@ public sealed class DungeonSaveDataContainer : CGSSaveData
     public void SetCurrentEncounter(DungeonEncounterSaveData? encounter) => m_currentEncounter = encounter;
 }
 
-/// <summary>Dungeons that share their attempts.</summary>
+/// <summary>The progress in a group of dungeons, which share their attempts.</summary>
 public sealed class DungeonGroupSaveData(int groupID = 0)
 {
     public int m_groupID = groupID;
@@ -129,12 +129,12 @@ public sealed class DungeonGroupSaveData(int groupID = 0)
     public int m_attemptsRemaining;
     public int m_attemptRefreshesPurchasedToday;
 
-    /// <summary>Levels that can be won without a battle.</summary>
+    /// <summary>The difficulty levels that can be won without a battle.</summary>
     public List<int> m_autoWinnableDifficultyLevels = [];
 
     public bool m_groupSeen;
 
-    /// <summary>Bought ones.</summary>
+    /// <summary>Attempts that were bought.</summary>
     public int m_bonusAttemptsRemaining;
 
     public int GroupID => m_groupID;
@@ -167,7 +167,7 @@ public sealed class DungeonGroupSaveData(int groupID = 0)
             m_autoWinnableDifficultyLevels.Add(difficultyIndex);
     }
 
-    /// <param name="levels">Null keeps them.</param>
+    /// <param name="levels">Null for no change.</param>
     public void UpdateAutoWinnableDifficulty(List<int>? levels)
     {
         if (levels is not null)
@@ -177,21 +177,21 @@ public sealed class DungeonGroupSaveData(int groupID = 0)
     public bool IsDifficultyLevelAutoWinnable(int difficultyIndex) => m_autoWinnableDifficultyLevels.Contains(difficultyIndex);
 }
 
-/// <summary>The dungeon fight that the player has entered, as the service has noted it.</summary>
+/// <summary>The service's record of the dungeon battle that the player has entered.</summary>
 public sealed class DungeonEncounterSaveData
 {
     public string m_id = "";
 
-    /// <summary>In Unix seconds; 0: never.</summary>
+    /// <summary>In Unix seconds; 0 for never.</summary>
     public long m_expireTime;
 
-    // By these the service fights it again, whatever has changed since.
+    // The service replays the battle from these, whatever has changed since.
     public int m_dungeonTID;
     public int m_difficultyIndex;
     public List<int> m_runes = [];
     public int m_seed;
 
-    /// <summary>It has cost a bought attempt, not one of the day's.</summary>
+    /// <summary>Whether it used up a bought attempt instead of a daily one.</summary>
     public bool m_tookBonusAttempt;
 
     public DungeonEncounterSaveData() { }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>All dungeons, what opens each kind of them, and the runes that rule in the rotating ones from week to week.</summary>
+/// <summary>All dungeons, the requirements for each kind of them, and the weekly runes of the rotating ones.</summary>
 [CreateETLObjectType("dungeonsettings")]
 public sealed class DungeonSettings : TemplateObject
 {
@@ -8,25 +8,25 @@ public sealed class DungeonSettings : TemplateObject
 
     [DataSheetField, TemplateIDField(typeof(DungeonTemplate), Required = true)] public List<int> m_dungeons = [];
 
-    /// <summary>What a difficulty level's entry is paid in.</summary>
+    /// <summary>The currency in which screens show the price of entering a difficulty level. The service always charges movement rolls.</summary>
     [DataSheetField, Currency] public string m_entryCurrency = "";
 
-    /// <summary>In seconds after midnight by UTC.</summary>
+    /// <summary>In seconds after midnight UTC.</summary>
     [DataSheetField] public double m_attemptsResetTime;
 
-    /// <summary>In seconds. For so long after its end, a dungeon has "just closed".</summary>
+    /// <summary>How many seconds after closing a dungeon counts as "just closed".</summary>
     [DataSheetField] public double m_scheduleGracePeriodSeconds = 300;
 
-    // A list that isn't named passes.
+    // Without a list, the kind's dungeons are open, but DungeonTypeData.IsDungeonTypeUnlocked keeps its screens locked.
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_bossBattleUnlockRequirementListTID;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_heroArenaUnlockRequirementListTID;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_rotatingDungeonUnlockRequirementListTID;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_factionStrongholdUnlockRequirementListTID;
 
-    /// <summary>In the order in which the weeks bring them.</summary>
+    /// <summary>The rune sets, in the order in which the weeks use them.</summary>
     [DataSheetField, TemplateIDField(typeof(DungeonRuneSet), Required = true)] public List<int> m_runeSetTIDs = [];
 
-    /// <summary>In seconds. The weekday below decides; this only tells how long a set rules.</summary>
+    /// <summary>How long a rune set lasts, in seconds. Only for display: the weekday below decides when it changes.</summary>
     [DataSheetField] public double m_runeSetResetInterval = 604_800;
 
     [DataSheetField] public DayOfWeek m_runeSetResetDayOfWeek;
@@ -55,18 +55,18 @@ public sealed class DungeonSettings : TemplateObject
 
     public int GetDungeonCountByGroup(AssetLoader loader, int groupID) => GetAllDungeonsByGroup(loader, groupID).Count;
 
-    /// <summary>The armoury's dungeon of today, or one for which the player has bought an attempt; null: there is none.</summary>
+    /// <summary>Returns the armoury dungeon that is open today or for which the player has bought an attempt, or null if there is none.</summary>
     public DungeonTemplate? FindActiveArmoryDungeonTemplate(GameSession session) =>
         GetAllDungeonsByGroup(session.Loader, DungeonTypeData.ARMORY_GROUP_ID).Find(dungeon => dungeon.EntryAllowed(session, session.UtcNow));
 
-    /// <summary>When the attempts are next given anew: always after now.</summary>
+    /// <summary>Returns when the attempts are next reset, which is always in the future.</summary>
     public DateTime GetNextAttemptsReset(DateTime utcNow)
     {
         var today = utcNow.Date + AttemptsResetTime;
         return today > utcNow ? today : today.AddDays(1);
     }
 
-    /// <summary>On the weekday of the change itself, the next one is a week ahead.</summary>
+    /// <summary>Returns when the runes next change. On the day of a change, that is a week later.</summary>
     public DateTime GetNextRuneUpdateTime(DateTime utcNow)
     {
         var day = utcNow.Date.AddDays(1);
@@ -76,13 +76,13 @@ public sealed class DungeonSettings : TemplateObject
     }
 
     /// <param name="offsetDelta">How many weeks from now.</param>
-    /// <returns>0 without any set.</returns>
+    /// <returns>0 if there are no sets.</returns>
     public int GetCurrentRuneSet(DateTime utcNow, int offsetDelta = 0)
     {
         if (m_runeSetTIDs.Count == 0)
             return tid.NULL;
 
-        // The calendar of the clock begins on a Monday, so one day more makes its weeks begin on Sundays.
+        // Day 0 of DateTime is a Monday. Adding a day makes the weeks begin on Sundays.
         var weeks = (utcNow.Ticks / TimeSpan.TicksPerDay + 1) / 7 + offsetDelta;
         if (m_runeSetResetDayOfWeek != DayOfWeek.Sunday && utcNow.DayOfWeek >= m_runeSetResetDayOfWeek)
             weeks++;

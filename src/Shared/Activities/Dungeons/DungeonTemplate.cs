@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A series of battles with levels of difficulty, which the player may enter a few times a day.</summary>
+/// <summary>A series of battles of increasing difficulty, which the player may enter a few times a day.</summary>
 [DataSheetObject(AllFields = true)]
 [CreateETLObjectType("dungeon")]
 public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTeamValidator
@@ -10,25 +10,25 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     /// <summary>Dungeons of one group share their attempts and their progress.</summary>
     public int m_groupID = -1;
 
-    /// <summary>From the easiest up.</summary>
+    /// <summary>The difficulty levels, the easiest first.</summary>
     [TemplateIDField(typeof(DungeonDifficultyLevelTemplate), Required = true)] public List<int> m_difficultyLevelTIDs = [];
 
-    /// <summary>What can be won: shown, not granted.</summary>
+    /// <summary>The rewards that are displayed. They aren't necessarily those that are granted.</summary>
     [TemplateIDField] public List<int> m_rewardPanelInfoTIDs = [];
 
-    /// <summary>Its story opens the dungeon; 0: none.</summary>
+    /// <summary>The board whose story must be completed to open the dungeon; 0 for none.</summary>
     [TemplateIDField(typeof(BoardTemplate))] public int m_boardToCompleteTID;
 
-    /// <summary>Until then the player is told this.</summary>
+    /// <summary>What the player is told until that board is completed.</summary>
     public LocalizationText m_boardToCompleteText = new();
 
     public AppearanceComponent? m_appearance;
     public int m_dailyAttempts;
 
-    /// <summary>Announced for later: it is never open.</summary>
+    /// <summary>Whether the dungeon is only announced for later. It is never open then.</summary>
     public bool m_futureUnlock;
 
-    // Attempts that are bought.
+    // Attempts that can be bought.
     public CurrencyAmount? m_bonusAttemptCost;
     public int m_bonusAttemptsGainedFromPurchase;
 
@@ -38,16 +38,16 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     [TemplateIDField] public int m_lootSpriteTID;
     public LocalizationText m_lootDescription = new();
 
-    /// <summary><c>None</c>: every day.</summary>
+    /// <summary>The days on which the dungeon is open; <c>None</c> for every day.</summary>
     [EnumFlag] public DayOfWeekFlags m_scheduleWeekDays;
 
-    // In Unix seconds; 0 or less: no bound.
+    // In Unix seconds. A value of 0 or less means no limit.
     public double m_scheduleStartTime;
     public double m_scheduleEndTime;
 
     public int m_sortPriority;
 
-    /// <summary>The further share of the rewards that a video brings, as 0.25; 0: none.</summary>
+    /// <summary>The extra share of the rewards for watching a video, such as 0.25; 0 for none.</summary>
     public float m_adWatchPercentage;
 
     public DungeonTypeData? Type => m_type;
@@ -71,13 +71,13 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public int DungeonInfoUITID => m_dungeonInfoUITID;
     public int RecommendedHeroesSetTID => m_recommendedHeroesSetTID;
 
-    /// <summary>Null: everybody may fight in it.</summary>
+    /// <summary>Null if all heroes may fight here.</summary>
     public List<int>? AllowedHeroDescriptorTIDs => m_type?.AllowedHeroDescriptorTIDs;
 
     public DateTime GetDailyAttemptsResetTime(GameSession session) =>
         m_type?.GetDailyAttemptsResetTime(session) ?? TimeHelpers.DateTimeForUnixSeconds(0);
 
-    /// <summary>Whatever the day is.</summary>
+    /// <summary>Whether the dungeon is unlocked, even if it is closed today.</summary>
     public bool IsUnlocked(GameSession session) => !m_futureUnlock && HasCompletedRequiredBoard(session) && m_type?.IsUnlocked(session) == true;
 
     public bool HasCompletedRequiredBoard(GameSession session) => tid.IsNull(m_boardToCompleteTID) || session.HasCompletedBoard(m_boardToCompleteTID);
@@ -85,18 +85,18 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public bool DayOfTheWeekMatchesSchedule(DayOfWeek day) =>
         m_scheduleWeekDays == DayOfWeekFlags.None || m_scheduleWeekDays.ContainsDayOfWeek(day);
 
-    /// <summary>The start is inside, the end isn't.</summary>
+    /// <summary>Whether a time is within the schedule. The end itself isn't.</summary>
     public bool WithinScheduleBounds(DateTime utcNow) =>
         (m_scheduleStartTime <= 0 || utcNow >= TimeHelpers.DateTimeForUnixSeconds(m_scheduleStartTime))
         && (m_scheduleEndTime <= 0 || utcNow < TimeHelpers.DateTimeForUnixSeconds(m_scheduleEndTime));
 
     public bool ScheduleAllowsEntry(DateTime utcNow) => DayOfTheWeekMatchesSchedule(utcNow.DayOfWeek) && WithinScheduleBounds(utcNow);
 
-    /// <summary>Below 0 once it has begun.</summary>
+    /// <summary>Negative once the schedule has begun.</summary>
     public double GetSecondsUntilScheduledStartTime(DateTime utcNow) =>
         (TimeHelpers.DateTimeForUnixSeconds(m_scheduleStartTime) - utcNow).TotalSeconds;
 
-    /// <summary>Bought attempts open it also on a day on which it is closed.</summary>
+    /// <summary>Whether the player may enter. With a bought attempt that is possible even on a day when the dungeon is closed.</summary>
     public bool EntryAllowed(GameSession session, DateTime utcNow) => ScheduleAllowsEntry(utcNow) || HasBonusAttemptsAvailable(session);
 
     public bool HasBonusAttemptsAvailable(GameSession session) => session.DungeonSaveData.GetBonusAttemptsRemainingForDungeon(this) > 0;
@@ -106,16 +106,16 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public bool CanPurchaseBonusAttempts(GameSession session, DateTime utcNow) =>
         IsUnlocked(session) && WithinScheduleBounds(utcNow) && m_type?.CanPurchaseBonusAttempts(session, this, utcNow) == true;
 
-    /// <summary>With what patronage and events add.</summary>
+    /// <summary>Includes the extra attempts from VIP levels and events.</summary>
     public int GetDailyAttempts(GameSession session) => m_dailyAttempts + (m_type?.GetAddedDailyAttempts(session, this) ?? 0);
 
-    /// <summary>The total that screens show: on a closed day it is that of the bought attempts, if there are any.</summary>
+    /// <summary>Returns the total that screens show: on a closed day that of bought attempts, if there are any, otherwise the daily one.</summary>
     public int GetMaxAttempts(GameSession session) =>
         session.GetDungeonGroupSaveData(this) is { BonusAttemptsRemaining: >= 1 } && !ScheduleAllowsEntry(session.UtcNow)
             ? m_bonusAttemptsGainedFromPurchase
             : GetDailyAttempts(session);
 
-    /// <summary>Bought attempts come first.</summary>
+    /// <summary>Returns the bought attempts if there are any, otherwise those of the day.</summary>
     public int GetStandardOrBonusAttemptsRemaining(DungeonSaveDataContainer? dungeons, DateTime utcNow)
     {
         if (m_type is null || dungeons?.GetDungeonGroupSaveData(this) is null)
@@ -129,10 +129,10 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public DungeonDifficultyLevelTemplate? GetDifficultyLevel(int index, AssetLoader loader) =>
         loader.LoadAsset<DungeonDifficultyLevelTemplate>(m_difficultyLevelTIDs.ElementAtOrDefault(index));
 
-    /// <returns>-1: it isn't one of this dungeon.</returns>
+    /// <returns>-1 if the level doesn't belong to this dungeon.</returns>
     public int GetDifficultyIndex(int difficultyLevelTID) => m_difficultyLevelTIDs.IndexOf(difficultyLevelTID);
 
-    /// <returns>Null after the last one.</returns>
+    /// <returns>Null for the last level.</returns>
     public DungeonDifficultyLevelTemplate? GetNextDifficultyLevel(int difficultyLevelTID, AssetLoader loader) =>
         GetDifficultyIndex(difficultyLevelTID) is >= 0 and var index ? GetDifficultyLevel(index + 1, loader) : null;
 
@@ -145,19 +145,19 @@ public sealed class DungeonTemplate : TemplateObject, IHasAppearance, ICombatTea
     public override void Check(ContentReport report)
     {
         if (m_type is null)
-            report.Error(this, nameof(m_type), "without a kind the dungeon can't be entered");
+            report.Error(this, nameof(m_type), "is missing; a dungeon without a type can't be entered");
         if (m_groupID < 0 && m_type is not HeroArenaData)
-            report.Error(this, nameof(m_groupID), "attempts and progress are kept for a group");
+            report.Error(this, nameof(m_groupID), "must be set, because attempts and progress are stored per group");
         if (m_difficultyLevelTIDs.Count == 0 && !m_futureUnlock)
-            report.Error(this, nameof(m_difficultyLevelTIDs), "there is nothing to fight in it");
+            report.Error(this, nameof(m_difficultyLevelTIDs), "a dungeon needs at least one difficulty level");
         if (m_dailyAttempts < 1 && !m_futureUnlock)
-            report.Error(this, nameof(m_dailyAttempts), "without a try a day nobody gets in");
+            report.Error(this, nameof(m_dailyAttempts), "must be at least 1, otherwise nobody can enter the dungeon");
     }
 }
 
-/// <summary>Says who may fight in a place.</summary>
+/// <summary>Decides which heroes may fight in a place.</summary>
 public interface ICombatTeamValidator
 {
-    /// <returns><c>None</c>: this hero may.</returns>
+    /// <returns><c>None</c> if the hero is allowed.</returns>
     PlayerDataResponseStatus IsCombatantValidForTeam(GameSession session, CombatantSaveData hero);
 }

@@ -1,32 +1,33 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// A kind of dungeon: what opens it, where its attempts are counted, and who owns its battles. Its screen half knows its screens.
+/// A kind of dungeon: its requirements, where its attempts are counted, and who owns its battles. A matching class in the client has its
+/// screens.
 /// </summary>
 public abstract class DungeonTypeData : PolymorphicObject
 {
-    /// <summary>The rotating dungeons of this group are the armoury.</summary>
+    /// <summary>The group of those rotating dungeons that form the armoury.</summary>
     public const int ARMORY_GROUP_ID = 20;
 
-    /// <summary>A dungeon of the arena that is only announced.</summary>
+    /// <summary>The group of arena dungeons that are only announced.</summary>
     public const int HERO_ARENA_ACTIVITY_GROUP_ID = -99;
 
-    /// <summary>Saves know the kind by it.</summary>
+    /// <summary>Identifies the kind in saves.</summary>
     public abstract string Name { get; }
 
-    /// <summary>Null: everybody may fight.</summary>
+    /// <summary>Null if all heroes may fight.</summary>
     public virtual List<int>? AllowedHeroDescriptorTIDs => null;
 
-    /// <summary>For a kind as a whole. No list opens nothing; one that can't be loaded passes.</summary>
+    /// <summary>Whether a kind as a whole is unlocked. It isn't if it has no requirement list, but it is if that list can't be loaded.</summary>
     public static bool IsDungeonTypeUnlocked(GameSession session, int requirementsTID) =>
         !tid.IsNull(requirementsTID) && RequirementsHelper.TestRequirement(requirementsTID, new EventParticipant(session));
 
     public abstract int GetUnlockRequirementsTID(GameSession session);
 
-    /// <summary>Why one dungeon is closed while its kind is open.</summary>
+    /// <summary>Returns why a single dungeon is locked although its kind is unlocked.</summary>
     public abstract LocalizationText GetThisDungeonLockedText(LocSettings texts);
 
-    /// <summary>Why the whole kind is closed.</summary>
+    /// <summary>Returns why the whole kind is locked.</summary>
     public abstract LocalizationText GetDungeonTypeLockedText(LocSettings texts);
 
     public abstract DungeonEncounterOwner CreateEncounterOwner(GameSession session, DungeonTemplate template, int difficultyIndex);
@@ -41,7 +42,7 @@ public abstract class DungeonTypeData : PolymorphicObject
     public virtual PlayerDataResponseStatus CombatantCanBeUsedInDungeon(GameSession session, CombatantSaveData hero) =>
         PlayerDataResponseStatus.None;
 
-    // Each is -1 when the player has no record of them.
+    // These return -1 if the player has no record of them.
 
     public virtual int GetStandardAttemptsRemaining(DungeonTemplate template, DungeonSaveDataContainer dungeons) =>
         dungeons.GetDungeonGroupSaveData(template)?.m_attemptsRemaining ?? -1;
@@ -56,25 +57,25 @@ public abstract class DungeonTypeData : PolymorphicObject
     public virtual DungeonModification ChangeStandardAttempts(DungeonTemplate template, int count) =>
         new DungeonModification_GroupAttemptsRemaining(template.m_groupID, count);
 
-    /// <summary>Sets how often the day's attempts have been bought anew.</summary>
+    /// <summary>Sets how often the player has bought new daily attempts today.</summary>
     public virtual DungeonModification ChangeAttemptRefreshes(DungeonTemplate template, int count) =>
         new DungeonModification_GroupAttemptRefreshes(template.m_groupID, count);
 
-    /// <summary>The tries that patronage and events add to those of each day.</summary>
-    /// <param name="preview">A VIP level to look at in place of the player's.</param>
+    /// <summary>Returns the daily attempts that VIP levels and events add.</summary>
+    /// <param name="preview">A VIP level to use instead of the player's own.</param>
     public virtual int GetAddedDailyAttempts(GameSession session, DungeonTemplate template, VipProgressionCost? preview = null) => 0;
 
-    /// <summary>An event that brings more attempts is on.</summary>
+    /// <summary>Whether an event is running that adds attempts.</summary>
     public virtual bool IsExtraAttemptEventOccurring(GameSession session) => false;
 
-    /// <summary>What such events that run now add up to.</summary>
+    /// <summary>Adds up the extra attempts of all such events that are running.</summary>
     protected static int SumExtraAttempts<TEvent>(GameSession session, Func<TEvent, int> count) where TEvent : MORVActivityTemplate =>
         RunningEvents<TEvent>(session).Sum(count);
 
     protected static bool DoActivityTemplatesExist<TEvent>(GameSession session) where TEvent : MORVActivityTemplate =>
         RunningEvents<TEvent>(session).Any();
 
-    /// <summary>The record of one that was switched off stays active, since it may go on later.</summary>
+    /// <summary>Returns the running events that are enabled. A disabled one stays active in the save, because it may be enabled again.</summary>
     private static IEnumerable<TEvent> RunningEvents<TEvent>(GameSession session) where TEvent : MORVActivityTemplate =>
         session.ActivitySaveData.GetActiveActivityTemplatesOfType<TEvent>(session)
             .Where(activity => session.ActivitySettings.GetActivityEnabled(activity.TID));

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>While it runs, some groups of dungeons can be entered more often a day.</summary>
+/// <summary>An event during which some groups of dungeons have more daily attempts.</summary>
 [CreateETLObjectType("extradungeonattemptsactivity")]
 public sealed class ExtraDungeonAttemptsActivityTemplate : MORVActivityTemplate
 {
@@ -10,7 +10,7 @@ public sealed class ExtraDungeonAttemptsActivityTemplate : MORVActivityTemplate
         m_dungeonExtraAttempts.Find(info => info.GroupID == groupID)?.ExtraAttempts ?? 0;
 }
 
-/// <summary>The same for the hero arena.</summary>
+/// <summary>An event during which the hero arena has more daily attempts.</summary>
 [CreateETLObjectType("extraheroarenaattemptsactivity")]
 public sealed class ExtraHeroArenaAttemptsActivityTemplate : MORVActivityTemplate
 {
@@ -19,7 +19,7 @@ public sealed class ExtraHeroArenaAttemptsActivityTemplate : MORVActivityTemplat
     public int ExtraAttempts => m_extraAttempts;
 }
 
-/// <summary>The same for the boss battle.</summary>
+/// <summary>An event during which the boss battle has more daily attempts.</summary>
 [CreateETLObjectType("extrabossbattleattemptsactivity")]
 public sealed class ExtraBossBattleAttemptsActivityTemplate : MORVActivityTemplate
 {

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Shared;
 
-/// <summary>A dungeon for the heroes of one faction. It is the one kind that sells further attempts.</summary>
+/// <summary>A dungeon for the heroes of one faction. This is the only kind that sells extra attempts.</summary>
 public sealed class FactionStrongholdData : DungeonTypeData
 {
     [TemplateIDField(typeof(FactionDescriptorTemplate), Required = true)] public int m_factionTID;
@@ -33,7 +33,7 @@ public sealed class FactionStrongholdData : DungeonTypeData
         : template.DescriptorTIDs.Contains(m_factionTID) ? None
         : InvalidTeam_FactionDoesNotMatch;
 
-    /// <summary>Once the day's are used up, or on a day without any; and only when no bought one is left.</summary>
+    /// <summary>Whether an attempt can be bought: only if the player has none left that could be used today.</summary>
     public override bool CanPurchaseBonusAttempts(GameSession session, DungeonTemplate template, DateTime utcNow)
     {
         var dungeons = session.DungeonSaveData;

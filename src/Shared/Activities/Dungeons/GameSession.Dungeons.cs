@@ -9,12 +9,12 @@ public sealed partial class GameSession
 
     public DungeonSaveDataContainer DungeonSaveData => Container<DungeonSaveDataContainer>();
 
-    /// <summary>Whose runes hold in the rotating dungeons now; 0: none.</summary>
+    /// <summary>The current rune set of the rotating dungeons; 0 for none.</summary>
     public int CurrentDungeonRuneSetTID => GetDungeonRuneSetTID(UtcNow);
 
     public DateTime DungeonsResetTime => DungeonSaveData.DungeonsResetTime;
 
-    /// <summary>Below 0 once it is due.</summary>
+    /// <summary>Negative once the reset is due.</summary>
     public float SecondsUntilDungeonsReset => (float)(DungeonsResetTime - UtcNow).TotalSeconds;
 
     /// <inheritdoc cref="CurrentDungeonRuneSetTID"/>
@@ -23,7 +23,7 @@ public sealed partial class GameSession
 
     public DungeonGroupSaveData? GetDungeonGroupSaveData(DungeonTemplate template) => DungeonSaveData.GetDungeonGroupSaveData(template);
 
-    /// <summary>-1 when nothing counts them.</summary>
+    /// <summary>Returns -1 if there is no record of them.</summary>
     public int GetStandardAttemptsRemainingForDungeon(DungeonTemplate template) =>
         DungeonSaveData.GetStandardAttemptsRemainingForDungeon(template);
 

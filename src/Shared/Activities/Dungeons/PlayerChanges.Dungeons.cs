@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Changes of the player's dungeons.
+// Changes to the player's dungeons.
 public sealed partial class PlayerChanges
 {
     public void Apply(DungeonModification mod)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The dungeons' attempts, also of groups that the content has gained.
+// Prepares the dungeons' attempts, including those of groups that are new in the content.
 public sealed partial class PlayerSetUp
 {
     [Step]

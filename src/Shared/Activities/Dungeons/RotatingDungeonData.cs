@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Dungeons whose battles carry runes. Every week brings another set of them.</summary>
+/// <summary>Dungeons whose battles have runes, which change every week.</summary>
 public sealed class RotatingDungeonData : DungeonTypeData
 {
-    /// <summary>By the place of a rune in its set: the difficulty index from which it holds.</summary>
+    /// <summary>For each rune of a set, the difficulty index from which it is used.</summary>
     public List<int> m_runeIncrementDifficulies = [];
 
     public override string Name => "Rotating Dungeon";
@@ -25,11 +25,11 @@ public sealed class RotatingDungeonData : DungeonTypeData
     public override bool IsExtraAttemptEventOccurring(GameSession session) =>
         DoActivityTemplatesExist<ExtraDungeonAttemptsActivityTemplate>(session);
 
-    /// <summary>How many runes a level carries into its battle.</summary>
+    /// <summary>Returns how many runes the battle of a difficulty level has.</summary>
     public int GetRuneCountForDifficulty(int difficultyIndex) =>
         difficultyIndex < 0 ? 0 : m_runeIncrementDifficulies.Count(from => from <= difficultyIndex);
 
-    /// <summary>A rune beyond the list of difficulties is shown as active on every level.</summary>
+    /// <summary>Whether a rune is used at a difficulty level. Runes beyond the end of the list above are shown as active at every level.</summary>
     public bool IsRuneActiveForDifficulty(DungeonRuneSet? runeSet, int runeTID, int difficultyIndex)
     {
         var place = tid.IsNull(runeTID) ? -1 : runeSet?.GetRuneIndex(runeTID) ?? -1;
@@ -37,7 +37,7 @@ public sealed class RotatingDungeonData : DungeonTypeData
             && (place >= m_runeIncrementDifficulies.Count || difficultyIndex >= m_runeIncrementDifficulies[place]);
     }
 
-    /// <summary>Those of a set that a level carries.</summary>
+    /// <summary>Returns the runes of a set that a difficulty level uses.</summary>
     public List<int> GetRunes(GameSession session, int runeSetTID, int difficultyIndex)
     {
         List<int> runes = [];

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-// The boss at the end of the halls, as their screens show it.
+// The boss battle at the end of the halls, for the halls' screens.
 public sealed partial class CombatPhaseInitInfo
 {
-    /// <returns>Null: the activity isn't the halls, or has no such depth.</returns>
+    /// <returns>Null if the activity isn't the halls, or has no such difficulty level.</returns>
     public static CombatPhaseInitInfo? CreateTwilightHallsFightInitInfo(
         GameSession session, MORVActivityInstance? activity, int difficultyIndex, IReadOnlyList<string>? inventoryIDs = null)
     {

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
-/// <summary>A trial of the halls is offered.</summary>
+/// <summary>Offers the player a skill check of the halls.</summary>
 public sealed record PresentTwilightHallsSkillCheckAction(TwilightHallsSkillCheckCardTemplate Card) : BoardAction;
 
-/// <summary>The walk through the halls is over: its last screen opens.</summary>
+/// <summary>Opens the final screen once the session in the halls is over.</summary>
 public sealed record ShowTwilightHallsCompleteUIAction : BoardAction;

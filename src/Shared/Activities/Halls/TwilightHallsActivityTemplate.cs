@@ -1,29 +1,29 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// The twilight halls: for some days, a corridor that leads past trials and foes to a boss. Each depth has a board of its own, opens
-/// the next one, and adds runes to its battles. Some heroes are asked for by name, and each of them can answer one trial.
+/// The twilight halls: an event with a corridor of skill checks and enemies that ends with a boss. Each difficulty level has its own board,
+/// unlocks the next one, and adds runes to its battles. Some heroes are recommended by name, and each of them can take one skill check.
 /// </summary>
 [CreateETLObjectType("twilighthallsactivity")]
 public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameMode, IBoardCustomInitializer
 {
-    /// <summary>A battle that was begun in time may end so much later.</summary>
+    /// <summary>How long after the event's end a turn that was started in time may go on.</summary>
     private static readonly TimeSpan sm_grace = TimeSpan.FromMinutes(15);
 
     public CurrencyAmount? m_entranceCost;
     [ReorderableListField] public List<DifficultyLevel> m_difficultyLevels = [];
 
-    /// <summary>The throws of one walk, in the currency of the board's own price.</summary>
+    /// <summary>How many movement rolls a session has. They are paid in the currency that the board itself charges.</summary>
     public int m_rollCount;
 
     public int m_recommendedHeroCount;
 
-    /// <summary>One of them is drawn for each period.</summary>
+    /// <summary>One of these sets is drawn for each period.</summary>
     [ReorderableListField] public List<RecommendationConstraintSet> m_recommendationConstraintSetList = [];
 
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_bossDescriptorTID;
 
-    /// <summary>What can be won there, as the screen lists it.</summary>
+    /// <summary>The possible rewards, as the screen lists them.</summary>
     [TemplateIDField] public List<int> m_rewardTemplates = [];
 
     [TemplateIDField(Required = true)] public int m_startUITID;
@@ -41,12 +41,12 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
     public int OverrideBoardHUDUITID => m_boardHUDUITID;
 
-    /// <summary>Null: the board isn't one of the halls, or these are switched off.</summary>
+    /// <summary>Returns null if the board doesn't belong to the halls, or the event is switched off.</summary>
     public static TwilightHallsActivityTemplate? GetTemplateForBoard(GameSession session, int boardTID) => session.ActivitySettings.Activities
         .Where(entry => entry.Enabled).Select(entry => session.Loader.LoadAsset<ActivityTemplate>(entry.TID))
         .OfType<TwilightHallsActivityTemplate>().FirstOrDefault(halls => halls.IsTwilightHallsBoard(boardTID));
 
-    /// <summary>Between two turns: the walk may be over.</summary>
+    /// <summary>Opens the final screen between two turns if the session is over.</summary>
     public static void OnEndTurn(BoardGameInstance game)
     {
         if (!game.GameSession.ActivitySaveData.TwilightHallsSessionActive)
@@ -57,7 +57,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
     public bool IsTwilightHallsBoard(int boardTID) => boardTID != tid.NULL && m_difficultyLevels.Exists(level => level.BoardTID == boardTID);
 
-    /// <summary>The throws that are left in the walk that runs, or was last.</summary>
+    /// <summary>Returns how many movement rolls are left in the current session, or were left in the latest one.</summary>
     public int GetRollCurrencyBalance(GameSession? session) =>
         session?.Loader.LoadAsset<BoardTemplate>(GetDifficultyLevel(session.ActivitySaveData.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL)
             ?.RollCost is { } cost ? session.GetBalance(cost.ID) : 0;
@@ -66,7 +66,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate? board) => board is not null && IsTwilightHallsBoard(board.TID);
 
-    /// <returns>Null: nobody is walking the halls.</returns>
+    /// <returns>Null if there is no session.</returns>
     public EncounterOwner? CreateEncounterOwner(GameSession session) =>
         session.ActivitySaveData is { TwilightHallsSessionActive: true, CurrentTwilightHallsDifficulty: var difficulty }
             && GetDifficultyLevel(difficulty) is { } level
@@ -75,7 +75,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
     public void PerformCustomInitialization(BoardGameInstance game) => game.OnEndTurn += OnEndTurn;
 
-    /// <summary>For the last walk, if it is over.</summary>
+    /// <summary>Returns the rewards of the latest session, once it is over.</summary>
     public override IEnumerable<(int Level, IReadOnlyList<SKUAmount> Rewards)> GetUnclaimedRewards(GameSession session, ActivityInstance instance)
     {
         var data = session.ActivitySaveData;
@@ -83,20 +83,21 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
             yield return (0, data.TwilightHallsSuccess ? level.SuccessRewards : level.FailRewards);
     }
 
-    /// <summary>Each period asks for other heroes.</summary>
+    /// <summary>Clears the recommended heroes, because each period has others.</summary>
     public override void OnActivityStarted(ActivityState state, ActivityInstance instance) =>
         (state as MORVClientActivityState)?.ApplyUpdateTwilightHallsHeroes(new(TID, null));
 
-    /// <summary>The doors shut behind the last battle, not in the midst of it.</summary>
+    /// <summary>Ends the session after the event, but not in the middle of a turn.</summary>
     public override void CloseSession(PlayerChanges changes)
     {
-        var (session, data) = (changes.Session, changes.Session.ActivitySaveData);
+        var session = changes.Session;
+        var data = changes.Session.ActivitySaveData;
         var isAtPlay = session.GetBoardState(GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID ?? tid.NULL)?.m_currentTurn is not null;
         if (!isAtPlay || session.UtcNow > session.ActivityState.GetActivity(TID)?.EndTime + sm_grace)
             EndSession(changes, success: false);
     }
 
-    /// <summary>From then on the walk can be paid, once. Does nothing when none runs.</summary>
+    /// <summary>Ends the session, whose rewards can then be collected once. Does nothing if there is no session.</summary>
     public void EndSession(PlayerChanges changes, bool success)
     {
         var data = changes.Session.ActivitySaveData;
@@ -110,7 +111,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
         changes.Apply(new ActivityModification_UpdateProgress(TID, success, 1));
     }
 
-    /// <summary>Whoever the player has comes first. The ranges of the set hold as far as there are such heroes.</summary>
+    /// <summary>Draws the recommended heroes, those that the player owns first. The set's ranges apply as far as there are enough heroes.</summary>
     public List<int> PickRecommendedHeroes(GameSession session, RandomGenerator random)
     {
         var set = m_recommendationConstraintSetList.Count == 0 ? null : m_recommendationConstraintSetList[random.Next(m_recommendationConstraintSetList.Count)];
@@ -142,17 +143,17 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
     {
         base.Check(report);
         if (m_difficultyLevels.DistinctBy(level => level.BoardTID).Count() < m_difficultyLevels.Count)
-            report.Error(this, nameof(m_difficultyLevels), "each depth needs a board of its own: it tells which depth is played");
+            report.Error(this, nameof(m_difficultyLevels), "each level needs a board of its own, which tells the game which level is being played");
         if (m_rollCount < 1)
-            report.Error(this, nameof(m_rollCount), "without throws the walk ends as it begins");
+            report.Error(this, nameof(m_rollCount), "must be at least 1, otherwise the walk ends as soon as it begins");
     }
 
-    /// <summary>One depth. The first is open to all, each other to whoever has been through the one before.</summary>
+    /// <summary>One difficulty level. The first is open to all, each other one only after the level before it was completed.</summary>
     public sealed class DifficultyLevel : AutoPropertyBase
     {
         [TemplateIDField(typeof(BoardTemplate), Required = true)] public int m_boardTID;
 
-        /// <summary>Of the dungeons' runes of the week, the first so many.</summary>
+        /// <summary>How many of the dungeons' weekly runes are used, counted from the first.</summary>
         public int m_runeCount;
 
         [ReorderableListField] public List<SKUAmount> m_successRewards = [];
@@ -166,7 +167,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
         public int BossEncounterTID => m_bossEncounterTID;
     }
 
-    /// <summary>How many of the recommended heroes have a descriptor.</summary>
+    /// <summary>How many of the recommended heroes must have a certain descriptor.</summary>
     public sealed class RecommendationConstraint : AutoPropertyBase
     {
         [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_descriptorTID;
@@ -182,7 +183,7 @@ public sealed class TwilightHallsActivityTemplate : MORVActivityTemplate, IGameM
 
         public IReadOnlyList<RecommendationConstraint> Constrants => m_constraints;
 
-        /// <summary>However many there may be of it.</summary>
+        /// <summary>Whether any constraint names one of these descriptors, whatever its range.</summary>
         public bool MatchesAnyConstraint(IReadOnlyList<int>? descriptorList) =>
             descriptorList?.Any(descriptor => descriptor != tid.NULL && m_constraints.Exists(rule => rule?.DescriptorTID == descriptor)) == true;
     }

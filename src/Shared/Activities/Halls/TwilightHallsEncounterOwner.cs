@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Owns the battles in the halls. Each depth adds runes to them: those that hold in the dungeons when the walk begins.</summary>
+/// <summary>Owns the battles in the halls. They use the dungeons' current runes as of the start of the session, more of them at each level.</summary>
 public sealed class TwilightHallsEncounterOwner : BoardEncounterOwner
 {
     private readonly List<int> m_runes = [];

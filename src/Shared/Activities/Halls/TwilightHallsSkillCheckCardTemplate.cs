@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A trial of the halls. It asks for a hero of the party, and each hero can answer one of them in a walk.</summary>
+/// <summary>A skill check of the halls. It requires a hero of the party, and each hero can take only one per session.</summary>
 [CreateETLObjectType("twilighthallsskillcheckcard")]
 public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemplate
 {
@@ -11,7 +11,7 @@ public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemp
 
     public int m_levelMod;
 
-    // For being there at all: the screen shows them beside the card's class, and its element.
+    // Bonuses for having the hero in the party. The screen shows the first with the card's class, the second with the hero.
     public int m_hasHeroMod1;
     public int m_hasHeroMod2;
 
@@ -36,7 +36,7 @@ public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemp
             modifier == 0 ? null : new(subjectTID, SkillCheckCondition.Measure.None, 0, modifier, isInParty);
     }
 
-    /// <summary>Who hasn't answered yet; among them those of the card's class, if there are any.</summary>
+    /// <summary>Whether the check is meant for this hero: one who hasn't taken any yet, and of the card's class if such a hero is left.</summary>
     public override bool IsAskedFor(CombatantSaveData hero, GameSession session)
     {
         var left = GetParty(session).FindAll(other => !session.ActivitySaveData.HeroAlreadyUsedInTwilightHallsSkillCheck(other.m_combatantTID));
@@ -47,14 +47,14 @@ public sealed class TwilightHallsSkillCheckCardTemplate : BaseSkillCheckCardTemp
 
     public override BoardAction CreateAction(EventParticipant participant) => new PresentTwilightHallsSkillCheckAction(this);
 
-    /// <summary>Only in the halls, and only while somebody is left who was asked for and could answer it.</summary>
+    /// <summary>The card can be drawn only in the halls, and only while there is a recommended hero of its class who hasn't taken a check.</summary>
     public override bool IsValidPull(EventParticipant participant) =>
         participant.Session is { } session && participant.GetDataByType<BoardInstanceEventData>() is { } board
             && session.ActivityState.GetActivity<TwilightHallsActivityTemplate>()?.Template is TwilightHallsActivityTemplate halls
             && halls.IsTwilightHallsBoard(board.CurrentBoardInstance.BoardTemplateTID)
             && IsValidForTwilightHallsSession(session, lastSelectedNotUsedYet: false);
 
-    /// <param name="lastSelectedNotUsedYet">Whoever was chosen last is only about to answer.</param>
+    /// <param name="lastSelectedNotUsedYet">Whether the hero who was chosen last still counts, because they are only about to take the check.</param>
     public bool IsValidForTwilightHallsSession(GameSession session, bool lastSelectedNotUsedYet)
     {
         var data = session.ActivitySaveData;

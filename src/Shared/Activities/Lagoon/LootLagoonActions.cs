@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The visit to the lagoon is over: its last screen opens.</summary>
+/// <summary>Opens the final screen once the session in the lagoon is over.</summary>
 public sealed record ShowLootLagoonCompleteUIAction : BoardAction;
 
-/// <summary>A goblin has fallen: its goods fly off, and those of the others are worth more.</summary>
+/// <summary>Shows that a goblin was defeated: its loot flies off, and that of the others gains value.</summary>
 public sealed record SpotlightLootLagoonGoblinsAction : BoardAction;
 
-/// <summary>The camera goes to where a goblin sits.</summary>
-/// <param name="NodeName">A place that the board's layout names.</param>
+/// <summary>Moves the camera to a goblin.</summary>
+/// <param name="NodeName">A node in the board's layout.</param>
 public sealed record PanToLootLagoonGoblinAction(string NodeName) : BoardAction;

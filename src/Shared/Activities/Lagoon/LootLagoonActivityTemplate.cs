@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// The lagoon: for some days, a board of its own on which goblins sit on stolen goods. A party that meets the demands of the
-/// week pays its way in and has a number of throws. Each goblin that falls makes the goods of the others worth more.
+/// The loot lagoon: an event with its own board, on which goblins guard stolen loot. A party that meets the period's requirements pays an
+/// entrance fee and gets a number of movement rolls. Each defeated goblin makes the loot of the others more valuable.
 /// </summary>
 [CreateETLObjectType("lootlagoonactivity")]
 public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode, IBoardCustomInitializer
@@ -12,33 +12,33 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     public CurrencyAmount? m_entranceCost;
     [TemplateIDField(typeof(BoardTemplate), Required = true)] public int m_boardTID;
 
-    /// <summary>The throws of one visit, in the currency of the board's own price.</summary>
+    /// <summary>How many movement rolls a session has. They are paid in the currency that the board itself charges.</summary>
     public int m_rollCount;
 
-    /// <summary>What the goods are worth, by the number of goblins that fell before. Past the end, the last.</summary>
+    /// <summary>The factor for the loot, by the number of goblins defeated before. The last one applies to all further goblins.</summary>
     public List<float> m_lootScalar = [];
 
-    /// <summary>The place in this list is the goblin's index.</summary>
+    /// <summary>The goblins' battles. A goblin's index is its position in this list.</summary>
     [TemplateIDField(typeof(EncounterCardTemplate))] public List<int> m_goblinEncounters = [];
 
-    /// <summary>What each goblin sits on, before the scalar.</summary>
+    /// <summary>The loot of each goblin, before it is multiplied.</summary>
     [ReorderableListField] public List<SKUAmount> m_goblinLootType = [];
 
-    // The demands: classes, elements and factions that the party must bring.
+    // The requirements: classes, elements and factions that the party must include.
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_partyRequirement = [];
     public int m_partyRequirementCount;
 
-    /// <summary>How often one of them may be demanded.</summary>
+    /// <summary>How often the same descriptor may be required.</summary>
     public int m_partyRequirementDuplicateCount = 1;
 
     public int m_minClassRequirements;
     public int m_minElementRequirements;
     public int m_minFactionRequirements;
 
-    /// <summary>All heroes fight at this level and rank.</summary>
+    /// <summary>The level and rank at which all heroes fight.</summary>
     public SerializedProgressionState? m_partyProgression;
 
-    /// <summary>Whose items are weaker than this gets a warning.</summary>
+    /// <summary>Heroes whose items have less power than this get a warning.</summary>
     public int m_gearWarningAmount;
 
     [TemplateIDField(Required = true)] public int m_startUITID;
@@ -57,10 +57,10 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     public SerializedProgressionState? PlayerOverrideProgression => m_partyProgression;
     public int OverrideBoardHUDUITID => m_boardHUDUITID;
 
-    /// <summary>Null: the board is no lagoon, or its activity is switched off.</summary>
+    /// <summary>Returns null if the board isn't a lagoon, or its event is switched off.</summary>
     public static LootLagoonActivityTemplate? GetTemplateForBoard(GameSession? session, int boardTID)
     {
-        // PERF: asked whenever a board is entered or visited by a call.
+        // PERF: called whenever a board is entered or a call concerns one, so this is a plain loop.
         foreach (var entry in session?.ActivitySettings.Activities ?? [])
         {
             if (entry.Enabled && session!.Loader.LoadAsset<ActivityTemplate>(entry.TID) is LootLagoonActivityTemplate lagoon
@@ -70,7 +70,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
         return null;
     }
 
-    /// <summary>Between two turns the board shows what a fallen goblin has changed, or that the visit is over.</summary>
+    /// <summary>Between two turns, shows what a defeated goblin has changed, or that the session is over.</summary>
     public static void OnEndTurn(BoardGameInstance game)
     {
         var session = game.GameSession;
@@ -94,20 +94,20 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
         changes.RemoveMercenaries(TID, AccountingHelpers.LOOT_LAGOON_ENTRY);
     }
 
-    /// <summary>The throws that are left.</summary>
+    /// <summary>Returns how many movement rolls are left.</summary>
     public int GetRollCurrencyBalance(GameSession? session) =>
         session?.Loader.LoadAsset<BoardTemplate>(m_boardTID)?.RollCost is { } cost ? session.GetBalance(cost.ID) : 0;
 
     public float GetLootScaler(int numGoblinsDefeated) =>
         m_lootScalar.Count == 0 ? 1 : m_lootScalar[Math.Clamp(numGoblinsDefeated, 0, m_lootScalar.Count - 1)];
 
-    /// <summary>What a goblin's goods are worth after so many others have fallen.</summary>
+    /// <summary>Returns the value of a goblin's loot after a number of others have been defeated.</summary>
     public int GetScaledAmount(int amount, int numGoblinsDefeated) => Scale(amount, GetLootScaler(numGoblinsDefeated));
 
-    /// <summary>To the nearest number, halves to the even one.</summary>
+    /// <summary>Rounds to the nearest integer, and halves to the even one.</summary>
     public static int Scale(int amount, float scalar) => (int)MathF.Round(amount * scalar, MidpointRounding.ToEven);
 
-    /// <summary>The demands of one period. The same seed gives all players the same.</summary>
+    /// <summary>Draws the requirements of one period. The same seed gives all players the same ones.</summary>
     public List<int> PickPartyRequirements(GameSession session, int seed)
     {
         List<int> picked = [];
@@ -126,7 +126,7 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
         return picked;
     }
 
-    /// <summary>Each hero can meet one demand for each of its descriptors; what is demanded twice needs two heroes.</summary>
+    /// <summary>Whether the party meets the requirements. A descriptor that is required twice needs two heroes.</summary>
     public static bool MeetsPartyRequirements(GameSession? session, IEnumerable<string> characters, IEnumerable<int> requirements)
     {
         if (session is null)
@@ -144,14 +144,14 @@ public sealed class LootLagoonActivityTemplate : MORVActivityTemplate, IGameMode
     {
         base.Check(report);
         if (m_goblinLootType.Count != m_goblinEncounters.Count)
-            report.Error(this, nameof(m_goblinLootType), "each goblin needs its goods, and each of these its goblin");
+            report.Error(this, nameof(m_goblinLootType), $"needs exactly one entry for each of {nameof(m_goblinEncounters)}");
         if (m_partyRequirementCount < m_minClassRequirements + m_minElementRequirements + m_minFactionRequirements)
-            report.Error(this, nameof(m_partyRequirementCount), "it is less than the demands that each kind has at least");
+            report.Error(this, nameof(m_partyRequirementCount), "must be at least the sum of the minimum class, element and faction requirements");
         if (m_rollCount < 1)
-            report.Error(this, nameof(m_rollCount), "without throws the visit ends as it begins");
+            report.Error(this, nameof(m_rollCount), "must be at least 1, otherwise the visit ends as soon as it begins");
     }
 
-    // What is used up isn't demanded any more, even if the numbers ask for it.
+    // A descriptor that has reached its limit isn't picked again, even if that leaves fewer requirements than intended.
     private void PickFromRequirementList(SubtractiveRandom rng, List<int> requirementList, int numberToPick, List<int> resultList)
     {
         Dictionary<int, int> counts = [];

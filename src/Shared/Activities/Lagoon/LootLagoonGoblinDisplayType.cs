@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>A goblin of the lagoon holds the tile.</summary>
+/// <summary>Shows that a goblin of the lagoon occupies the tile.</summary>
 public sealed class LootLagoonGoblinDisplayType : AnimatedFaceOffDisplayType
 {
-    /// <summary>Its place in the lagoon's list.</summary>
+    /// <summary>The goblin's index in the lagoon's list.</summary>
     public int m_goblinIndex;
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Lets a goblin of the lagoon be met only once in a visit.</summary>
+/// <summary>Allows a goblin's card only until the goblin has been defeated in this session.</summary>
 public sealed class LootLagoonGoblinValidator : CardValidator
 {
     public override bool IsValid(int cardTID, EventParticipant participant) =>

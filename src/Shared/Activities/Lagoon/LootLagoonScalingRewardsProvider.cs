@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Pays the goods of the goblin that has just been beaten, scaled by how many fell before it.</summary>
+/// <summary>Pays the loot of the goblin that has just been defeated, scaled by the number of goblins defeated before.</summary>
 public sealed class LootLagoonScalingRewardsProvider : RewardsProvider
 {
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Lets only those trials be drawn that ask for somebody whom the lagoon demands this time.</summary>
+/// <summary>Allows only skill checks for a class, element or faction that is currently among the lagoon's party requirements.</summary>
 public sealed class LootLagoonSkillCheckCardValidator : CardValidator
 {
     public override bool IsValid(int cardTID, EventParticipant participant) =>

@@ -1,24 +1,24 @@
 namespace MORV.Shared;
 
-/// <summary>The map of the game's places. Each holds its campaign board, and the same place again as harder journeys.</summary>
+/// <summary>The map of the game's places. Each has its campaign board, and the same place again as journeys of increasing difficulty.</summary>
 [CreateETLObjectType("adventuremapsettings")]
 public sealed class AdventureMapSettings : TemplateObject
 {
-    /// <summary>In their order. The first decides which modes are open, the last is the end of each mode.</summary>
+    /// <summary>The places in their order. The first one decides which modes are open, the last one completes each mode.</summary>
     [ReorderableListField] public List<MapNode> m_mapNodes = [];
 
     [TemplateIDField(Required = true)] public int m_adventureMapTID;
 
-    /// <summary>The light over the map.</summary>
+    /// <summary>The lighting of the map.</summary>
     [TemplateIDField] public int m_renderStateTID;
 
-    /// <summary>In pixels: a finger that has moved farther drags the map and chooses nothing.</summary>
+    /// <summary>In pixels. Once a finger has moved farther, it drags the map and no longer selects anything.</summary>
     public float m_cancelSelectionMoveDistance = 20;
 
-    /// <summary>Lies around the place that is to be played next.</summary>
+    /// <summary>The effect around the place to play next.</summary>
     [TemplateIDField] public int m_highlightNodeVFXTID;
 
-    // After a board was completed. All in seconds.
+    // The animation after a board was completed. All times are in seconds.
     public float m_timeBeforeStartingAnimation;
     public float m_pauseAfterStarTravel;
     public float m_cameraTravelTimeToShowNewNode;
@@ -34,7 +34,7 @@ public sealed class AdventureMapSettings : TemplateObject
     public float CameraTravelTimeToShowNewNode => m_cameraTravelTimeToShowNewNode;
     public float PauseAfterCameraTravel => m_pauseAfterCameraTravel;
 
-    /// <summary>Campaign also for a board that isn't on the map.</summary>
+    /// <summary>Returns the mode of a board, or Campaign if the board isn't on the map.</summary>
     public MapMode GetMapModeForBoardTID(int boardTID) => boardTID == tid.NULL ? MapMode.Campaign : (MapMode)m_mapNodes
         .Select(node => node.m_levels.FindIndex(level => level.m_boardTID == boardTID))
         .FirstOrDefault(index => index != -1);
@@ -48,21 +48,21 @@ public sealed class AdventureMapSettings : TemplateObject
     public bool IsBoardUnlocked(GameSession session, int boardTID) =>
         m_mapNodes.SelectMany(node => node.m_levels).FirstOrDefault(level => level.m_boardTID == boardTID)?.IsUnlocked(session) == true;
 
-    /// <summary>The hardest that is open at the first place; Normal if not even the campaign is.</summary>
+    /// <summary>Returns the hardest mode that is unlocked at the first place, or Normal if not even the campaign is.</summary>
     public MapMode GetLastMapModeUnlocked(GameSession session) =>
         m_mapNodes.FirstOrDefault()?.m_levels.FindLastIndex(level => level.IsUnlocked(session)) is >= 0 and var index
             ? (MapMode)index
             : MapMode.Normal;
 
-    /// <returns>0: the mode has no end.</returns>
+    /// <returns>0 if the mode has no last board.</returns>
     public int GetLastBoardForMode(MapMode mode) => m_mapNodes.LastOrDefault()?.GetLevelInfo((int)mode)?.m_boardTID ?? tid.NULL;
 
-    /// <returns>0: no place is open in this mode.</returns>
+    /// <returns>0 if no place is unlocked in this mode.</returns>
     public int GetLastUnlockedBoardForMode(GameSession session, MapMode mode) =>
         m_mapNodes.FindLast(node => node.IsModeUnlocked(session, mode))?.GetLevelInfo((int)mode)?.m_boardTID ?? tid.NULL;
 
     /// <summary>
-    /// The one that was left on the way. Else the easiest that is open and was never completed; after all of them, the last that is open.
+    /// Returns the unfinished journey, otherwise the easiest unlocked one that was never completed, otherwise the last unlocked one.
     /// </summary>
     public int GetNextJourney(GameSession session)
     {
@@ -75,13 +75,13 @@ public sealed class AdventureMapSettings : TemplateObject
             ?? GetLastUnlockedBoardForMode(session, GetLastMapModeUnlocked(session));
     }
 
-    /// <summary>Its last board was completed.</summary>
+    /// <summary>Whether the last board of a mode has been completed.</summary>
     public bool IsModeFullyCompleted(GameSession session, MapMode mode) => m_mapNodes.LastOrDefault()?.IsLevelCompleted(session, mode) == true;
 
-    /// <summary>The places that have their star in this mode.</summary>
+    /// <summary>Counts the places that have been completed in this mode.</summary>
     public int CountCompleted(GameSession session, MapMode mode) => m_mapNodes.Count(node => node.IsLevelCompleted(session, mode));
 
-    /// <summary>The journeys, those of one mode after those of the last. The first place says how many modes there are.</summary>
+    /// <summary>Returns the boards of all journeys, ordered by mode and then by place. The first place decides how many modes there are.</summary>
     public List<int> GenerateOrderedListOfRelicBoards() =>
         [.. Enumerable.Range(1, Math.Max(0, (m_mapNodes.FirstOrDefault()?.m_levels.Count ?? 0) - 1))
             .SelectMany(mode => m_mapNodes.Select(node => node.GetLevelInfo(mode)))
@@ -97,18 +97,18 @@ public sealed class AdventureMapSettings : TemplateObject
 
     public sealed class MapNode
     {
-        /// <summary>The token that stands for it on the map.</summary>
+        /// <summary>The token that represents the place on the map.</summary>
         [TemplateIDField(Required = true)] public int m_visualTID;
 
-        /// <summary>Where on the map the token stands.</summary>
+        /// <summary>Where on the map the token is placed.</summary>
         public string m_attachPointName = "";
 
         [TemplateIDField] public int m_uiSpriteTID;
 
-        /// <summary>Who stands in its picture.</summary>
+        /// <summary>The boss in the place's picture.</summary>
         [TemplateIDField(typeof(CombatantTemplate))] public int m_bossTID;
 
-        /// <summary>By <see cref="MapMode"/>.</summary>
+        /// <summary>The levels, indexed by <see cref="MapMode"/>.</summary>
         public List<LevelInfo> m_levels = [];
 
         public int VisualTID => m_visualTID;
@@ -129,10 +129,10 @@ public sealed class AdventureMapSettings : TemplateObject
 
     public sealed class LevelInfo
     {
-        /// <summary>0: there is nothing here yet.</summary>
+        /// <summary>0 if there is no board yet.</summary>
         [TemplateIDField(typeof(BoardTemplate))] public int m_boardTID;
 
-        /// <summary>What the map promises beside the rewards of the story.</summary>
+        /// <summary>Rewards that the map shows in addition to those of the story.</summary>
         [TemplateIDField] public List<int> m_rewardTemplates = [];
 
         public int m_unlockStars;
@@ -151,7 +151,7 @@ public sealed class AdventureMapSettings : TemplateObject
 
         public bool WasEverCompleted(GameSession session) => session.WasStoryEverCompletedForBoard(m_boardTID);
 
-        /// <summary>A gap in the list of boards keeps it locked. Where the player has been stays open, whatever the list asks for since.</summary>
+        /// <summary>Whether the level is open. It always is once the player has been there. An empty entry in the required boards locks it.</summary>
         public bool IsUnlocked(GameSession session) => session.GetBoardState(m_boardTID) is not null
             || m_requiredBoardCompleteTIDs.TrueForAll(boardTID => boardTID != tid.NULL && session.WasStoryEverCompletedForBoard(boardTID));
     }
@@ -159,10 +159,10 @@ public sealed class AdventureMapSettings : TemplateObject
 
 public enum MapMode { Campaign, Normal, Hard, Veteran }
 
-/// <summary>What a board remembers when it is laid out afresh.</summary>
+/// <summary>What is remembered about a board even after it was reset.</summary>
 public sealed class AdventureNodeSaveData
 {
-    /// <summary>Once true, it stays so.</summary>
+    /// <summary>Never becomes false again.</summary>
     public bool m_hasBeenCompleted;
 
     public bool m_relicClaimed;

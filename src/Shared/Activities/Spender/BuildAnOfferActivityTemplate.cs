@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>While it runs, the player puts together bundles of their own.</summary>
+/// <summary>An event during which players can put together their own bundles.</summary>
 [CreateETLObjectType("buildanofferactivity")]
 public sealed class BuildAnOfferActivityTemplate : MORVActivityTemplate
 {

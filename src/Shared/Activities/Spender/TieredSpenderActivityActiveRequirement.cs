@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A tiered spender runs.</summary>
+/// <summary>Passes while a tiered spender event is running.</summary>
 public sealed class TieredSpenderActivityActiveRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session?.ActivityState is not null;

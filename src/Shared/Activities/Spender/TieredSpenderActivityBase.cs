@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>While it runs, whoever spends earns points of its own, which complete its levels.</summary>
+/// <summary>An event during which players earn points by spending currencies. The points complete the event's levels.</summary>
 public abstract class TieredSpenderActivityBase : MORVActivityTemplate
 {
-    /// <summary>What isn't named here earns nothing.</summary>
+    /// <summary>How many points each currency gives. Currencies that aren't listed give none.</summary>
     [ReorderableListField] public List<SpendPointConversionRate> m_spendPointConversionRates = [];
 
     [Currency] public string m_spendPointCurrency = "";
 
-    /// <summary>Shown where the player has just spent something.</summary>
+    /// <summary>The effect that is shown where the player has just spent something.</summary>
     [TemplateIDField] public int m_awardVFXTID;
 
     [TemplateIDField] public int m_progressUITID;
@@ -16,7 +16,7 @@ public abstract class TieredSpenderActivityBase : MORVActivityTemplate
     public string SpendPointsCurrencyID => m_spendPointCurrency;
     public int ProgressUITID => m_progressUITID;
 
-    /// <summary>0 for what is earned, and for currencies without a rate.</summary>
+    /// <summary>Returns the points for a spent amount, or 0 if the currency has no rate. The caller must rule out earned amounts.</summary>
     public int ConvertToSpendPoints(CurrencyChangedEventData eventData) =>
         ConvertToSpendPoints(eventData.CurrencyID, MathF.Abs(eventData.Delta));
 
@@ -25,11 +25,11 @@ public abstract class TieredSpenderActivityBase : MORVActivityTemplate
     {
         var rate = m_spendPointConversionRates.Find(rate => rate.Currency == currencyID);
 
-        // In single precision, like the ratio: 50 times 0.02 would fall just short of 1.
+        // Calculate in single precision, like the ratio: otherwise 50 times 0.02 would be slightly less than 1.
         return rate is null ? 0 : (int)MathF.Floor(rate.Ratio * spent);
     }
 
-    /// <summary>How much the spending of one currency counts.</summary>
+    /// <summary>How many points one unit of a currency gives.</summary>
     public sealed class SpendPointConversionRate : AutoPropertyBase
     {
         public float m_ratio = 1;
@@ -40,7 +40,7 @@ public abstract class TieredSpenderActivityBase : MORVActivityTemplate
     }
 }
 
-/// <summary>It comes again and again, but never beside the one for new players.</summary>
+/// <summary>The recurring spender event. It never runs at the same time as the one for new players.</summary>
 [CreateETLObjectType("standardtieredspenderactivity")]
 public sealed class StandardTieredSpenderActivityTemplate : TieredSpenderActivityBase
 {
@@ -51,7 +51,7 @@ public sealed class StandardTieredSpenderActivityTemplate : TieredSpenderActivit
         NewPlayerTieredSpenderActivityTemplate.IsOver(state) && base.CouldParticipateIfActive(state, instance);
 }
 
-/// <summary>Each player has it once. If only a clock that was wrong has ended it, its end still lies ahead, and it begins anew.</summary>
+/// <summary>The spender event that each player has only once. If it ended early because of a wrong clock, it can start again.</summary>
 [CreateETLObjectType("newplayertieredspenderactivity")]
 public sealed class NewPlayerTieredSpenderActivityTemplate : TieredSpenderActivityBase
 {
@@ -61,11 +61,11 @@ public sealed class NewPlayerTieredSpenderActivityTemplate : TieredSpenderActivi
     public override bool CouldParticipateIfActive(ActivityState state, ActivityInstance instance) =>
         !IsOver(instance) && base.CouldParticipateIfActive(state, instance);
 
-    /// <summary>Also where there is none.</summary>
+    /// <summary>Whether the event for new players is over, or doesn't exist.</summary>
     internal static bool IsOver(ActivityState state) =>
         state.GetActivity<NewPlayerTieredSpenderActivityTemplate>() is not { } first || IsOver(first);
 
-    /// <summary>What began while it still ran stays closed until its next period.</summary>
+    /// <summary>Whether another event may run beside this one. If it began while this one was running, it has to wait for its next period.</summary>
     internal static bool LeavesRoomFor(MORVActivityTemplate other, ActivityState state, DateTime currentTime) =>
         state.GetActivity<NewPlayerTieredSpenderActivityTemplate>() is not { } first
             || (first.HasEndedBefore && other.GetStartTime(currentTime) >= first.EndTime);

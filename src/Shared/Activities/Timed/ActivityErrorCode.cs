@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The status of an answer of the activity service. The numbers are what travels, so none may change.</summary>
+/// <summary>The status of an answer from the activity service. The numeric values are transmitted, so they must never change.</summary>
 public enum ActivityErrorCode
 {
     None, MessageCorrupted, NoActivityState, InvalidActivity, InvalidCreateParams, ActivityNotActive, ActivityFailedRequirements,
@@ -8,8 +8,8 @@ public enum ActivityErrorCode
     ActivityDataConfigurationError, WrongActivityType, CantAfford, ActivitySessionAlreadyOpen, NoOpenActivitySession_DEPRECATED,
 }
 
-/// <summary>What went wrong with a call about an activity.</summary>
-/// <param name="GameErrorCode">With <see cref="ActivityErrorCode.GameError"/>: a <see cref="PlayerDataResponseStatus"/>.</param>
+/// <summary>The error of a call about an activity.</summary>
+/// <param name="GameErrorCode">A <see cref="PlayerDataResponseStatus"/>, if the other code is <see cref="ActivityErrorCode.GameError"/>.</param>
 public readonly record struct ActivityError(ActivityErrorCode ActivityErrorCode, int GameErrorCode = ActivityError.INVALID_GAME_ERROR_CODE)
 {
     public const int INVALID_GAME_ERROR_CODE = -1;
@@ -17,7 +17,7 @@ public readonly record struct ActivityError(ActivityErrorCode ActivityErrorCode,
 
 public static class ActivityErrorCode_Extension
 {
-    /// <summary>The status that tells an error handler whether to offer a retry.</summary>
+    /// <summary>Returns the status by which error handlers decide whether to offer a retry.</summary>
     public static PlayerDataResponseStatus ToPlayerDataResponseStatus(this ActivityErrorCode code) => code switch
     {
         ActivityErrorCode.None => PlayerDataResponseStatus.None,

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What is stored of one activity. The service changes it, all others read.</summary>
+/// <summary>The stored data of one activity. Only the service changes it.</summary>
 public interface IActivitySaveData
 {
     int TID { get; }
@@ -23,18 +23,18 @@ public interface IActivitySaveData
     CSRActivityOverrideState CSROverrideState { get; }
 }
 
-/// <summary>One activity of the player. What is forced on passes every test.</summary>
+/// <summary>One activity of the player. If a developer has forced it on, it passes all tests.</summary>
 public abstract class ActivityInstance(ActivityTemplate? template)
 {
-    /// <summary>What was bought in time may arrive so late: the game sends it until it has an answer.</summary>
+    /// <summary>How long after the end a purchase made in time is still accepted, because the game resends it until it gets an answer.</summary>
     private static readonly TimeSpan sm_grace = TimeSpan.FromMinutes(5);
 
-    /// <summary>Null: it isn't authored any more.</summary>
+    /// <summary>Null if the activity no longer exists in the content.</summary>
     public ActivityTemplate? Template { get; private set; } = template;
 
     public int TID { get; } = template?.TID ?? tid.NULL;
 
-    /// <summary>The player has looked at it since it started. Kept only while the game runs.</summary>
+    /// <summary>Whether the player has looked at the activity since it started. Not saved.</summary>
     public bool AlertSeen { get; private set; }
 
     public abstract IActivitySaveData? SaveData { get; }
@@ -55,7 +55,9 @@ public abstract class ActivityInstance(ActivityTemplate? template)
         _ => SaveData?.Active == true,
     };
 
-    /// <summary>Whether it still sells and counts. It stays active until a game asks, and one that never does could go on for good.</summary>
+    /// <summary>
+    /// Whether the activity still sells and counts. <see cref="IsActive"/> isn't enough: it stays true until the game asks the service.
+    /// </summary>
     public bool IsRunning(DateTime time) => IsActive && (IsForcedOn || time - sm_grace < EndTime);
 
     private bool IsForcedOn => CSROverrideState == CSRActivityOverrideState.ForceOn;
@@ -72,7 +74,7 @@ public abstract class ActivityInstance(ActivityTemplate? template)
     public bool CouldParticipateIfActive(ActivityState state) =>
         Template is not null && (IsForcedOn || Template.CouldParticipateIfActive(state, this));
 
-    /// <summary>Whether it should run then; a running one ends when the service has said, whatever the schedule says now.</summary>
+    /// <summary>Whether the activity should be running. If it already is, the end that the service has set counts, not the schedule.</summary>
     public bool IsInActiveTimeRange(DateTime time)
     {
         if (Template is null || CSROverrideState != CSRActivityOverrideState.None)
@@ -111,7 +113,7 @@ public abstract class ActivityInstance(ActivityTemplate? template)
 
     public void SetAlertSeen(bool value) => AlertSeen = value;
 
-    /// <summary>The player's segments have changed, and with them what is authored.</summary>
+    /// <summary>Reloads the template after the player's segments have changed, because its content may differ now.</summary>
     public void ReloadTemplate(ActivityState state) => Template = state.LoadTemplate(TID);
 }
 
@@ -128,7 +130,7 @@ public sealed class MORVActivityInstance(MORVActivityTemplate template, Activity
 
 public static class ActivityHelpers
 {
-    /// <summary>Means: no time.</summary>
+    /// <summary>Stands for "no time".</summary>
     public static readonly DateTime EPOCH_START = DateTime.UnixEpoch;
 
     public static DateTime DateTimeFromUnixSeconds(double seconds) => EPOCH_START.AddSeconds(seconds);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One change of the player's timed activities.</summary>
+/// <summary>One change to the player's timed activities.</summary>
 [Tagged]
 public abstract record ActivityModification(int ActivityTID)
 {
@@ -9,7 +9,7 @@ public abstract record ActivityModification(int ActivityTID)
     public abstract void ApplyModification(ClientActivityState state);
 }
 
-/// <summary>What one answer does to the timed activities.</summary>
+/// <summary>All changes that one answer makes to the timed activities.</summary>
 public sealed class ActivityModifications(params IEnumerable<ActivityModification> modifications)
 {
     private readonly List<ActivityModification> m_modifications = [.. modifications];
@@ -29,7 +29,7 @@ public sealed class ActivityModifications(params IEnumerable<ActivityModificatio
     }
 }
 
-/// <summary>The player learns of an activity. It isn't running yet.</summary>
+/// <summary>Adds the record of a new activity, which isn't running yet.</summary>
 public sealed record ActivityModification_NewActivityData(int ActivityTID) : ActivityModification(ActivityTID)
 {
     public override void ApplyModification(ClientActivityState state) => state.ApplyNewActivityData(this);
@@ -63,7 +63,7 @@ public sealed record ActivityModification_SetCSROverrideState(int ActivityTID, C
     public override void ApplyModification(ClientActivityState state) => state.ApplySetCSROverrideState(this);
 }
 
-/// <summary>A change that only this game's activities know.</summary>
+/// <summary>A change that applies only to this game's own activities.</summary>
 public abstract record MORVActivityModification(int ActivityTID) : ActivityModification(ActivityTID)
 {
     public sealed override void ApplyModification(ClientActivityState state)

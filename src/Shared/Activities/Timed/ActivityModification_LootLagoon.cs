@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Who may sail to the lagoon this time, and what each goblin carries.</summary>
+/// <summary>Sets the lagoon's party requirements and the loot of each goblin.</summary>
 public sealed record ActivityModification_UpdateLootLagoonDetails(
     int ActivityTID, List<int>? Requirements, List<SKUAmount>? Rewards, long LastUpdateTime) : MORVActivityModification(ActivityTID)
 {
@@ -23,7 +23,7 @@ public sealed record ActivityModification_EndLootLagoonSession(int ActivityTID) 
     protected override void ApplyModification(MORVClientActivityState state) => state.ApplyEndLootLagoonSession(this);
 }
 
-/// <summary>It comes from a battle, which need not know the activity.</summary>
+/// <summary>Counts a defeated goblin. Always valid, because the battle that sends it may not know the activity.</summary>
 public sealed record ActivityModification_LootLagoonGoblinDefeated(int ActivityTID, int Index) : MORVActivityModification(ActivityTID)
 {
     public override bool IsValid => true;

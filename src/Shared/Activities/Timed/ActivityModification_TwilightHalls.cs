@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The heroes that the halls lend for a session.</summary>
+/// <summary>Sets the heroes that the halls recommend.</summary>
 public sealed record ActivityModification_UpdateTwilightHallsHeroes(int ActivityTID, List<int>? Heroes)
     : MORVActivityModification(ActivityTID)
 {
@@ -24,7 +24,7 @@ public sealed record ActivityModification_EndTwilightHallsSession(int ActivityTI
     protected override void ApplyModification(MORVClientActivityState state) => state.ApplyEndTwilightHallsSession(this);
 }
 
-/// <summary>It counts only while the session runs, so it must come before its end.</summary>
+/// <summary>Raises the highest completed difficulty. Has an effect only during a session, so apply it before the session ends.</summary>
 public sealed record ActivityModification_UpdateHighestTwilightHallsDifficulty(int ActivityTID, int DifficultyIndex)
     : MORVActivityModification(ActivityTID)
 {

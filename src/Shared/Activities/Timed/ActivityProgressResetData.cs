@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A new period or visit begins, and with it the levels: what was never fetched has to go out before.</summary>
+/// <summary>Raised before a new period or session resets an activity's levels, so that unclaimed rewards can still be paid.</summary>
 public sealed class ActivityProgressResetData(ActivityInstance activity) : EventData
 {
     public ActivityInstance Activity { get; } = activity;

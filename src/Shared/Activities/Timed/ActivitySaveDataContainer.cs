@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>Where the player stands in the timed activities. Times are Unix seconds.</summary>
+/// <summary>The player's progress in the timed activities. Times are Unix seconds.</summary>
 public sealed class ActivitySaveDataContainer : CGSSaveData
 {
     public List<ActivitySaveData> m_activitySaveData = [];
 
-    /// <summary>The descriptors that a party for the lagoon must contain.</summary>
+    /// <summary>The descriptors that a party must have to enter the lagoon.</summary>
     public List<int> m_lootLagoonRequirements = [];
 
-    /// <summary>By the index of the goblin.</summary>
+    /// <summary>The loot, by the goblin's index.</summary>
     public List<SKUAmount> m_lootLagoonRewards = [];
     public long m_lootLagoonLastDetailsUpdateTime;
     public long m_lootLagoonLastStartTime;
@@ -18,7 +18,7 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
     public List<int> m_twilightHallsHeroes = [];
     public long m_twilightHallsLastStartTime;
 
-    /// <summary>Where saves kept the depth before there were several; -1 in all later ones.</summary>
+    /// <summary>Holds the difficulty in saves from before <see cref="m_currentTwilightHallsDifficulty"/>; -1 in all later ones.</summary>
     public int m_twilightHallsDifficulty = -1;
 
     public int m_currentTwilightHallsDifficulty;
@@ -44,15 +44,15 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
     public int HighestCompletedTwilightHallsDifficulty => m_highestCompletedTwilightHallsDifficulty;
     public bool TwilightHallsSuccess => m_twilightHallsSuccess;
 
-    /// <summary>0: none was chosen yet.</summary>
+    /// <summary>0 if none has been chosen yet.</summary>
     public int LastHeroSelectedForTwilightHallsSkillCheck => m_twilightHallsHerosUsedBySkillChecks.LastOrDefault();
 
-    /// <summary>Of the session that runs or was last. Not stored.</summary>
+    /// <summary>The difficulty of the current or latest session. Not saved.</summary>
     [JsonIgnore] public int LastTwilightHallDifficulty { get; private set; }
 
     public ActivitySaveData? GetActivityData(int activityTID) => m_activitySaveData.Find(record => record.m_tid == activityTID);
 
-    /// <returns>Null: there is a record already.</returns>
+    /// <returns>Null if the activity already has a record.</returns>
     public ActivitySaveData? AddActivityData(int activityTID)
     {
         if (GetActivityData(activityTID) is not null)
@@ -62,7 +62,7 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
         return record;
     }
 
-    /// <summary>For a new period. That it has run before stays known.</summary>
+    /// <summary>Starts a new period and resets the progress. <see cref="ActivitySaveData.HasEndedBefore"/> is kept.</summary>
     public void StartActivity(int activityTID, long newEndTime)
     {
         if (GetActivityData(activityTID) is not { } record)
@@ -76,7 +76,10 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
     public void EndActivity(int activityTID)
     {
         if (GetActivityData(activityTID) is { Active: true } record)
-            (record.Active, record.HasEndedBefore) = (false, true);
+        {
+            record.Active = false;
+            record.HasEndedBefore = true;
+        }
     }
 
     public void SetActivityIntroSeen(int activityTID, bool introSeen) => GetActivityData(activityTID)?.IntroSeen = introSeen;
@@ -101,7 +104,7 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
 
     public void SetLootLagoonLastStartTime(long time) => m_lootLagoonLastStartTime = time;
 
-    /// <summary>One that is open already stays as it is.</summary>
+    /// <summary>Starts a session. If one is already open, nothing changes.</summary>
     public ActivityErrorCode StartLootLagoonSession(int activityTID)
     {
         if (GetActivityData(activityTID) is not { } record)
@@ -144,11 +147,12 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
     {
         if (!m_twilightHallsSessionActive)
             return;
-        (m_twilightHallsSessionActive, m_twilightHallsSuccess) = (false, success);
+        m_twilightHallsSessionActive = false;
+        m_twilightHallsSuccess = success;
         LastTwilightHallDifficulty = m_currentTwilightHallsDifficulty;
     }
 
-    /// <summary>Only while a session runs.</summary>
+    /// <summary>Has an effect only during a session.</summary>
     public void UpdateHighestCompletedTwilightHallsDifficulty(int difficulty)
     {
         if (difficulty >= 0 && m_twilightHallsSessionActive)
@@ -162,7 +166,7 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
     public bool HeroAlreadyUsedInTwilightHallsSkillCheck(int heroTID) =>
         heroTID != tid.NULL && m_twilightHallsHerosUsedBySkillChecks.Contains(heroTID);
 
-    /// <summary>The templates of all that run by their own schedule. What a developer has forced doesn't count.</summary>
+    /// <summary>Returns the templates of all activities that are running, either by their schedule or because a developer has started them.</summary>
     public IReadOnlyList<T> GetActiveActivityTemplatesOfType<T>(GameSession gameSession) where T : ActivityTemplate =>
         [.. m_activitySaveData.Where(record => record.Active).Select(record => gameSession.Loader.LoadAsset<ActivityTemplate>(record.TID)).OfType<T>()];
 
@@ -172,7 +176,7 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
 
     public bool ShouldSerializem_twilightHallsHerosUsedBySkillChecks() => m_twilightHallsHerosUsedBySkillChecks.Count > 0;
 
-    /// <summary>One activity that the player knows.</summary>
+    /// <summary>The record of one activity.</summary>
     [JsonConverter(typeof(ActivitySaveDataConverter))]
     public sealed class ActivitySaveData : IActivitySaveData
     {
@@ -181,7 +185,7 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
         public int m_progress;
         public int m_lastSeenProgress;
 
-        /// <summary>The last level whose reward is claimed; -1: none.</summary>
+        /// <summary>The last level whose reward was claimed; -1 for none.</summary>
         public int m_lastRewardIndex = -1;
         public CSRActivityOverrideState m_csrOverrideState;
         public ActivityFlags m_flags;
@@ -202,7 +206,7 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
 
         public void SetActivityFlag(ActivityFlags flag, bool value) => m_flags = value ? m_flags | flag : m_flags & ~flag;
 
-        /// <summary>For a new period, or a new session within one.</summary>
+        /// <summary>Resets the progress for a new period, or for a new session within one.</summary>
         public void ResetProgress()
         {
             m_progress = 0;
@@ -216,5 +220,5 @@ public sealed class ActivitySaveDataContainer : CGSSaveData
 [Flags]
 public enum ActivityFlags { None = 0, Active = 1, HasEnded = 2, Completed = 4, IntroSeen = 8 }
 
-/// <summary>Customer service can force an activity on or off for one player, whatever its schedule.</summary>
+/// <summary>How developers have overridden an activity's schedule for one player.</summary>
 public enum CSRActivityOverrideState { None, ForceOn, ForceOff }

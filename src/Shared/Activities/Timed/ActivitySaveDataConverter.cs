@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Shared;
 
-/// <summary>Reads the records of an activity. Those of old saves have a member for each flag.</summary>
+/// <summary>Reads the record of an activity. Old saves have a separate property for each flag.</summary>
 internal sealed class ActivitySaveDataConverter : JsonConverter
 {
     private const string STARTED = "m_started", ENDED = "m_ended", FLAGS = nameof(ActivitySaveDataContainer.ActivitySaveData.m_flags);

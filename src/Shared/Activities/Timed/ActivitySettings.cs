@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The activities that the game knows, and which of them are to be had.</summary>
+/// <summary>The game's activities, and which of them are enabled.</summary>
 [CreateETLObjectType("activitysettings")]
 public sealed class ActivitySettings : TemplateObject
 {
@@ -8,14 +8,14 @@ public sealed class ActivitySettings : TemplateObject
 
     [ReorderableListField] public List<ActivityListEntry> m_activityList = [];
 
-    /// <summary>Those whose times the game works out itself.</summary>
+    /// <summary>Activities whose times are calculated by the game itself.</summary>
     [ReorderableListField] public List<ClientActivityListEntry> m_clientActivityList = [];
 
     public IReadOnlyList<ActivityListEntry> Activities => m_activityList;
 
     public IReadOnlyList<ClientActivityListEntry> ClientActivityList => m_clientActivityList;
 
-    /// <summary>Only among those that the service runs.</summary>
+    /// <summary>Returns an activity that is run by the service, or null.</summary>
     public ActivityListEntry? GetActivity(int activityTID) => m_activityList.Find(entry => entry.m_tid == activityTID);
 
     public bool GetActivityEnabled(int activityTID) =>
@@ -26,10 +26,10 @@ public sealed class ActivitySettings : TemplateObject
         [TemplateIDField(Required = true)] public int m_tid;
         public bool m_enabled = true;
 
-        /// <summary>Why its button can't be used.</summary>
+        /// <summary>Says why the activity's button can't be used.</summary>
         public LocalizationText? m_lockedText;
 
-        /// <summary>The property that switches it, as in <see cref="FeatureFlagTable"/>; none: nothing does.</summary>
+        /// <summary>The <see cref="FeatureFlagTable"/>'s name for the property that switches the activity; null if none does.</summary>
         [FeatureFlagName] public string? m_featureFlag;
 
         public int TID => m_tid;

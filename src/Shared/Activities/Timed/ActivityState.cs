@@ -1,15 +1,17 @@
 namespace MORV.Shared;
 
-/// <summary>All activities of one player, and what happens to them.</summary>
+/// <summary>All activities of one player, and the events that concern them.</summary>
 public abstract class ActivityState
 {
     private readonly List<ActivityInstance> m_activities = [];
     private readonly Dictionary<ActivityInstance, Dictionary<Delegate, Action<EventData>>> m_eventWrappers = [];
 
-    /// <summary>In the order in which the player got to know them.</summary>
+    /// <summary>The activities, in the order in which they were added.</summary>
     public IReadOnlyList<ActivityInstance> Activities => m_activities;
 
-    /// <summary>Brings what activities count. Null where nothing is counted: the game is told by the service.</summary>
+    /// <summary>
+    /// Provides the events for which activities can register. Null in every session, because the service counts progress without it.
+    /// </summary>
     public abstract EventDispatcher? EventDispatcher { get; }
 
     public abstract EventParticipant GetEventParticipant();
@@ -18,7 +20,7 @@ public abstract class ActivityState
 
     public ActivityInstance? GetActivity(int activityTID) => m_activities.Find(activity => activity.TID == activityTID);
 
-    /// <summary>The first whose template is of this class.</summary>
+    /// <summary>Returns the first activity whose template is of this class.</summary>
     public ActivityInstance? GetActivity<TTemplate>() where TTemplate : ActivityTemplate =>
         m_activities.Find(activity => activity.Template is TTemplate);
 
@@ -28,7 +30,7 @@ public abstract class ActivityState
         list.AddRange(m_activities.OfType<TInstance>().Where(activity => activity.Template is TTemplate));
     }
 
-    /// <summary>Null for a record whose activity isn't authored any more.</summary>
+    /// <summary>Returns null if the record's activity no longer exists in the content.</summary>
     public ActivityInstance? CreateInstance(IActivitySaveData? saveData)
     {
         if (saveData is null || LoadTemplate(saveData.TID) is not { } template || CreateInstanceInternal(template, saveData) is not { } instance)
@@ -53,7 +55,7 @@ public abstract class ActivityState
         return true;
     }
 
-    /// <summary>Has the callback hear of all events of a kind, once for each activity.</summary>
+    /// <summary>Calls back for all events of a class. The same callback is registered only once for each activity.</summary>
     public void RegisterEvent<T>(ActivityInstance instance, Action<ActivityState, ActivityInstance, T?> callback) where T : EventData
     {
         if (EventDispatcher is null)
@@ -70,7 +72,7 @@ public abstract class ActivityState
             EventDispatcher.UnregisterEvent(typeof(T), wrapper);
     }
 
-    /// <summary>The player's data is about to be loaded anew.</summary>
+    /// <summary>Removes all activities, because the player's data is about to be reloaded.</summary>
     public void Clear()
     {
         foreach (var activity in m_activities)
@@ -81,7 +83,7 @@ public abstract class ActivityState
 
     protected abstract ActivityInstance? CreateInstanceInternal(ActivityTemplate template, IActivitySaveData saveData);
 
-    /// <returns>Null: there is a record already.</returns>
+    /// <returns>Null if the activity already has a record.</returns>
     protected abstract IActivitySaveData? AddActivityData(int activityTID);
 
     protected abstract bool StartActivityInternal(int activityTID, long endTime);
@@ -97,10 +99,10 @@ public abstract class ActivityState
     protected abstract void SetCSROverrideState(int activityTID, CSRActivityOverrideState overrideState);
 }
 
-/// <summary>Activities that are changed by modifications.</summary>
+/// <summary>The state of activities that are changed by modifications.</summary>
 public abstract class ClientActivityState : ActivityState
 {
-    /// <summary>For what is to be seen of it.</summary>
+    /// <summary>Raised so that the screen can show the new progress.</summary>
     public event Action<ActivityInstance>? OnProgressUpdated;
 
     public void SetAlertSeen(bool value, int activityTID) => GetActivity(activityTID)?.SetAlertSeen(value);

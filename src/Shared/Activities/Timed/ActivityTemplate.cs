@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
-/// <summary>Something that the service runs for a player for a while. It may pay in steps, grouped in tiers.</summary>
-/// <remarks>What it shows and opens is its half on the screen.</remarks>
+/// <summary>Something that the service runs for a player for a limited time. It can have levels with rewards, grouped into tiers.</summary>
+/// <remarks>The client has a matching class for what it shows and opens.</remarks>
 public abstract class ActivityTemplate : TemplateObject
 {
     [ReorderableListField] public List<ActivityTier> m_tiers = [];
@@ -9,19 +9,19 @@ public abstract class ActivityTemplate : TemplateObject
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_showOnHudRequirements;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_startRequirements;
 
-    /// <summary>What a click says while the start requirements fail.</summary>
+    /// <summary>The message for a click while the start requirements aren't met.</summary>
     public LocalizationText m_lockedMessage = new();
 
     [TemplateIDField] public int m_infoUITID;
 
-    /// <summary>Of the activities of one group the list shows one. 0: it stands for itself.</summary>
+    /// <summary>The list shows only one activity of each group. 0 for no group.</summary>
     public int m_groupID;
 
     public IReadOnlyList<ActivityTier> Tiers => m_tiers;
     public LocalizationText LockedMessage => m_lockedMessage;
     public int GroupID => m_groupID == 0 ? TID : m_groupID;
 
-    /// <summary>All levels, with the tier that holds each and the progress that completes it.</summary>
+    /// <summary>All levels, each with its tier and the progress that completes it.</summary>
     private IEnumerable<(ActivityLevel Level, int Tier, int Total)> Steps
     {
         get
@@ -35,17 +35,17 @@ public abstract class ActivityTemplate : TemplateObject
         }
     }
 
-    /// <summary>Of the period that concerns this time; the epoch for none.</summary>
+    /// <summary>Returns the start of the period that this time belongs to, or the epoch if there is none.</summary>
     public abstract DateTime GetStartTime(DateTime currentTime);
 
     public abstract DateTime GetEndTime(DateTime currentTime);
 
     public abstract DateTime GetNextStartTime(DateTime currentTime);
 
-    /// <summary>What has happened then belongs to the period that runs now. A time that lies ahead is from a clock that was wrong.</summary>
+    /// <summary>Whether a time is in the current period. A time in the future doesn't count, because it comes from a wrong clock.</summary>
     public bool IsOfThisPeriod(DateTime time, DateTime now) => time >= GetStartTime(now) && !ClockBounds.IsAhead(time, now);
 
-    /// <summary>From then on it may be shown as coming.</summary>
+    /// <summary>Returns when the activity may first be announced.</summary>
     public abstract DateTime GetRevealTime();
 
     public abstract bool TestRequirement(int requirementListTID, EventParticipant participant);
@@ -58,7 +58,7 @@ public abstract class ActivityTemplate : TemplateObject
     {
     }
 
-    /// <summary>In the game too. What the player has begun there is ended by <see cref="MORVActivityTemplate.CloseSession"/>.</summary>
+    /// <summary>Called when the activity ends, in the game too. Open sessions are ended by <see cref="MORVActivityTemplate.CloseSession"/>.</summary>
     public virtual void OnActivityEnded(ActivityState state, ActivityInstance instance)
     {
     }
@@ -69,15 +69,18 @@ public abstract class ActivityTemplate : TemplateObject
 
     public virtual bool CanParticipate(ActivityState state, ActivityInstance instance, DateTime currentTime) => true;
 
-    /// <summary>Whether there is any sense in showing it to this player before it starts.</summary>
+    /// <summary>Whether it makes sense to announce the activity to this player before it starts.</summary>
     public virtual bool CouldParticipateIfActive(ActivityState state, ActivityInstance instance) => true;
 
-    /// <summary>What was reached and not yet paid, level by level.</summary>
+    /// <summary>Returns the rewards that were earned but not yet claimed, by level.</summary>
     public virtual IEnumerable<(int Level, IReadOnlyList<SKUAmount> Rewards)> GetUnclaimedRewards(GameSession session, ActivityInstance instance) =>
         Steps.Select((step, index) => (index, step.Level.Rewards)).Take(GetLevelIndexForProgress(instance.Progress) + 1)
             .Skip(instance.LastRewardIndex + 1);
 
-    /// <summary>It becomes active: the moment for <see cref="ActivityState.RegisterEvent"/>.</summary>
+    /// <summary>
+    /// Called in the game when the activity becomes active. Registering for events has no effect without an
+    /// <see cref="ActivityState.EventDispatcher"/>.
+    /// </summary>
     public virtual void RegisterEvents(ActivityState state, ActivityInstance instance)
     {
     }
@@ -90,10 +93,10 @@ public abstract class ActivityTemplate : TemplateObject
 
     public int GetLevelCount() => m_tiers.Sum(tier => tier.m_levels.Count);
 
-    /// <summary>The last level that is complete; -1: not even the first. Levels count on from one tier to the next.</summary>
+    /// <summary>Returns the last level that is complete, or -1 if none is. Levels are numbered across all tiers.</summary>
     public int GetLevelIndexForProgress(int progress) => Steps.TakeWhile(step => progress >= step.Total).Count() - 1;
 
-    /// <summary>0 when all are complete.</summary>
+    /// <summary>Returns 0 if all levels are complete.</summary>
     public float GetPercentTowardsNextLevel(int progress) => Steps.FirstOrDefault(step => progress < step.Total) is { Level: { } next, Total: var total }
         ? (progress - total + next.m_progressDelta) / (float)next.m_progressDelta
         : 0;
@@ -101,15 +104,15 @@ public abstract class ActivityTemplate : TemplateObject
     /// <inheritdoc cref="GetPercentTowardsNextLevel"/>
     public int GetNextRewardProgressRequirement(int progress) => Steps.FirstOrDefault(step => progress < step.Total).Total;
 
-    /// <summary>What completes a level; 0: there is none.</summary>
+    /// <summary>Returns the progress that completes a level, or 0 if there is no such level.</summary>
     public int GetProgressForLevel(int levelIndex) => Steps.ElementAtOrDefault(levelIndex).Total;
 
     public ActivityLevel? GetLevel(int index) => Steps.ElementAtOrDefault(index).Level;
 
-    /// <summary>-1: there is no such level.</summary>
+    /// <summary>Returns -1 if there is no such level.</summary>
     public int GetTierIndex(int levelIndex) => Steps.ElementAtOrDefault(levelIndex) is { Level: not null, Tier: var tier } ? tier : -1;
 
-    /// <summary>Where the tier begins; 0: there is none.</summary>
+    /// <summary>Returns the progress at which a tier begins, or 0 if there is no such tier.</summary>
     public int GetProgressForTier(int tierIndex) =>
         tierIndex >= 0 && tierIndex < m_tiers.Count ? Steps.LastOrDefault(step => step.Tier < tierIndex).Total : 0;
 
@@ -122,14 +125,14 @@ public abstract class ActivityTemplate : TemplateObject
 
     public sealed class ActivityLevel : AutoPropertyBase, IValidatable
     {
-        /// <summary>From the end of the level before.</summary>
+        /// <summary>The progress needed after the level before.</summary>
         public int m_progressDelta;
 
         [ReorderableListField] public List<SKUAmount> m_rewards = [];
         public FeaturingType m_featureType;
         public LocalizationText? m_descText;
 
-        /// <summary>How a screen makes it stand out.</summary>
+        /// <summary>How screens highlight the level.</summary>
         public enum FeaturingType { None, TypeA, TypeB, TypeC, TypeD, TypeE, TypeF }
 
         public int ProgressDelta => m_progressDelta;
@@ -140,7 +143,7 @@ public abstract class ActivityTemplate : TemplateObject
         public void Check(ContentReport report)
         {
             if (m_progressDelta < 1)
-                report.Error(this, nameof(m_progressDelta), "must be at least 1, or the level is complete with the one before");
+                report.Error(this, nameof(m_progressDelta), "must be at least 1, otherwise the level is completed together with the previous one");
         }
     }
 }

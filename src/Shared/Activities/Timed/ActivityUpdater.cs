@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Starts and ends the player's activities by their schedules.</summary>
 public sealed class ActivityUpdater(PlayerChanges changes)
 {
-    /// <summary>For one that has no period now.</summary>
+    /// <summary>How long an activity runs if it is started outside its schedule.</summary>
     private static readonly TimeSpan sm_usualDuration = TimeSpan.FromDays(1);
 
     private GameSession Session => changes.Session;
@@ -27,7 +27,7 @@ public sealed class ActivityUpdater(PlayerChanges changes)
         changes.Apply(new ActivityModification_StartActivity(activity.TID, (long)utcEnd.ToUnixSeconds()));
     }
 
-    /// <summary>Whatever the schedule says.</summary>
+    /// <summary>Starts an activity, whatever its schedule says.</summary>
     public void StartNow(ActivityInstance activity)
     {
         var end = activity.GetEndTime(Session.UtcNow);
@@ -38,7 +38,7 @@ public sealed class ActivityUpdater(PlayerChanges changes)
     {
         if (record.CSROverrideState != CSRActivityOverrideState.None)
         {
-            // What a developer has begun goes on until they stop it, so it needs a new end.
+            // An activity that a developer has started runs until they stop it, so it is extended.
             if (record is { CSROverrideState: CSRActivityOverrideState.ForceOn, Active: true } && Session.UtcNow >= activity.EndTime)
             {
                 End(activity, template);
@@ -47,8 +47,10 @@ public sealed class ActivityUpdater(PlayerChanges changes)
             return;
         }
 
-        var (now, state) = (Session.UtcNow, Session.ActivityState);
-        var (start, end) = (template.GetStartTime(now), template.GetEndTime(now));
+        var now = Session.UtcNow;
+        var state = Session.ActivityState;
+        var start = template.GetStartTime(now);
+        var end = template.GetEndTime(now);
         if (record.Active && (now >= activity.EndTime || ClockBounds.ClampDeadline(activity.EndTime, now, end - start) != activity.EndTime))
             End(activity, template);
         if (!record.Active && now >= start && now < end
@@ -58,7 +60,7 @@ public sealed class ActivityUpdater(PlayerChanges changes)
         }
     }
 
-    /// <summary>The next period may begin at once, for somebody who was away so long.</summary>
+    /// <summary>Ends an activity. If the player was away for long, its next period may start at once.</summary>
     private void End(ActivityInstance activity, ActivityTemplate template)
     {
         changes.Apply(new ActivityModification_EndActivity(activity.TID));

@@ -5,14 +5,14 @@ public sealed partial class GameSession
 {
     private MORVClientActivityState? m_activityState;
 
-    /// <summary>An answer has changed activities.</summary>
+    /// <summary>Raised after an answer has changed activities.</summary>
     public event Action? OnActivitiesRefreshed;
 
     public ActivitySettings ActivitySettings => Settings<ActivitySettings>(ActivitySettings.DefaultTID);
 
     public ActivitySaveDataContainer ActivitySaveData => Container<ActivitySaveDataContainer>();
 
-    /// <summary>It outlives every load of the player's data.</summary>
+    /// <summary>The state of the activities. The same object is kept when the player's data is reloaded.</summary>
     public MORVClientActivityState ActivityState
     {
         get
@@ -23,7 +23,7 @@ public sealed partial class GameSession
         }
     }
 
-    /// <summary>Each depth of the halls opens the next.</summary>
+    /// <summary>Whether a difficulty level of the halls is unlocked. Each level unlocks the next one.</summary>
     public bool IsTwilightHallsDifficultyLevelUnlocked(TwilightHallsActivityTemplate? template, int difficultyLevel) =>
         template is not null && ActivitySaveData.IsTwilightHallsDifficultyLevelUnlocked(difficultyLevel);
 

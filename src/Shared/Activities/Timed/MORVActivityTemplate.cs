@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>An activity of this game: it runs by a schedule.</summary>
+/// <summary>An activity of this game, which runs by a schedule.</summary>
 public abstract class MORVActivityTemplate : ActivityTemplate, IHasAppearance
 {
     public AppearanceComponent? m_appearance;
     public Schedule m_schedule = new();
     [TemplateIDField] public int m_hudIconTID;
 
-    /// <summary>What a click says while the place that it is about is closed.</summary>
+    /// <summary>The message for a click while the place that the activity is about is locked.</summary>
     public LocalizationText? m_inaccessableText;
 
     public bool m_showStoreButton;
@@ -33,10 +33,10 @@ public abstract class MORVActivityTemplate : ActivityTemplate, IHasAppearance
     public override void Check(ContentReport report)
     {
         if (m_schedule.m_duration <= 0 || (m_schedule.m_startInterval > 0 && m_schedule.m_duration > m_schedule.m_startInterval))
-            report.Error(this, nameof(m_schedule), "it needs a duration, and must end before it begins again");
+            report.Error(this, nameof(m_schedule), "needs a duration, and must end before the next start");
     }
 
-    /// <summary>It doesn't run now: what the player has begun there ends. Called at every look at the schedule.</summary>
+    /// <summary>Ends the player's open session, if any. Called whenever schedules are checked and the activity isn't running.</summary>
     public virtual void CloseSession(PlayerChanges changes)
     {
     }
@@ -47,6 +47,6 @@ public sealed class ActivityStoreInfo : AutoPropertyBase
 {
     public int m_storeFrontIndex;
 
-    /// <summary>The store that is open first; 0: the shop's own choice.</summary>
+    /// <summary>The store that opens first; 0 lets the shop choose.</summary>
     [TemplateIDField(typeof(MORVStoreTemplate))] public int m_tabID;
 }

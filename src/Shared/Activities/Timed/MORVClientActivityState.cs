@@ -1,17 +1,17 @@
 namespace MORV.Shared;
 
-/// <summary>The activities of a session, with their records in its container.</summary>
-/// <param name="eventDispatcher">Only the service counts events.</param>
+/// <summary>The activities of a session, with their records in the session's container.</summary>
+/// <param name="eventDispatcher">See <see cref="ActivityState.EventDispatcher"/>.</param>
 public sealed class MORVClientActivityState(GameSession session, EventDispatcher? eventDispatcher = null) : ClientActivityState
 {
     public override EventDispatcher? EventDispatcher => eventDispatcher;
 
-    /// <summary>A goblin of the lagoon has fallen, and the board hasn't shown it yet.</summary>
+    /// <summary>Whether a goblin of the lagoon was defeated and the board hasn't shown it yet.</summary>
     public bool LootLagoonGoblinSpotlightNeeded { get; set; }
 
     private ActivitySaveDataContainer Container => session.ActivitySaveData;
 
-    /// <summary>Has the player's records take part, as far as their activities are listed and switched on.</summary>
+    /// <summary>Creates the activities from the player's records, except for those that aren't listed or are switched off.</summary>
     public void InitializeState(ActivitySaveDataContainer activityData)
     {
         Clear();

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Changes of timed activities.</summary>
+/// <summary>Changes to timed activities.</summary>
 public sealed partial class PlayerChanges
 {
     public void Apply(ActivityModification mod)

@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Names a floor of the tower: the first of a section to enter, or the last for its reward.</summary>
+/// <summary>A request about one floor of the tower: the first of a section to enter it, or the last to claim its reward.</summary>
 public class GenericTowerRequestMessage
 {
     public int TowerFloor { get; set; }
 }
 
-/// <summary>Wins a section that was cleared before without playing it.</summary>
+/// <summary>Wins a section without playing it. It must have been cleared before.</summary>
 public sealed class TowerAutoWinReqestMessage : GenericTowerRequestMessage
 {
     public List<string> CombatTeam { get; set; } = [];
@@ -27,15 +27,15 @@ public sealed class RestoreActiveTowerSessionResponseMessage : InventoryModifyin
 {
     public int CurrentTowerFloorIndex { get; set; }
 
-    /// <summary>Of the floors that are still to play.</summary>
+    /// <summary>The boards of the floors that are left.</summary>
     public List<GameBoardStateSaveData> BoardStates { get; set; } = [];
 
-    /// <summary>The floor below, where the game hasn't heard yet that it is done; null: it has.</summary>
+    /// <summary>The floor below, if the game doesn't know yet that it was completed. The service always leaves this null.</summary>
     public GameBoardStateSaveData? CompletedBoard { get; set; }
 
     public override void Apply(GameSession session, AnsweredCall call)
     {
-        // First, while the tower still stands at the floor that was completed.
+        // This comes first, while the tower's state still points to the completed floor.
         if (CompletedBoard is not null)
         {
             session.AddBoardState(CompletedBoard);
@@ -49,10 +49,10 @@ public sealed class RestoreActiveTowerSessionResponseMessage : InventoryModifyin
 
 public class UpdateTowerResponseMessage : InventoryModifyingResponseMessage
 {
-    /// <summary>Not valid: no run is under way.</summary>
+    /// <summary>Not valid if there is no run.</summary>
     public (bool IsValid, int FloorIndex) CurrentTowerFloor { get; set; }
 
-    /// <summary>Null: it comes with the board's modifications, or is as it was.</summary>
+    /// <summary>The service leaves this null, because it sends the state with the board's modifications.</summary>
     public TowerStateSaveData? NewTowerState { get; set; }
 
     public override void Apply(GameSession session, AnsweredCall call)
@@ -64,10 +64,10 @@ public class UpdateTowerResponseMessage : InventoryModifyingResponseMessage
     }
 }
 
-/// <summary>A developer opens all floors.</summary>
+/// <summary>Unlocks all floors for a developer.</summary>
 public sealed class CSRUnlockTowerFloorsRequest
 {
-    /// <summary>They count as climbed, too.</summary>
+    /// <summary>Whether the floors also count as completed.</summary>
     public bool CompleteAllFloors { get; set; }
 }
 

@@ -18,13 +18,15 @@ public sealed class TowerEnemyDifficultyList : BaseEnemyDifficultyList
 
 public sealed class TowerProgressionState : SerializedProgressionState
 {
-    /// <summary>Null: the boss is as strong as the rest.</summary>
+    /// <summary>Null if the boss is as strong as the other enemies.</summary>
     public SerializedProgressionState? m_bossOverride;
 
     /// <summary>Paid when the floor is completed.</summary>
     [ReorderableListField] public List<SKUAmount> m_bonusRewards = [];
 
-    /// <summary>The team power from which the floor can be won without playing it.</summary>
+    /// <summary>
+    /// The team power needed to win the section that begins on this floor without playing it, if the section gives talent points.
+    /// </summary>
     public int m_instantWinPowerReq;
 
     public IReadOnlyList<SKUAmount> BonusRewards => m_bonusRewards;
@@ -35,7 +37,7 @@ public sealed class TowerProgressionState : SerializedProgressionState
 
 public sealed class TowerProgressionStateList : PolymorphicListBase<TowerProgressionState>;
 
-/// <summary>Enemies as strong as the floor that they are met on.</summary>
+/// <summary>Makes enemies as strong as the floor on which they appear.</summary>
 public sealed class TowerEnemyDifficultyListProgressionProvider : ProgressionDataProvider
 {
     [TemplateIDField(typeof(TowerEnemyDifficultyList), Required = true)] public int m_towerEnemyDifficultyListTID;

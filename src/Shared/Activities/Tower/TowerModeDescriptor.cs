@@ -4,7 +4,7 @@ namespace MORV.Shared;
 [CreateETLObjectType("towermodedescriptor")]
 public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
 {
-    /// <summary>0: the boards show the usual one.</summary>
+    /// <summary>0 for the boards' usual HUD.</summary>
     [TemplateIDField] public int m_towerBoardHUDUITID;
 
     public bool HealthPersistsAcrossCombats => true;
@@ -21,7 +21,7 @@ public sealed class TowerModeDescriptor : DescriptorTemplate, IGameMode
     public bool IsBoardUsedInGameMode(GameSession session, BoardTemplate board) => session.TowerSettings.IsTowerBoard(board.TID);
 }
 
-/// <summary>Enemies that won a fight in the tower keep their wounds for the next try.</summary>
+/// <summary>Enemies that have won a battle in the tower start the next one with the health they had left.</summary>
 public sealed class TowerInitialHealthEvaluator : DefaultInitialHealthEvaluator
 {
     public override float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>

@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>The tower: floors that are boards, climbed a section at a time while its schedule holds it open. Wounds last.</summary>
+/// <summary>The tower: floors, each with a board, that are climbed in sections while the tower is open. Heroes don't heal between battles.</summary>
 [CreateETLObjectType("towersettings")]
 public sealed class TowerSettings : TemplateObject
 {
@@ -15,26 +15,26 @@ public sealed class TowerSettings : TemplateObject
     [DataSheetField] public Schedule m_schedule = new();
     [DataSheetField, TemplateIDField(typeof(BoardTemplate))] public List<int> m_boardTemplates = [];
 
-    /// <summary>For the last floor of a section.</summary>
+    /// <summary>The boards for the last floor of a section.</summary>
     [DataSheetField, TemplateIDField(typeof(BoardTemplate))] public List<int> m_topFloorBoardTemplates = [];
 
-    /// <summary>One for each section.</summary>
+    /// <summary>One reward for each section.</summary>
     [DataSheetField] [ReorderableListField] public List<SKUAmount> m_firstClearRewards = [];
 
     [DataSheetField] [ReorderableListField] public List<TowerRewardSet> m_rewardSets = [];
 
-    /// <summary>What the tower's screen promises beside the rewards of its floors.</summary>
+    /// <summary>Rewards that the tower's screen shows in addition to those of the floors.</summary>
     [DataSheetField, TemplateIDField] public List<int> m_rewardTemplates = [];
 
     [DataSheetField] public CurrencyAmount? m_sectionEntranceCost;
     public string m_healthFlaskSKU = "";
 
-    /// <summary>Each is topped up to this amount when the tower opens.</summary>
+    /// <summary>When the tower opens, these currencies are topped up to these amounts.</summary>
     [DataSheetField] [ReorderableListField] public List<SKUAmount> m_resetCurrencies = [];
 
     [DataSheetField, TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 
-    /// <summary>A section that is won without playing pays as much as this many of its fights.</summary>
+    /// <summary>How many battles' worth of rewards a section gives when it is won without playing it.</summary>
     public int m_autoWinEncounterNumber = 12;
 
     [TemplateIDField] public int m_campTileFloatTextTID;
@@ -74,7 +74,7 @@ public sealed class TowerSettings : TemplateObject
 
     public int GetFinalFloorOfSection(int floor) => GetStartingFloorOfSection(floor) + m_numBoardsPerSection - 1;
 
-    /// <returns>Null unless the floor ends a section that has one.</returns>
+    /// <returns>Null if the floor isn't the last of its section, or has no such reward.</returns>
     public SKUAmount? GetFirstClearReward(int floor) =>
         floor == GetFinalFloorOfSection(floor) ? m_firstClearRewards.ElementAtOrDefault(floor / m_numBoardsPerSection) : null;
 
@@ -92,24 +92,24 @@ public sealed class TowerSettings : TemplateObject
     public TowerProgressionState? GetCombatantProgressionForCurrentTowerLevel(GameSession session) =>
         GetProgressionForTowerLevel(session.BoardSaveData.TowerState.m_currentSessionFloorIndex, session);
 
-    /// <summary>The tier of talents that a section teaches when it is won at once; null: none.</summary>
+    /// <summary>Returns the tier of the talent points that a section gives when it is won without playing it, or null if it gives none.</summary>
     public TalentPointTierDescriptor? GetTalentTier(int startingFloor, GameSession session) =>
         TalentPointTierDescriptor.GetTalentPointTier2Or3Descriptor(session, GetRewardsByName(TOWER_ENCOUNTER_REWARD_SET_NAME, startingFloor));
 
     public override void Check(ContentReport report)
     {
-        // A player has one state for each board, so no board can be two floors of one section.
+        // The save holds one state per board, so a section can't use the same board for two floors.
         if (m_boardTemplates.Distinct().Count() < m_numBoardsPerSection - 1 || m_topFloorBoardTemplates.Count == 0)
             report.Error(this, nameof(m_boardTemplates), $"a section needs {m_numBoardsPerSection - 1} different boards and a top floor");
 
-        // A section can be won at once any number of times.
+        // A section can be won without playing as often as the player likes, so its rewards must not pay for its entrance.
         if (m_sectionEntranceCost is not { Amount: > 0 } cost
             || m_rewardSets.SelectMany(set => set.m_floorRewards).SelectMany(floor => floor.m_skus).Any(reward => reward.ID == cost.ID))
-            report.Error(this, nameof(m_sectionEntranceCost), "a section must cost something that its fights don't pay");
+            report.Error(this, nameof(m_sectionEntranceCost), "must be a price above 0, in a currency that the floors don't give as a reward");
     }
 }
 
-/// <summary>Rewards under a name, for each floor.</summary>
+/// <summary>A named set of rewards for each floor.</summary>
 public sealed class TowerRewardSet
 {
     public string m_rewardSetName = "";
@@ -128,7 +128,7 @@ public sealed class TowerFloorRewards
 
 public sealed class TowerFloorRewardsList : PolymorphicListBase<GoalReward>;
 
-/// <summary>Pays the reward set of this name for the floor that the run is on.</summary>
+/// <summary>Pays the rewards that a named set has for the current floor.</summary>
 public sealed class TowerSetRewardsProvider : RewardsProvider
 {
     public string m_rewardsSetName = "";

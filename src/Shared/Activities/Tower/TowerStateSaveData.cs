@@ -1,39 +1,39 @@
 namespace MORV.Shared;
 
-/// <summary>The player's progress in the tower, and the run that is under way.</summary>
+/// <summary>The player's progress in the tower, and the current run.</summary>
 public sealed class TowerStateSaveData
 {
     public const int CURRENT_VERSION = 2;
 
     private const double CHECK_FOR_TOWER_UPDATES_TIME = 10;
 
-    /// <summary>In Unix seconds: when the tower last opened for this player.</summary>
+    /// <summary>When the tower last opened for this player, in Unix seconds.</summary>
     public long m_lastTowerModeReset;
 
     public List<int> m_firstClearClaimedFloors = [];
 
-    /// <summary>Last floors of sections whose reward waits, in the order in which they were completed.</summary>
+    /// <summary>The last floors of sections whose rewards can be claimed, in the order in which they were completed.</summary>
     public List<int> m_firstClearUnclaimedFloors = [];
 
-    /// <summary>First floors of sections. Unlike the rewards, these outlast the tower's closing.</summary>
+    /// <summary>The first floors of sections that can be won without playing. Unlike the rewards, these are kept when the tower closes.</summary>
     public List<int> m_lifetimeAutoWinFloorsUnlocked = [];
 
-    /// <summary>By the first floor of the section.</summary>
+    /// <summary>The sections, by their first floor.</summary>
     public Dictionary<int, TowerSectionSaveData> m_towerSectionData = [];
 
-    /// <summary>Only saves from before the versions have it.</summary>
+    /// <summary>Used only by saves from before <see cref="m_version"/>.</summary>
     public long m_towerStartedTime;
 
     public bool m_towerOpen;
     public int m_version;
 
-    /// <summary>In Unix seconds: an opening ordered from the developer console.</summary>
+    /// <summary>When a developer opened the tower from the console, in Unix seconds.</summary>
     public long m_csrStartTime;
 
-    /// <summary>A developer holds it closed until its schedule opens it again.</summary>
+    /// <summary>Whether a developer keeps the tower closed until its schedule next opens it.</summary>
     public bool m_csrClosed;
 
-    /// <summary>The share of health that the enemies of a lost fight have left, by position.</summary>
+    /// <summary>The share of their health that the enemies had left after a lost battle, by position.</summary>
     public Dictionary<int, float> m_enemyHealthPerc = [];
 
     public int m_currentSessionFloorIndex = -1;
@@ -59,7 +59,7 @@ public sealed class TowerStateSaveData
 
     public bool ShouldSerializem_towerStartedTime() => m_version == 0 && m_towerStartedTime > 0;
 
-    /// <summary>Old saves lack some of the lists.</summary>
+    /// <summary>Creates the lists that old saves lack.</summary>
     public void EnsureValid()
     {
         m_firstClearClaimedFloors ??= [];
@@ -74,18 +74,18 @@ public sealed class TowerStateSaveData
 
     public int GetSectionIndex(int floor, GameSession session) => floor / session.TowerSettings.m_numBoardsPerSection;
 
-    /// <param name="sectionID">Its first floor.</param>
+    /// <param name="sectionID">The first floor of the section.</param>
     public TowerSectionSaveData? GetSectionSaveData(int sectionID) => m_towerSectionData.GetValueOrDefault(sectionID);
 
     public TowerSectionSaveData? GetTowerSectionSaveDataForFloor(int floor, GameSession session) =>
         GetSectionSaveData(GetStartingFloorOfSectionFromFloor(floor, session));
 
-    /// <summary>Whom the first wave of a fight marks as its boss; 0: nobody.</summary>
+    /// <summary>Returns the enemy who is marked as the boss in the battle's first wave, or 0 for none.</summary>
     public int GetTowerBoss(int encounterCardTID, GameSession session) =>
         session.Loader.LoadAsset<EncounterCardTemplate>(encounterCardTID)?.GetFirstAvailableWave(session)?.Combatants
             .FirstOrDefault(enemy => enemy is { m_highLightInUI: true })?.m_combatantTID ?? tid.NULL;
 
-    /// <summary>0 for a floor that begins no section.</summary>
+    /// <summary>Returns 0 if the floor isn't the first of a section.</summary>
     public int GetBossForTowerSection(int startingFloor, GameSession session)
     {
         if (GetSectionSaveData(startingFloor) is not { m_bossEncounterTID: not tid.NULL } section)
@@ -95,7 +95,7 @@ public sealed class TowerStateSaveData
         return section.BossTID;
     }
 
-    /// <summary>A tower that was dealt as a whole brings its first rewards anew.</summary>
+    /// <summary>Replaces sections. If the whole tower is new, the first-clear rewards can be earned again.</summary>
     public void UpdateTowerData(Dictionary<int, TowerSectionSaveData>? sections)
     {
         if (sections is null)
@@ -132,7 +132,7 @@ public sealed class TowerStateSaveData
     public bool HasAutoWinUnlocked(int floor, TowerSettings settings) =>
         m_lifetimeAutoWinFloorsUnlocked.Contains(settings.GetStartingFloorOfSection(floor));
 
-    /// <summary>The floors of the run that are still to play, the current one first; none without a run.</summary>
+    /// <summary>Returns the floors that are left in the current run, beginning with the current one, or none if there is no run.</summary>
     public IEnumerable<TowerFloorData> GetRemainingFloors(TowerSettings settings)
     {
         var start = settings.GetStartingFloorOfSection(m_currentSessionFloorIndex);
@@ -141,7 +141,7 @@ public sealed class TowerStateSaveData
             : [];
     }
 
-    /// <summary>The run is on the next floor already when the quest of the last one shows its reward.</summary>
+    /// <summary>Returns the floor of a board. When the board's quest shows its reward, the current floor has already advanced.</summary>
     public int GetFloorOfBoard(int boardTID, TowerSettings settings)
     {
         var start = settings.GetStartingFloorOfSection(m_currentSessionFloorIndex);
@@ -156,7 +156,7 @@ public sealed class TowerStateSaveData
         return ordered > scheduled ? ordered : scheduled;
     }
 
-    /// <summary>Is it time to ask the service whether the tower has opened or closed?</summary>
+    /// <summary>Whether it is time to ask the service if the tower has opened or closed.</summary>
     public bool IsUpdateDue(TowerSettings settings, DateTime utcNow)
     {
         if (LastTowerModeResetDate < settings.GetStartTime(utcNow) || ClockBounds.IsAhead(LastTowerModeResetDate, utcNow))
@@ -170,7 +170,7 @@ public sealed class TowerStateSaveData
 
     public void SetNewFloorIndex(int floor) => m_currentSessionFloorIndex = floor;
 
-    /// <summary>One floor up; after the last of its section the run ends.</summary>
+    /// <summary>Moves on to the next floor, or ends the run after the last floor of the section.</summary>
     public void AdvanceFloor(TowerSettings settings)
     {
         if (m_currentSessionFloorIndex == settings.GetFinalFloorOfSection(m_currentSessionFloorIndex))
@@ -182,7 +182,7 @@ public sealed class TowerStateSaveData
     public void EndSession() => m_sessionActive = false;
 }
 
-/// <summary>The floors of one section, as they were dealt when the tower opened.</summary>
+/// <summary>The floors of one section, as drawn when the tower opened.</summary>
 public sealed class TowerSectionSaveData
 {
     public List<TowerFloorData> m_floorData = [];
@@ -193,7 +193,7 @@ public sealed class TowerSectionSaveData
     public bool FirstClearClaimed { get => m_firstClearClaimed; set => m_firstClearClaimed = value; }
     public int BossEncounterTID => m_bossEncounterTID;
 
-    /// <summary>Found once, by <see cref="TowerStateSaveData.GetBossForTowerSection"/>.</summary>
+    /// <summary>Cached by <see cref="TowerStateSaveData.GetBossForTowerSection"/>.</summary>
     [JsonIgnore] public int BossTID { get; set; }
 
     public TowerFloorData? GetFloorData(int index) => m_floorData.ElementAtOrDefault(index);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks to win an encounter without fighting it. No call takes it: such a win is reported like a battle.</summary>
+/// <summary>Requests a win without a battle. No call accepts this message: such a win is reported like a battle instead.</summary>
 public sealed class AutoWinEncounterRequestMessage
 {
     public int EncounterTID { get; set; }

@@ -7,16 +7,17 @@ public sealed class ProcessEncounterResultsRequestMessage
     public EncounterResultType Result { get; set; }
     public EncounterOwner? Owner { get; set; }
 
-    /// <summary>Null for a battle that wasn't fought: won automatically, or given up.</summary>
+    /// <summary>Null if there was no battle, because it was won automatically or given up.</summary>
     public CombatSummary? Summary { get; set; }
 }
 
 /// <summary>
-/// The status <c>CombatValidationFailed</c> is no refusal here: the battle was settled, but as the service's replay went.
+/// The status <c>CombatValidationFailed</c> isn't a refusal here. It means that the result comes from the service's replay, not from the
+/// report.
 /// </summary>
 public class ProcessEncounterResultsResponseMessage : InventoryModifyingResponseMessage
 {
-    /// <summary>What was settled. It holds over what was reported.</summary>
+    /// <summary>The final result. It takes precedence over the one that was reported.</summary>
     public EncounterResultType Result { get; set; }
 
     public override void Apply(GameSession session, AnsweredCall call)

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The console asks the service to fight an encounter many times over.</summary>
+/// <summary>Lets the service simulate an encounter many times, for the console.</summary>
 public sealed class SimulateCombatRequestMessage
 {
     public int EncounterTID { get; set; }
 
-    /// <summary>A <see cref="CombatOverrideSettings"/> whose team fights; 0: the player's own.</summary>
+    /// <summary>The <see cref="CombatOverrideSettings"/> whose team fights; 0 for the player's own team.</summary>
     public int PlayerTeamOverrideTID { get; set; }
 
     public int NumberOfSimulations { get; set; }

@@ -1,21 +1,21 @@
 namespace MORV.Shared;
 
-/// <summary>A battle as a designer stages it: fixed teams, fixed runes, and the console's switches.</summary>
+/// <summary>A battle set up by a designer, with fixed teams and runes and the console's switches.</summary>
 [CreateETLObjectType("combatoverridesettings")]
 public sealed class CombatOverrideSettings : TemplateObject
 {
-    // For designers: which player the battle was staged for.
+    // Notes for designers: the progress of the player for whom this battle is meant.
     public string? m_designNotes;
     public int m_unlockToCampaignBoard;
 
-    // The same. The developer's console can make somebody that player.
+    // Also for that player. The developer console can apply these values.
     public int m_playerLevel;
     [ReorderableListField] public List<CurrencyAmount> m_currencyAmounts = [];
 
     public CombatantList m_playerCombatantsList = new();
     public CombatantList m_enemyCombatantsList = new();
 
-    /// <summary>They replace those of the game mode.</summary>
+    /// <summary>Runes that replace those of the game mode.</summary>
     [TemplateIDField(typeof(RuneTemplate))] public List<int> m_runes = [];
 
     public bool m_overrideEncounterCardWaves = true;
@@ -31,7 +31,7 @@ public sealed class CombatOverrideSettings : TemplateObject
     public List<int> CombatantTIDs => m_enemyCombatantsList.m_combatants.ConvertAll(enemy => enemy.m_combatantTID);
     public bool OverrideEncounterCardWaves => m_overrideEncounterCardWaves && m_enemyCombatantsList.Combatants.Count > 0;
 
-    /// <summary>False for settings that only lay down runes: that is an ordinary battle.</summary>
+    /// <summary>Whether more than the runes are set. With runes alone it is an ordinary battle.</summary>
     public bool IsStaged =>
         PlayerCombatants.Count > 0 || OverrideEncounterCardWaves || m_controlAllUnits || m_ignoreCooldowns || m_ignoreDamage;
 
@@ -41,7 +41,7 @@ public sealed class CombatOverrideSettings : TemplateObject
     public ProgressionSaveData? GetCombatantProgressionData(bool playerSide, int positionIndex) =>
         GetCombatantEntry(playerSide, positionIndex)?.GetCombatantProgressionSaveData();
 
-    /// <summary>The switches stay as they are set here, also for later battles. A simulation without damage would never end.</summary>
+    /// <summary>Sets the console's switches, which stay set for later battles. Simulations can't ignore damage, or they would never end.</summary>
     public void SetCombatVars(ConsoleSwitches switches, bool isSimulation)
     {
         switches.CSRControlAllUnits = m_controlAllUnits;

@@ -1,19 +1,20 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// One battle before it starts: which encounter, which teams, for which game mode. Each mode has its builder beside its rules.
+/// Everything needed to start a battle: the encounter, the teams and the game mode. Each mode creates it in a part of this class beside the
+/// mode's own rules.
 /// </summary>
 public sealed partial class CombatPhaseInitInfo : EventData
 {
-    /// <summary>An augment that a side begins with; unless it is consumed, it is given again with every enemy wave.</summary>
+    /// <summary>An augment with which a side starts. Unless it is consumed, it is applied again with every enemy wave.</summary>
     public sealed record InitialAugmentData(int AugmentTID, int AugmentDuration, CombatTeamID Team, bool ConsumeOnApplication);
 
     private readonly List<InitialAugmentData> m_initialAugmentData = [];
 
-    /// <summary>In the hub, the player gave up entering it.</summary>
+    /// <summary>Raised in the hub if the player decides not to start the battle.</summary>
     public event Action? OnCombatCancelled;
 
-    /// <summary>The team was changed and saved, without a fight.</summary>
+    /// <summary>Raised when the team was changed and saved, without starting a battle.</summary>
     public event Action? OnTeamEdited;
 
     public EncounterCardTemplate? EncounterCard { get; set; }
@@ -24,54 +25,54 @@ public sealed partial class CombatPhaseInitInfo : EventData
     public int WaveBackdropTID { get; set; }
     public int WaveBackdropRenderStateTID { get; set; }
 
-    /// <summary>The level and rank at which all heroes fight, in modes that fix them.</summary>
+    /// <summary>The level and rank at which all heroes fight; null if the mode doesn't set them.</summary>
     public SerializedProgressionState? PlayerOverrideProgression { get; set; }
 
-    /// <summary>Heroes come with the wounds of the last battle and keep those of this one.</summary>
+    /// <summary>Whether heroes start with the health they had after the previous battle, and keep what is left after this one.</summary>
     public bool HealthPersistsAcrossCombats { get; set; }
 
     public IReadOnlyList<InitialAugmentData> InitialAugmentCombatData => m_initialAugmentData;
 
-    /// <summary>The choices that a replay follows; null in a battle that is fought for the first time.</summary>
+    /// <summary>The choices that a replay follows; null if this isn't a replay.</summary>
     public List<CombatActionRecord>? ActionRecords { get; set; }
 
-    /// <summary>The battle tells the log all that it does.</summary>
+    /// <summary>Whether the battle logs everything it does.</summary>
     public bool Verbose { get; set; }
 
     public bool IsPractice { get; set; }
 
-    /// <summary>How many teams the player sends in, one after the other.</summary>
+    /// <summary>How many teams the player uses, one after the other.</summary>
     public int TeamCount { get; set; } = 1;
 
-    // For a dungeon.
+    // For dungeons.
     public DungeonTemplate? Dungeon { get; set; }
     public int DungeonDifficultyIndex { get; set; } = -1;
 
-    // Against another player: the powers that the service expects; -1: none.
+    // For battles against other players: the powers that the service expects, or -1 for none.
     public int ExpectedPlayerPower { get; set; } = -1;
     public int ExpectedOpponentPower { get; set; } = -1;
 
-    // For a tournament: its host with their rules, and which team of the attack or the defence is edited.
+    // For tournaments: the host, the host's rules, and which of the attack or defence teams is being edited.
     public int HostTID { get; set; } = 1;
     public IReadOnlyList<TournamentHostTemplate.HostRuneData>? HostRunes { get; set; }
     public int TeamFocus { get; set; }
     public bool IsAttack { get; set; } = true;
 
-    // For choosing the team.
+    // For the screen on which the team is chosen.
     public int RecommendedHeroesTID { get; set; }
     public List<int>? AllowedHeroDescriptorTIDs { get; set; }
 
-    /// <summary>A console's or designer's battle: every skill is offered, and the fighter named below takes every turn.</summary>
+    /// <summary>Whether a developer or designer has set up the battle. Locked skills are available, and the fighter below takes every turn.</summary>
     public bool CSRCombat { get; set; }
 
     public CombatTeamID CSRControlCombatantTeam { get; set; } = CombatTeamID.Invalid;
     public int CSRControlCombatantPosition { get; set; } = -1;
 
-    // What the console was asked for. No rule reads these.
+    // What was requested in the console. No rule uses these.
     public int CSROverrideStateIndex { get; set; } = -1;
     public CombatOverrideSettings? PlayerTeamOverrideSettings { get; set; }
 
-    /// <summary>Only the party, for the screen on which it is chosen.</summary>
+    /// <summary>Contains only the team, for the screen on which it is chosen.</summary>
     public static CombatPhaseInitInfo CreateTowerFightInitInfo(GameSession session, IReadOnlyList<string> inventoryIDs)
     {
         var initInfo = new CombatPhaseInitInfo();
@@ -111,8 +112,8 @@ public sealed partial class CombatPhaseInitInfo : EventData
         return initInfo;
     }
 
-    /// <summary>These heroes against the card's waves, unless a designer has staged the player's side.</summary>
-    /// <param name="forWave">Only this wave is fought; -1: all.</param>
+    /// <summary>Sets up these heroes against the card's waves. A team that a designer has defined replaces the heroes.</summary>
+    /// <param name="forWave">The only wave to fight, or -1 for all.</param>
     public void Init(
         GameSession session, EncounterCardTemplate card, IReadOnlyList<string>? inventoryIDs,
         SerializedProgressionState? defaultProgression,
@@ -135,7 +136,7 @@ public sealed partial class CombatPhaseInitInfo : EventData
         EnemyTeam = card.CreateCombatTeamSequence(session, defaultProgression, forWave, evaluator, addedStats);
     }
 
-    /// <summary>Only a team, for a screen that edits one.</summary>
+    /// <summary>Sets only the team, for a screen that edits it.</summary>
     public void InitNonCombat(GameSession session, IReadOnlyList<string> inventoryIDs) =>
         PlayerTeam = new LocalPlayerTeam(session, inventoryIDs);
 

@@ -1,19 +1,22 @@
 namespace MORV.Shared;
 
-/// <summary>The design of a battle: its waves, who shelters whom, its scenery, limits and rewards.</summary>
+/// <summary>The design of a battle: its waves, protection rules, backdrop, limits and rewards.</summary>
 [CreateETLObjectType("encountercard")]
 public class EncounterCardTemplate : CardTemplate
 {
-    /// <summary>An entry may be empty.</summary>
+    /// <summary>The waves. Entries can be null.</summary>
     [ReorderableListField] public List<WaveData?> m_waves = [];
 
-    /// <summary>How many of the waves are fought; below 1: all.</summary>
+    /// <summary>How many of the waves are fought; 0 or less means all.</summary>
     public int m_numWavesToPull;
 
-    /// <summary>The player loses after so many actions of highlighted enemies; -1: never.</summary>
+    /// <summary>After how many actions of highlighted enemies the player loses; -1 for no limit.</summary>
     public int m_numBossTurns = -1;
 
-    /// <summary>On a board: for a fight in which both sides can heal as fast as they are hurt.</summary>
+    /// <summary>
+    /// Whether the battle has sudden death, because both sides can heal as fast as they take damage. Only boards and leagues read this;
+    /// tournaments always have it.
+    /// </summary>
     public bool m_useSuddenDeathRules;
 
     [TemplateIDField] public List<int> m_backdropTIDs = [];
@@ -31,16 +34,16 @@ public class EncounterCardTemplate : CardTemplate
     public int NumBossTurns => m_numBossTurns;
     public bool HasOverrideSettings => m_combatOverrideSettings != 0;
 
-    /// <summary>Who is fought stands on the card itself.</summary>
+    /// <summary>Whether the enemies must be listed on the card itself.</summary>
     protected virtual bool NeedsWaves => true;
 
     public CombatOverrideSettings? GetOverrideSettings(GameSession session) =>
         session.Loader.LoadAsset<CombatOverrideSettings>(m_combatOverrideSettings);
 
-    /// <summary>Past the end, the last one.</summary>
+    /// <summary>Returns a wave. Indexes past the end return the last one.</summary>
     public WaveData? GetWave(int index) => index < 0 || m_waves.Count == 0 ? null : m_waves[Math.Min(index, m_waves.Count - 1)];
 
-    /// <summary>The wave that screens show before the battle: the last that will be fought; -1 for none.</summary>
+    /// <summary>Returns the wave that screens show before the battle, which is the last one to be fought, or -1 for none.</summary>
     public virtual int GetDisplayWaveIndex(CombatPhaseInitInfo? initInfo) =>
         m_waves.Take(PulledWaveCount).ToList().FindLastIndex(wave => wave is not null);
 
@@ -70,7 +73,7 @@ public class EncounterCardTemplate : CardTemplate
 
     public bool IsFrontline(CombatTeamID team, int position) => GetProtectionRule(team, position) is null;
 
-    /// <summary>(-1, -1) for a side without a back line.</summary>
+    /// <summary>Returns (-1, -1) for a side without a back line.</summary>
     public (int First, int Last) GetBacklineRanges(CombatTeamID team) => GetProtectionRules(team) is { Count: > 0 } rules
         ? (rules.Min(rule => rule.m_positionIndex), rules.Max(rule => rule.m_positionIndex))
         : (-1, -1);
@@ -79,7 +82,7 @@ public class EncounterCardTemplate : CardTemplate
         GetWave(waveIndex)?.m_combatants.ElementAtOrDefault(fighter.PositionIndex) is { m_highLightInUI: true } slot
         && slot.m_combatantTID == fighter.CombatantTID;
 
-    /// <summary>Only for looks: it draws from the session's generator, never from a battle's.</summary>
+    /// <summary>Picks a backdrop with the session's random generator. A battle's own must not be used for visuals.</summary>
     public int SelectRandomBackdrop(GameSession session) =>
         m_backdropTIDs.Count == 0 ? session.CombatSettings.m_defaultBackdropTID : m_backdropTIDs[session.RNG.Next(m_backdropTIDs.Count)];
 
@@ -98,20 +101,20 @@ public class EncounterCardTemplate : CardTemplate
         base.Check(report);
         var enemiesAreStaged = report.Templates.Find<CombatOverrideSettings>(m_combatOverrideSettings) is { OverrideEncounterCardWaves: true };
         if (NeedsWaves && !enemiesAreStaged && !m_waves.Exists(wave => wave?.Combatants.Any(slot => slot is { m_combatantTID: not 0 }) == true))
-            report.Error(this, nameof(m_waves), "an encounter needs a wave with somebody in it");
+            report.Error(this, nameof(m_waves), "an encounter needs at least one wave with a combatant");
         if (m_waves.Exists(wave => wave?.Combatants.Count > WaveData.MAX_POSITIONS))
             report.Error(this, nameof(m_waves), $"a wave has at most {WaveData.MAX_POSITIONS} positions");
     }
 }
 
-/// <summary>A position that plain attacks can't reach while somebody stands at one of some others.</summary>
+/// <summary>A position that normal attacks can't reach while there is a fighter at one of the protecting positions.</summary>
 public sealed class ProtectionRule
 {
     public int m_positionIndex;
     public List<int> m_protectingPositions = [];
 }
 
-/// <summary>A wave that stands for the encounter while its requirements hold.</summary>
+/// <summary>A wave that represents the encounter while its requirements are met.</summary>
 public sealed class OverrideWave
 {
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTID;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An augment that one side will begin the next battle with.</summary>
+/// <summary>An augment with which one side will start the next battle.</summary>
 public sealed class EncounterModifierSaveData
 {
     [TemplateIDField(typeof(AugmentTemplate))] public int AugmentTID { get; set; }

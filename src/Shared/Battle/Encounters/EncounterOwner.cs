@@ -1,34 +1,34 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// The game mode behind a battle: which runes and rules hold, and what the report carries. It travels with that report,
-/// so the service treats each of its fields as a claim. How the battle is entered and left is its screen half's business.
+/// The game mode to which a battle belongs. It decides which runes and rules apply, and what the report contains. It is sent with that
+/// report, so the service must not trust any of its fields. A matching class in the client handles entering and leaving the battle.
 /// </summary>
 [Tagged]
 public abstract class EncounterOwner
 {
-    /// <summary>Fighters of fallen waves stay in <see cref="CombatInstance.RemovedCombatants"/>.</summary>
+    /// <summary>Whether fighters of past waves are kept in <see cref="CombatInstance.RemovedCombatants"/>.</summary>
     public virtual bool RetainRemovedCombatants => false;
 
     public virtual bool EnemyPassivesPurchased => true;
     public virtual bool ShouldUseSuddenDeathRules => false;
     public virtual bool HasLeaderboard => false;
 
-    /// <summary>Under which type the player's team for these battles is kept; 0 is the board team.</summary>
+    /// <summary>Returns the type under which the player's team for these battles is saved; 0 for the board team.</summary>
     public abstract int GetTeamTypeTID(GameSession session);
 
     public abstract string GetAnalyticCombatType();
 
-    /// <summary>Which state of the scenery is shown.</summary>
+    /// <summary>Returns which state of the environment is shown.</summary>
     public virtual int GetEnvironmentStateIndex(GameSession session) => 0;
 
-    /// <summary>Runes that hold for the whole battle and both sides.</summary>
+    /// <summary>Returns the runes that apply to both sides during the whole battle.</summary>
     public virtual IReadOnlyList<int> GetRunes(GameSession session) => [];
 
-    /// <summary>Runes that come and go with a wave of one side.</summary>
+    /// <summary>Returns the runes that apply only during the current wave of one side.</summary>
     public virtual IReadOnlyList<int> GetWaveRunes(EventParticipant participant, CombatTeamID team, bool ignoreRequirements) => [];
 
-    /// <summary>By position, the part of its health that each enemy came with; null unless the mode carries their wounds over.</summary>
+    /// <summary>Returns each enemy's starting health as a fraction, by position, or null unless the mode keeps enemies wounded.</summary>
     public virtual IReadOnlyDictionary<int, float>? GetEnemyStartingHealth(GameSession session) => null;
 
     public virtual void OnCombatantRemovedFromCombat(CombatantInstance combatant) { }
@@ -37,7 +37,7 @@ public abstract class EncounterOwner
 
     public virtual List<long>? CreateScores(CombatInstance combat) => null;
 
-    /// <summary>-1 where no enemy is marked.</summary>
+    /// <summary>Returns -1 if no enemy is marked.</summary>
     public virtual long GetTotalDamageToMarkedCombatant(CombatInstance combat) => -1;
 
     public virtual bool IsHighScore(GameSession session, long score) => false;
@@ -46,7 +46,7 @@ public abstract class EncounterOwner
 
     public virtual bool HasValidTeam(CombatPhaseInitInfo? initInfo) => initInfo?.PlayerTeam?.IsValid() ?? false;
 
-    /// <summary>The mode's own part of an accepted result, after the answer's modifications have been applied.</summary>
+    /// <summary>Applies the mode's own part of an accepted result, after the answer's modifications.</summary>
     public virtual void ProcessSuccessfulResponse(
         GameSession session, InventoryModifyingResponseMessage response, EncounterResultType result, int encounterCardTID)
     {
@@ -63,7 +63,7 @@ public sealed class DebugEncounterOwner : EncounterOwner
     public override string GetAnalyticCombatType() => "CSR";
 }
 
-/// <summary>For which kind of team a hero is asked about.</summary>
+/// <summary>The type of team for which a hero is being considered, as data for requirements. Nothing creates it.</summary>
 public sealed class TeamTypeEventData(int teamTypeTID) : EventData
 {
     public int TeamTypeTID { get; } = teamTypeTID;

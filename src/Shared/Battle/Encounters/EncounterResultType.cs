@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How an encounter ended for the player. A victory is perfect when no hero has fallen.</summary>
+/// <summary>How an encounter ended for the player. A victory is perfect if no hero died.</summary>
 public enum EncounterResultType { Loss, Victory, PerfectVictory, AutoWin }
 
 public static class EncounterResultType_Extensions
@@ -10,8 +10,8 @@ public static class EncounterResultType_Extensions
     public static TileResolutionStatus ToTileResolutionStatus(this EncounterResultType result) => result.IsVictory().ToTileResolutionStatus();
 }
 
-/// <summary>Tells the goals that the service has settled a battle.</summary>
-/// <param name="encounterType">The class name of its owner.</param>
+/// <summary>Raised for the goals when the service has confirmed the result of a battle.</summary>
+/// <param name="encounterType">The class name of the battle's owner.</param>
 public sealed class EncounterCompleteData(
     int encounterCardTID, EncounterResultType result, string encounterType, IReadOnlyList<long>? scores)
     : EventData

@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>The enemies' level and rank at each step of a ladder of difficulties.</summary>
+/// <summary>The enemies' level and rank for each step of increasing difficulty.</summary>
 public abstract class BaseEnemyDifficultyList : TemplateObject
 {
     public abstract SerializedProgressionState? GetProgression(int index);
 }
 
-/// <summary>A ladder written out step by step.</summary>
+/// <summary>A list with a separate entry for each step.</summary>
 [CreateETLObjectType("enemydifficultylist")]
 public sealed class EnemyDifficultyList : BaseEnemyDifficultyList
 {
@@ -15,7 +15,7 @@ public sealed class EnemyDifficultyList : BaseEnemyDifficultyList
     public override SerializedProgressionState? GetProgression(int index) => m_progressionList.ElementAtOrDefault(index);
 }
 
-/// <summary>Which step of such a ladder is meant.</summary>
+/// <summary>The index into such a list that applies to the current enemies.</summary>
 public sealed class EnemyDifficultyListIndexData(int index, bool isBoss) : EventData
 {
     public int Index { get; } = index;

@@ -1,19 +1,19 @@
 namespace MORV.Shared;
 
-/// <summary>The enemies of one wave, as a designer lists them.</summary>
+/// <summary>The enemies of one wave.</summary>
 public sealed class WaveData
 {
     public const int MAX_POSITIONS = 5;
 
-    /// <summary>By position; an entry may be empty.</summary>
+    /// <summary>The enemies by position. Entries can be null.</summary>
     public List<WaveDataCombatant?> m_combatants = [];
 
-    /// <summary>Their level and rank; without it, those that the game mode gives.</summary>
+    /// <summary>The enemies' level and rank; null to use those of the game mode.</summary>
     public ProgressionDataProvider? m_progression;
 
     [TemplateIDField] public int m_recommendedHeroesSetTID;
 
-    // Enemies of this kind come already hurt.
+    // The type of enemy that starts wounded, and the fraction of its health it has then.
     [TemplateIDField(typeof(CombatantTemplate))] public int m_overrideHealthCombatant;
     public float m_overrideHealthPerc = 1;
 
@@ -30,7 +30,7 @@ public sealed class WaveDataCombatant
 {
     [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;
 
-    /// <summary>It is the wave's boss: screens show it off, and its actions count against the limit of boss turns.</summary>
+    /// <summary>Whether this is the wave's boss. Screens highlight it, and its actions count against the limit of boss turns.</summary>
     public bool m_highLightInUI;
 
     public bool m_persistHealth;
@@ -38,7 +38,7 @@ public sealed class WaveDataCombatant
     public bool ShouldPersist() => m_combatantTID != 0 && m_persistHealth;
 }
 
-/// <summary>With which part of its health an enemy comes. Game modes that carry wounds over have their own.</summary>
+/// <summary>Decides with how much of its health an enemy starts. Modes in which enemies stay wounded have their own implementation.</summary>
 public interface IInitialHealthEvaluator
 {
     float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session);
@@ -46,7 +46,7 @@ public interface IInitialHealthEvaluator
     void SetInitialHealth(int position, float fraction, GameSession session);
 }
 
-/// <summary>As the wave says; nothing is carried over.</summary>
+/// <summary>Uses the wave's own values, and remembers nothing.</summary>
 public class DefaultInitialHealthEvaluator : IInitialHealthEvaluator
 {
     public virtual float GetInitialHealth(WaveData wave, int combatantTID, int position, GameSession session) =>

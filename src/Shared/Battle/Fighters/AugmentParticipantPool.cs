@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>PERF: the participant of an augment that has ended serves another from the next turn on.</summary>
+/// <summary>PERF: pools the participants of augments. One whose augment has ended is reused from the next turn on.</summary>
 internal sealed class AugmentParticipantPool(GameSession session)
 {
     private readonly List<EventParticipant> m_ended = [];
@@ -20,7 +20,7 @@ internal sealed class AugmentParticipantPool(GameSession session)
         return participant;
     }
 
-    /// <summary>An augment that has ended may still act in this turn: a pass over the augments visits it all the same.</summary>
+    /// <summary>Queues the participant of an ended augment. It isn't reused in this turn, because the augment may still act.</summary>
     public void OnAugmentEnded(AugmentInstance augment) => m_ended.Add(augment.Participant);
 
     public void OnTurnEnded()

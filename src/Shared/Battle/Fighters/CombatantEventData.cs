@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The level and rank of a fighter that is being made.</summary>
+/// <summary>The level and rank of a fighter who is being created.</summary>
 public sealed class CombatantProgressionEventData(ProgressionSaveData? saveData) : EventData
 {
     public ProgressionSaveData? SaveData { get; } = saveData;
@@ -8,7 +8,7 @@ public sealed class CombatantProgressionEventData(ProgressionSaveData? saveData)
     public override EventData Clone() => new CombatantProgressionEventData(SaveData);
 }
 
-/// <summary>The part of its health that a fighter is made with.</summary>
+/// <summary>The fraction of its health with which a fighter is created.</summary>
 public sealed class CombatantStartingHealthEventData(float startingHealth) : EventData
 {
     public float StartingHealth { get; } = startingHealth;

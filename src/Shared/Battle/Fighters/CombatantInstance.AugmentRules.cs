@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-// Whether an augment takes hold, how it meets its like, and how its charges are used up.
+// Whether an augment can be applied, how it replaces others of its kind, and how its charges are used up.
 public sealed partial class CombatantInstance
 {
-    /// <summary>Says so over the fighter when it is immune.</summary>
+    /// <summary>Whether the fighter is immune to an augment. If so, a text over the fighter says it.</summary>
     public bool CheckAugmentImmunity(AugmentTemplate template)
     {
         if (!m_immunities.Contains(template.TID) && !Overlap(template.m_descriptorTIDs, m_immunities))
@@ -29,7 +29,7 @@ public sealed partial class CombatantInstance
 
     private void ProcessAndApplyAugment(AugmentInstance augment)
     {
-        // The new one acts before the one that it replaces is undone.
+        // Apply the new augment before the one that it replaces is undone.
         augment.ExecuteOnApplyActions();
         Combat?.Log?.Invoke($"{augment.Template.DebugName}: augment applied to {DebugName}");
         if (Visual is not null)
@@ -72,7 +72,7 @@ public sealed partial class CombatantInstance
         DischargeTogether(applied, static (augment, applied) =>
             Overlap(augment.m_dischargeOnAugmentAppliedDescriptors, applied.m_descriptorTIDs));
 
-    /// <summary>One after the other loses a charge, and ends if that was its last.</summary>
+    /// <summary>Takes a charge from each matching augment in turn. One that has none left ends before the next is looked at.</summary>
     private void DischargeAugments<T>(T argument, Func<AugmentTemplate, T, bool> test)
     {
         if (Count(argument, test) == 0)
@@ -85,7 +85,7 @@ public sealed partial class CombatantInstance
         }
     }
 
-    /// <summary>All lose a charge before the first of them ends.</summary>
+    /// <summary>Takes a charge from all matching augments, before any of them ends.</summary>
     private void DischargeTogether<T>(T argument, Func<AugmentTemplate, T, bool> test)
     {
         if (Count(argument, test) == 0)

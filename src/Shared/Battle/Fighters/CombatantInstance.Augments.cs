@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The lasting effects that it carries. An augment is "of a type" when that descriptor is among its template's.
+// The lasting effects on a fighter. An augment is "of a type" if its template has that descriptor.
 public sealed partial class CombatantInstance
 {
     private const int ALL = int.MaxValue;
@@ -8,7 +8,7 @@ public sealed partial class CombatantInstance
     private readonly List<int> m_immunities = [];
     private readonly List<int> m_blockedDescriptors = [];
 
-    /// <summary>In the order of their application.</summary>
+    /// <summary>The augments in the order in which they were applied.</summary>
     public List<AugmentInstance> Augments { get; } = [];
 
     public bool ApplyAugment(
@@ -21,7 +21,7 @@ public sealed partial class CombatantInstance
         var participant = Combat.AugmentParticipants.CreateAugmentEventParticipant(caster, this);
         if (skillInstanceData is not null)
             participant.AddData(skillInstanceData);
-        // The dice are rolled again for the next skill, so the augment sees them only while it arrives.
+        // The dice are rolled again for the next skill, so the augment can use their result only while it is being applied.
         using var roll = new EventDataScope(participant, rollOutcomes);
         ProcessAndApplyAugment(new AugmentInstance(Combat, participant, template, turns));
         return true;
@@ -33,8 +33,8 @@ public sealed partial class CombatantInstance
             ProcessAndApplyAugment(new AugmentInstance(augment, this));
     }
 
-    /// <summary>Counted, like a blocked descriptor. What it has of the kind goes.</summary>
-    /// <param name="id">A descriptor, or an augment's own id.</param>
+    /// <summary>Makes the fighter immune, and removes its matching augments. Reference-counted, like a blocked descriptor.</summary>
+    /// <param name="id">A descriptor, or the id of an augment template.</param>
     public void ApplyAugmentImmunity(int id)
     {
         if (id == 0)
@@ -52,7 +52,7 @@ public sealed partial class CombatantInstance
 
     public void RemoveAugmentImmunity(int id) => m_immunities.Remove(id);
 
-    /// <summary>Counted: the descriptor stays blocked until all who blocked it have let go.</summary>
+    /// <summary>Blocks augments with a descriptor. Reference-counted: everyone who blocks it must unblock it again.</summary>
     public void SetAugmentDescriptorBlocked(int descriptorTID, bool blocked)
     {
         if (blocked)
@@ -63,10 +63,10 @@ public sealed partial class CombatantInstance
 
     public bool IsAugmentDescriptorBlocked(int descriptorTID) => m_blockedDescriptors.Contains(descriptorTID);
 
-    /// <param name="playRemoveSequence">Its on-remove actions run and runes hear of its end.</param>
+    /// <param name="playRemoveSequence">Whether the augment's on-remove actions run and runes are notified.</param>
     public bool RemoveAugment(AugmentInstance? augment, bool playRemoveSequence, RemovedAugmentRecord? record)
     {
-        // An augment whose own actions remove it is undone only once.
+        // An augment can be removed by its own actions. It must be undone only once.
         if (augment is null || !Augments.Contains(augment) || augment.IsLeaving)
             return false;
 
@@ -114,7 +114,7 @@ public sealed partial class CombatantInstance
 
     public void ExecuteAllAugments(int descriptorTID, RemovedAugmentRecord? record) => ExecuteAugmentsCount(descriptorTID, ALL, record);
 
-    /// <summary>Lets augments act ahead of their time, at the cost of one turn of each.</summary>
+    /// <summary>Lets augments act ahead of time, which costs each of them one turn.</summary>
     public void ExecuteAugmentsCount(int descriptorTID, int count, RemovedAugmentRecord? record)
     {
         using var augments = PooledList<AugmentInstance>.CopyOf(Augments);
@@ -168,7 +168,7 @@ public sealed partial class CombatantInstance
 
     public bool HasOnDamageOrDeathActions() => Count(this, static (augment, _) => augment.HasOnDamageOrDeathActions()) > 0;
 
-    /// <summary>Without their sequences, and counted nowhere.</summary>
+    /// <summary>Removes augments without running their on-remove actions or recording the removal.</summary>
     public void RemoveAllAugmentsByTID(int augmentTID)
     {
         foreach (var augment in Augments.FindAll(augment => augment.AugmentTID == augmentTID))
@@ -187,7 +187,7 @@ public sealed partial class CombatantInstance
         return false;
     }
 
-    /// <summary>Moves the wanted augments to the front of the copy and answers that part of it.</summary>
+    /// <summary>Moves the matching augments to the front of the copy and returns that part of it.</summary>
     private static Span<AugmentInstance> FirstOfType(Span<AugmentInstance> copy, int descriptorTID, int count)
     {
         var found = 0;
@@ -226,7 +226,7 @@ public sealed partial class CombatantInstance
         return null;
     }
 
-    // PERF: tests take what they need as an argument, so that no closure is made inside a turn.
+    // PERF: the test gets its data as an argument, so that no closure is allocated during a turn.
     private int Count<T>(T argument, Func<AugmentTemplate, T, bool> test)
     {
         var count = 0;

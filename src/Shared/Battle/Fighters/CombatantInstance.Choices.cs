@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// How it comes to a skill and a target: by the player's hand, by the computer's rules, or from the record of a battle.
+// How a fighter's skill and target are chosen: by the player, by the AI, or from the record of a battle.
 public sealed partial class CombatantInstance
 {
     private readonly List<CombatantInstance> m_targetables = [];
@@ -9,18 +9,18 @@ public sealed partial class CombatantInstance
     /// <summary>Null in a simulation.</summary>
     public IFighterInput? InputHandler { get; private set; }
 
-    /// <summary>A replayed record stands in for the player.</summary>
+    /// <summary>Whether a replayed record takes the place of the player's input.</summary>
     public bool SimulateUIControl { get; private set; }
 
-    /// <summary>The player's target, from the choice until the skill's primary rule has had it.</summary>
+    /// <summary>The target that the player has chosen. It is cleared once the skill's primary rule has used it.</summary>
     public CombatantInstance? UISelectedTarget { get; private set; }
 
-    /// <summary>Whom its counter-attack must hit.</summary>
+    /// <summary>The fighter whom a counter-attack must hit.</summary>
     public CombatantInstance? CounterTarget { get; set; }
 
     public CombatantSkillInstance? AttackSkill => ActivatableSkills.Count > 0 ? ActivatableSkills[0] : null;
 
-    /// <summary>Whom the skill that the player has chosen may aim at. The next read reuses the list.</summary>
+    /// <summary>The possible targets of the skill that the player has chosen. The list is reused by the next call.</summary>
     public IReadOnlyList<CombatantInstance> TargetableCombatants
     {
         get
@@ -39,7 +39,7 @@ public sealed partial class CombatantInstance
             if (Combat is null)
                 return false;
 
-            // Between turns a replay can't know how the next one was played, so only the side counts.
+            // Between turns only the side counts, because a replay can't know how the next turn was played.
             var isThePlayers = CurrentTeam == CombatTeamID.Player || GameSession.Switches.CSRControlAllUnits;
             if (Combat.ActiveCombatant is not { } active)
                 return isThePlayers;
@@ -49,7 +49,7 @@ public sealed partial class CombatantInstance
         }
     }
 
-    /// <summary>The player has still to point at a target.</summary>
+    /// <summary>Whether the player still has to choose a target.</summary>
     public bool Waiting => InputHandler is { WaitingForCombatantSelection: true } && IsUIControlled;
 
     public void EnsureSkillSelected() => InputHandler?.EnsureSkillSelected();
@@ -75,7 +75,7 @@ public sealed partial class CombatantInstance
         if (record is { Quit: CombatActionRecord.QuitType.BeforeSkill })
             combat.OnPlayerQuitCombat();
 
-        // The skill of a battle that is being left is never played. It must not cost a draw that the replay doesn't make.
+        // If the player has quit, the skill is never played. Choosing one could use up a random number that the replay doesn't use.
         if (combat.EndState == CombatEndState.PlayerQuit)
             return AttackSkill;
 
@@ -97,7 +97,7 @@ public sealed partial class CombatantInstance
         return IsDisabled || ActivatableSkills.Count < 2 ? AttackSkill : SelectSkill();
     }
 
-    /// <summary>Takes over the target that the player pointed at, now or in the battle that is replayed.</summary>
+    /// <summary>Takes the target that the player has chosen, now or in the battle that is being replayed.</summary>
     public void CheckForactionRecordTargetSelection()
     {
         if (IsUIControlled)
@@ -111,7 +111,7 @@ public sealed partial class CombatantInstance
         }
     }
 
-    /// <summary>Narrows the candidates to the player's target, if that is one of them: a record may name anybody.</summary>
+    /// <summary>Reduces the candidates to the player's target, if it is among them. It may not be, because records can name any fighter.</summary>
     public bool SelectTarget(List<CombatantInstance> candidates)
     {
         if (UISelectedTarget is not { } chosen || candidates.Count == 0 || !IsUIControlled)
@@ -125,7 +125,7 @@ public sealed partial class CombatantInstance
         return true;
     }
 
-    /// <summary>A record keeps only the first primary target, so the player's choice must not reach any other rule.</summary>
+    /// <summary>Clears the player's target, so that it affects no other rule: a record stores only the first primary target.</summary>
     internal void ForgetChosenTarget() => UISelectedTarget = null;
 
     public void DecrementSkillCooldowns()
@@ -162,11 +162,11 @@ public sealed partial class CombatantInstance
 
     public void ResetRandomSkillCooldown() => DrawSkill()?.ResetCooldown();
 
-    /// <summary>Never the last of several: recorded battles depend on the bounds of this draw.</summary>
+    /// <summary>Picks a random skill, but never the last of several. That can't be changed, because recorded battles depend on it.</summary>
     private CombatantSkillInstance? DrawSkill() =>
         Combat is null || ActivatableSkills.Count == 0 ? null : ActivatableSkills[Combat.RNG.Next(0, ActivatableSkills.Count - 1)];
 
-    /// <summary>The computer's choice: the usable skill of the highest priority, a coin between equals.</summary>
+    /// <summary>Returns the AI's choice: the usable skill with the highest priority. Ties are decided at random.</summary>
     private CombatantSkillInstance? SelectSkill()
     {
         CombatantSkillInstance? best = null;
@@ -182,12 +182,15 @@ public sealed partial class CombatantInstance
 
             var priority = skill.GetSelectionPriority(GameSession, targets);
             if (best is null || priority > highest || (priority == highest && Combat!.RNG.NextDouble() >= 0.5))
-                (best, highest) = (skill, priority);
+            {
+                best = skill;
+                highest = priority;
+            }
         }
         return best ?? AttackSkill;
     }
 
-    /// <summary>Null if the record is another's, or names a skill that no player could have chosen.</summary>
+    /// <summary>Returns null if the record belongs to another fighter, or names a skill that the player couldn't have chosen.</summary>
     private CombatantSkillInstance? GetRecordedSkill(CombatActionRecord record)
     {
         if (!IsNamedBy(record) || ActivatableSkills.ElementAtOrDefault(record.SkillIndex) is not { CanBeChosen: true } skill)
@@ -196,7 +199,7 @@ public sealed partial class CombatantInstance
         return skill;
     }
 
-    /// <summary>No record speaks for an enemy: who writes it could choose the enemies' skills too.</summary>
+    /// <summary>Whether a record belongs to this fighter. Never true for enemies, otherwise a forged record could choose their skills.</summary>
     private bool IsNamedBy(CombatActionRecord record)
     {
         if (record.TeamID == CurrentTeam && record.PositionIndex == PositionIndex)

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-// Health, shields and initiative; dying and coming back.
+// Health, shields and initiative, death and revival.
 public sealed partial class CombatantInstance
 {
-    /// <summary>Fighters that pass hits to each other would never stop.</summary>
+    /// <summary>Limits how often fighters can redirect a hit to each other, which could otherwise go on for ever.</summary>
     private const int MAX_NESTED_HITS = 8;
 
     public int CurrentHealth => StatsContainer?.Health ?? 0;
@@ -16,14 +16,14 @@ public sealed partial class CombatantInstance
 
     public bool IsAlive => StatsContainer is { } stats && (stats.Health > 0 || stats.Immortal);
 
-    /// <summary>Its death has been carried out. Between the blow and the battle's next look it is neither this nor alive.</summary>
+    /// <summary>Whether the death has been carried out. Between the deadly hit and the next check, the fighter is neither alive nor dead.</summary>
     public bool IsDead { get; private set; }
 
     public bool DamagedThisTurn { get; set; }
     public bool HasTakenHitForOtherCombatant { get; set; }
     public DamageSourceType LastDamageSourceType { get; private set; }
 
-    /// <summary>What it has lost since it last chose a skill; the settings limit it.</summary>
+    /// <summary>How much initiative was drained since the fighter last chose a skill. The settings limit it.</summary>
     public int DrainedInitiative { get; private set; }
 
     public (int HealthDamage, int ShieldDamage) CalculateDamage(int amount, float bypass, float boost) =>
@@ -54,8 +54,8 @@ public sealed partial class CombatantInstance
         DischargeAugments(source, static (augment, source) => augment.DischargeOnDamgeFrom.Matches(source));
     }
 
-    /// <summary>Takes health past shields and without a hit.</summary>
-    /// <returns>How much was taken.</returns>
+    /// <summary>Removes health directly, which ignores shields and doesn't count as a hit.</summary>
+    /// <returns>How much was removed.</returns>
     public int RemoveHealth(int amount, CombatantInstance? caster, DamageSourceType source)
     {
         if (GameSession.Switches.CSRIgnoreDamage || !IsAlive)
@@ -100,7 +100,7 @@ public sealed partial class CombatantInstance
             StatsContainer!.AddShields(amount);
     }
 
-    /// <summary>A blocked revival fails and uses up one count of the block.</summary>
+    /// <summary>Revives a dead fighter. If revival is blocked, this fails and clears one count of the block.</summary>
     public bool Revive(int amount, CombatantInstance? caster)
     {
         if (IsAlive || StatsContainer is null)
@@ -127,7 +127,7 @@ public sealed partial class CombatantInstance
 
     public void ResetInitiativeDrain() => DrainedInitiative = 0;
 
-    /// <returns>The change.</returns>
+    /// <returns>The actual change.</returns>
     public int ApplyInitiative(int amount, CombatantInstance? caster)
     {
         if (!IsAlive)
@@ -137,7 +137,7 @@ public sealed partial class CombatantInstance
         return CurrentInitiative - before;
     }
 
-    /// <returns>How much was taken: no more than it has, and than may still be drained from it.</returns>
+    /// <returns>How much was removed. It is limited by what the fighter has, and by what may still be drained.</returns>
     public int RemoveInitiative(int amount, CombatantInstance? caster)
     {
         var allowed = Math.Min(Settings.m_maxInitiativeDrainPerTurn - DrainedInitiative, CurrentInitiative);
@@ -147,7 +147,7 @@ public sealed partial class CombatantInstance
         return removed;
     }
 
-    /// <summary>Moves what may still be drained, not the bar.</summary>
+    /// <summary>Changes how much counts as drained, and so how much may still be drained, but not the initiative itself.</summary>
     public int ApplyDrainedInitiative(int amount, CombatantInstance? caster)
     {
         if (!IsAlive)
@@ -157,7 +157,7 @@ public sealed partial class CombatantInstance
         return DrainedInitiative - before;
     }
 
-    /// <summary>Carries out its death if that is due.</summary>
+    /// <summary>Carries out the fighter's death if it is due.</summary>
     public bool CheckShouldDie()
     {
         if (IsDead || IsAlive)
@@ -174,12 +174,12 @@ public sealed partial class CombatantInstance
         if (immediately)
             Visual?.RefreshLevel();
 
-        // The sizes are those of the guild's boss. Others gain levels too.
+        // Only the guild boss grows, although others can gain levels too.
         if (StatsContainer.Immortal && GameSession.GuildSettings.GetGrowthStage(StatsContainer.ProgressState.m_level) is { } stage)
             Visual?.SetGrowthStage(stage, immediately);
     }
 
-    /// <summary>The immortal boss gets up again, stronger by one boost for each whole bar of health that it was beaten below 0.</summary>
+    /// <summary>Revives the guild boss, which can't die. It gains a level boost for each full health bar of damage below 0.</summary>
     public void GuildBossRevive()
     {
         if (Combat is not { } combat || StatsContainer is null)

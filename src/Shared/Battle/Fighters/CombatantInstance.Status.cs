@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// What state it is in and where it stands. Every flag is counted: it stays on until all who set it have cleared it.
+// A fighter's status and position. All flags are reference-counted: everyone who sets one must clear it again.
 public sealed partial class CombatantInstance
 {
     private const int MAX_ACTIONS = 2;
@@ -41,13 +41,13 @@ public sealed partial class CombatantInstance
 
     public bool IsIncapacitated => IsStunned || IsAsleep;
 
-    /// <summary>It can only use its attack skill.</summary>
+    /// <summary>Whether the fighter can use only its attack skill.</summary>
     public bool IsDisabled { get => m_disabled.Value; set => m_disabled.Value = value; }
 
-    /// <summary>Its place in the back line doesn't shelter it.</summary>
+    /// <summary>Whether the fighter can be attacked even in the back line.</summary>
     public bool Exposed { get => m_exposed.Value; set => m_exposed.Value = value; }
 
-    /// <summary>It shelters all others of its side.</summary>
+    /// <summary>Whether the fighter protects all others on its side.</summary>
     public bool Protector { get => m_protector.Value; set => m_protector.Value = value; }
 
     public bool Stealthed { get => m_stealthed.Value; set => m_stealthed.Value = value; }
@@ -56,7 +56,7 @@ public sealed partial class CombatantInstance
     public bool BlockRevive { get => m_blockRevive.Value; set => m_blockRevive.Value = value; }
     public bool BlockCooldowns { get => m_blockCooldowns.Value; set => m_blockCooldowns.Value = value; }
 
-    /// <summary>Whom it must attack.</summary>
+    /// <summary>The fighter whom this one must attack.</summary>
     public CombatantInstance? ProvokeTarget { get; private set; }
     public bool IsProvoked => ProvokeTarget is { IsAlive: true };
 
@@ -65,14 +65,15 @@ public sealed partial class CombatantInstance
 
     public bool IsFrontline => Combat?.IsFrontline(this) ?? true;
 
-    /// <summary>Plain attacks can't reach it.</summary>
+    /// <summary>Whether normal attacks can't reach the fighter.</summary>
     public bool IsProtected =>
         !Protector && Combat is not null && (Combat.HasAllyWithProtector(this) || (!Exposed && Combat.IsInProtectedPosition(this)));
 
     public bool IsHealthBarAnimating => Visual is { IsHealthBarAnimating: true };
 
     /// <summary>
-    /// The last who provokes it counts, until all that this one did have ended: an effect that is renewed ends after the new one has begun.
+    /// Starts or ends a provocation. Only the latest provoker counts. Their provocations are counted, because a renewed effect ends only
+    /// after the new one has begun.
     /// </summary>
     public void SetProvoked(CombatantInstance? by, bool on)
     {
@@ -102,7 +103,7 @@ public sealed partial class CombatantInstance
         }
         Combat?.Log?.Invoke($"{DebugName} gains an Extra Action");
         ActionsRemaining++;
-        // Who sleeps or is stunned won't act at all.
+        // A fighter who is asleep or stunned won't act anyway.
         if (!IsIncapacitated)
             Visual?.FloatText(Settings.m_extraActionText);
     }

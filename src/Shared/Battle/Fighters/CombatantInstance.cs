@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A fighter in a battle, or a hero as a screen shows it. This file says what it is made of.</summary>
+/// <summary>A fighter in a battle, or a hero as shown on a screen. This file contains what it consists of.</summary>
 public sealed partial class CombatantInstance(CombatantTemplate? template, GameSession session)
 {
     private StatsComponent.EvaluatorType m_evaluatorType = StatsComponent.EvaluatorType.Player;
@@ -8,52 +8,52 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
     private (int Power, int ItemPower)? m_power;
     private int? m_element;
 
-    /// <summary>Nobody in particular: the caster of what a wave or the battle itself does.</summary>
+    /// <summary>Creates a placeholder, which is the caster of effects that come from a wave or from the battle itself.</summary>
     public CombatantInstance(GameSession session) : this(null, session) { }
 
     public CombatantTemplate? Template { get; } = template;
     public GameSession GameSession { get; } = session;
 
-    /// <summary>The very record that stands in its team.</summary>
+    /// <summary>The record in the team itself, not a copy.</summary>
     public CombatantSaveData? SaveData { get; private set; }
 
     public int CombatantTID => Template?.TID ?? SaveData?.m_combatantTID ?? 0;
     public string? InventoryID => SaveData?.m_inventoryID;
     public string DebugName => $"{OriginalTeam}_{PositionIndex}_{Template?.name}";
 
-    /// <summary>Null for a hero that is only shown.</summary>
+    /// <summary>Null for a hero who is only shown on a screen.</summary>
     public CombatInstance? Combat { get; private set; }
 
-    /// <summary>The side it came with: counts for its place, for protection and for whether a side still stands.</summary>
+    /// <summary>The side on which the fighter started. It determines positions, protection and whether a side is still alive.</summary>
     public CombatTeamID OriginalTeam { get; private set; } = CombatTeamID.Invalid;
 
-    /// <summary>The side it fights for now.</summary>
+    /// <summary>The side for which the fighter fights now.</summary>
     public CombatTeamID CurrentTeam { get; set; } = CombatTeamID.Invalid;
 
     public int PositionIndex { get; private set; }
 
-    /// <summary>It has its passives without having bought them, as the foes of most battles.</summary>
+    /// <summary>Whether the fighter has its passives without having bought them, like the enemies of most battles.</summary>
     public bool IsGivenPassives { get; private set; }
 
     public StatsContainer? StatsContainer { get; private set; }
 
-    /// <summary>Its stats as it entered. Buffs in percent are taken from these, so that they don't feed on each other.</summary>
+    /// <summary>The stats with which the fighter entered. Percentage buffs are based on these, so that they don't compound.</summary>
     public StatsContainer? BaseStatsContainer { get; private set; }
 
     public ProgressionSaveData? ProgressState => StatsContainer?.ProgressState;
     public float OriginalStartingHealthPerc { get; private set; } = 1;
 
-    /// <summary>Its gear and amulet, in the order of the slots.</summary>
+    /// <summary>The equipped gear and amulet, in the order of the slots.</summary>
     public List<ItemInstance> Items { get; } = [];
 
     public SkillsComponent? Skills { get; private set; }
 
-    /// <summary>The first is its attack skill.</summary>
+    /// <summary>The skills that can be used. The first one is the attack skill.</summary>
     public List<CombatantSkillInstance> ActivatableSkills { get; } = [];
 
     public List<TalentInstance> PassiveTalents { get; } = [];
 
-    /// <summary>Those of its amulet, then the bought ones.</summary>
+    /// <summary>The talents from the amulet, then those that were bought.</summary>
     public List<TalentInstance> Talents { get; } = [];
 
     public CombatantStatistics? Statistics { get; private set; }
@@ -67,8 +67,8 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
     private (int Power, int ItemPower) Power =>
         m_power ??= PowerRatingHelpers.CalculatePowerRating(GameSession, Template, ProgressState, m_evaluatorType, SaveData, m_inventory);
 
-    /// <summary>A hero with its items, talents and skills, for a screen; null if its template is missing.</summary>
-    /// <param name="isGivenPassives">As <see cref="IsGivenPassives"/>, for a foe of a battle that is still to come.</param>
+    /// <summary>Creates a hero with items, talents and skills for a screen, or returns null if the template is missing.</summary>
+    /// <param name="isGivenPassives">See <see cref="IsGivenPassives"/>. Set it for enemies of a coming battle.</param>
     public static CombatantInstance? CreateUICombatant(
         GameSession session, CombatantSaveData? saveData, ProgressionSaveData? progression = null, EventParticipant? participant = null,
         IReadOnlyList<ItemSaveData>? inventory = null, IReadOnlyList<AddedStatsData>? addedStats = null, float startingHealth = 1,
@@ -84,7 +84,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
         return hero;
     }
 
-    /// <summary>Makes it the fighter of a team's slot. The order of the steps is that of its modifications and talents.</summary>
+    /// <summary>Prepares the fighter for a team's slot. Don't reorder the steps: they decide the order of its modifications and talents.</summary>
     public void Initialize(
         CombatInstance combat, CombatTeam team, CombatTeamID side, int position, ProgressionSaveData? overrideProgression,
         float startingHealth)
@@ -132,7 +132,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
 
     public bool HasTalentOfType(int talentTID) => Holds(PassiveTalents, talentTID) || Holds(Talents, talentTID);
 
-    /// <summary>The player owns the hero, or has the shards for it.</summary>
+    /// <summary>Whether the player owns the hero or has enough shards to unlock it.</summary>
     public bool CanUnlock()
     {
         if (SaveData is { m_unlocked: true })
@@ -208,7 +208,7 @@ public sealed partial class CombatantInstance(CombatantTemplate? template, GameS
                 AddTalent(PassiveTalents, LoadTalent(talentTID));
         }
 
-        // An amulet's stats have come with the item.
+        // The stats of an amulet have already been added with the item.
         foreach (var item in Items.Where(item => item.Amulet is not null))
         {
             foreach (var talentTID in item.SaveData.GetAmuletBonusTalentTIDs(Template!.DescriptorTIDs, GameSession, true) ?? [])

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A fighter's skill, with the dice that it rolls.</summary>
+/// <summary>A fighter's skill, with its dice.</summary>
 public sealed class CombatantSkillInstance : SkillInstance
 {
     public CombatantSkillInstance(
@@ -28,14 +28,14 @@ public sealed class CombatantSkillInstance : SkillInstance
 
     public override CombatInstance? Combat => Combatant.Combat;
 
-    // PERF: made once, and put into the participant of each use.
+    // PERF: created once, and added to the participant each time the skill is used.
     internal SkillProgressionEventData ProgressionData => field ??= new(SaveData?.Progress);
     internal ExecutingSkillEventData ExecutingData => field ??= new(this);
 
-    /// <summary>The fighter hasn't yet the level or rank for it.</summary>
+    /// <summary>Whether the fighter's level or rank is still too low for the skill.</summary>
     public bool IsLocked => SlotInfo?.IsLocked(Combatant.ProgressState) ?? false;
 
-    /// <summary>A player may choose it now. Console battles offer locked skills too.</summary>
+    /// <summary>Whether the player can choose the skill now. In console battles that includes locked skills.</summary>
     public bool CanBeChosen =>
         CanActivate && !(Combatant.IsDisabled && CanDisable) && (!IsLocked || Combat is { InitInfo.CSRCombat: true });
 }

@@ -7,7 +7,7 @@ public sealed class CombatantStatistics
 {
     public CombatantStatistics(CombatantInstance combatant) => Combatant = combatant;
 
-    /// <summary>Sums that belong to nobody, such as the scale of the summary's bars.</summary>
+    /// <summary>Creates statistics without a fighter, such as the maximum for the summary's bars.</summary>
     public CombatantStatistics(long damageDealt, long damageTaken, long healGiven)
     {
         DamageDealt = damageDealt;
@@ -33,7 +33,7 @@ public sealed class CombatantStatistics
 
     public void AbilityUsed() => AbilityUsedCount++;
 
-    /// <summary>Tells the analytics what the fighter was, wore and did.</summary>
+    /// <summary>Reports the fighter's stats, equipment and actions to the analytics.</summary>
     public void SendAnalytic(string battleGUID, AnalyticsReporting analytics)
     {
         if (Combatant is not { StatsContainer: { } stats } fighter)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What the player has chosen for a fighter's present action.</summary>
+/// <summary>What the player has chosen for a fighter's current action.</summary>
 public interface IFighterInput
 {
     SkillInstance? SelectedSkill { get; }
@@ -9,7 +9,7 @@ public interface IFighterInput
 
     event Action<SkillInstance>? OnSelectedSkillChanged;
 
-    /// <summary>Chooses the first skill that can be used, unless one that can is chosen.</summary>
+    /// <summary>Selects the first usable skill, unless a usable one is already selected.</summary>
     void EnsureSkillSelected();
 
     void ClearInputSelections();

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>A fighter's figure and health bar. The rules tell it what happened; it decides nothing.</summary>
+/// <summary>A fighter's model and health bar. The rules tell it what has happened; it has no influence on them.</summary>
 public interface IFighterVisual
 {
     bool IsHealthBarAnimating { get; }
 
-    /// <param name="atOnce">It doesn't wait for the texts before it.</param>
+    /// <param name="atOnce">Whether to show the text without waiting for earlier ones.</param>
     void FloatText(int textTID, int amount = 0, int iconTID = 0, MadlibBlock? values = null, bool atOnce = false);
 
     void PlaySpawn();
@@ -19,7 +19,7 @@ public interface IFighterVisual
     void SetIncapacitated(bool on);
     void SetReticle(bool on, bool isTarget);
 
-    /// <param name="viewer">Who is choosing a target; null hides the mark.</param>
+    /// <param name="viewer">The fighter for whom a target is being chosen; null hides the mark.</param>
     void UpdateCharacterTargetDisplay(bool targetable, CombatantInstance? viewer);
 
     void OnAugmentApplied(AugmentInstance augment);

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>An item in a slot of a hero or of one of its skills.</summary>
 internal readonly record struct WornItem(int Slot, InventoryItemTemplate Template, ItemSaveData SaveData);
 
-/// <summary>What a hero's record brings along: the things in its open slots, and the talents it has bought.</summary>
+/// <summary>Reads a hero's record: the items in unlocked slots, and the talents that were bought.</summary>
 internal static class Outfit
 {
     public static IEnumerable<WornItem> Gear(

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks how many augments of a type the targets carry.</summary>
+/// <summary>A requirement about the number of augments of a type that the targets have.</summary>
 public abstract class AugmentDescriptorRequirement : Requirement
 {
     [TemplateIDField(Required = true)] public int m_descriptorTID;
@@ -9,7 +9,7 @@ public abstract class AugmentDescriptorRequirement : Requirement
     public override bool ValidateRequirement(EventParticipant participant) =>
         m_targets != CombatTargetSelectionFlags.None && participant.GetDataByType<CombatTargetData>() is not null;
 
-    /// <summary>How many targets carry at least so many, and how many targets there are.</summary>
+    /// <summary>Returns how many targets have at least this many such augments, and how many targets there are.</summary>
     protected (int Carriers, int Targets) CountCarriers(EventParticipant participant, int atLeast)
     {
         if (participant.GetDataByType<CombatTargetData>()?.Gather(m_targets) is not { } fighters)
@@ -24,7 +24,7 @@ public abstract class AugmentDescriptorRequirement : Requirement
     }
 }
 
-/// <summary>One target, or every target, carries such an augment.</summary>
+/// <summary>Passes if any target, or every target, has such an augment.</summary>
 public sealed class HasAugmentWithDescriptorRequirement : AugmentDescriptorRequirement
 {
     public enum MatchWith { Any, All }
@@ -38,7 +38,7 @@ public sealed class HasAugmentWithDescriptorRequirement : AugmentDescriptorRequi
     }
 }
 
-/// <summary>Some target carries a stack of them.</summary>
+/// <summary>Passes if any target has at least a certain number of such augments.</summary>
 public sealed class HasStackedAugmentWithDescriptorRequirement : AugmentDescriptorRequirement
 {
     public int m_minStackSize = 1;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Compares a number that one kind of event data holds.</summary>
+/// <summary>Compares a number from one type of event data.</summary>
 public abstract class EventDataRequirement<TData, T> : ReqNumericT<T> where TData : EventData where T : struct, INumber<T>
 {
     public override bool ValidateRequirement(EventParticipant participant) => GetNumericArgument(participant) is not null;
@@ -11,7 +11,7 @@ public abstract class EventDataRequirement<TData, T> : ReqNumericT<T> where TDat
     protected abstract T? Measure(TData data);
 }
 
-/// <summary>The level or rank of the fighter that is being made.</summary>
+/// <summary>Compares the level or rank of the fighter who is being created.</summary>
 public sealed class CombatCombatantProgressRequirement : EventDataRequirement<CombatantProgressionEventData, int>
 {
     public ProgressionType m_progressionType;
@@ -20,31 +20,31 @@ public sealed class CombatCombatantProgressRequirement : EventDataRequirement<Co
         m_progressionType == ProgressionType.None ? null : data.SaveData?.GetProgress(m_progressionType);
 }
 
-/// <summary>The part of its health that the fighter is made with.</summary>
+/// <summary>Compares the fraction of its health with which the fighter is created.</summary>
 public sealed class CombatantStartingHealthPercentRequirement : EventDataRequirement<CombatantStartingHealthEventData, float>
 {
     protected override float? Measure(CombatantStartingHealthEventData data) => data.StartingHealth;
 }
 
-/// <summary>The critical hits of this use of a skill so far.</summary>
+/// <summary>Compares the number of critical hits by the current skill so far.</summary>
 public sealed class CriticalHitCountRequirement : EventDataRequirement<SkillDamageRecord, int>
 {
     protected override int? Measure(SkillDamageRecord data) => data.CriticalHitCount;
 }
 
-/// <summary>The hits of this use of a skill so far.</summary>
+/// <summary>Compares the number of hits by the current skill so far.</summary>
 public sealed class TotalHitCountRequirement : EventDataRequirement<SkillDamageRecord, int>
 {
     protected override int? Measure(SkillDamageRecord data) => data.TotalHitCount;
 }
 
-/// <summary>What this use of a skill has healed beyond full health.</summary>
+/// <summary>Compares how much the current skill has healed beyond full health.</summary>
 public sealed class SurplusHealingAmountRequirement : EventDataRequirement<SkillDamageRecord, float>
 {
     protected override float? Measure(SkillDamageRecord data) => data.SurplusHealing;
 }
 
-/// <summary>An earlier action of the same skill has run.</summary>
+/// <summary>Passes if a certain earlier action of the same skill was carried out.</summary>
 public sealed class ActionIndexActivatedRequirement : Requirement
 {
     public int m_actionIndex;

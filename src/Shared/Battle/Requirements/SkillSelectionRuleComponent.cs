@@ -1,22 +1,22 @@
 namespace MORV.Shared;
 
-/// <summary>Tells the computer whether a skill is worth considering.</summary>
+/// <summary>Decides whether the AI considers a skill.</summary>
 public abstract class SkillSelectionRuleComponent : PolymorphicObject
 {
     public abstract bool CanSelect(SkillInstance skill, CombatTargetData targetData);
 }
 
-/// <summary>Whenever it is ready and has a target.</summary>
+/// <summary>Allows a skill whenever it is ready and has a target.</summary>
 public class CooledDownRule : SkillSelectionRuleComponent
 {
-    /// <summary>For a skill that costs health: the part of it that the caster must have.</summary>
+    /// <summary>The fraction of health that the caster must have, for skills that cost health.</summary>
     public float m_neededHealth;
 
     public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
         skill.CanActivate && targetData.HasPrimaryTargets && (m_neededHealth == 0 || targetData.Caster?.HealthPercentage >= m_neededHealth);
 }
 
-/// <summary>Only when one of its targets is hurt.</summary>
+/// <summary>Allows a skill only if one of its targets has less than 85% health.</summary>
 public sealed class HasTargetWithSub85HealthRule : CooledDownRule
 {
     public const float HEALTH_PERCENTAGE_THRESHHOLD = 0.85f;
@@ -27,7 +27,7 @@ public sealed class HasTargetWithSub85HealthRule : CooledDownRule
             .Exists(static target => target.MaxHealth * HEALTH_PERCENTAGE_THRESHHOLD > target.CurrentHealth);
 }
 
-/// <summary>Only when one of its targets has lost half its health: for those whose plain attack heals a little, too.</summary>
+/// <summary>Allows a skill only if one of its targets has less than half its health. For fighters whose normal attack also heals a little.</summary>
 public sealed class HasTargetBelowHalfHealthRule : CooledDownRule
 {
     public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>
@@ -36,11 +36,12 @@ public sealed class HasTargetBelowHalfHealthRule : CooledDownRule
 }
 
 /// <summary>
-/// For help that hurts nobody: only while a foe stands who outlasts a few plain attacks of the caster, and nobody whom the next one would fell.
+/// Allows a supporting skill only if there is an enemy who can take a few more normal attacks of the caster, and none whom the next attack
+/// would kill.
 /// </summary>
 public class HasLastingFoeRule : CooledDownRule
 {
-    /// <summary>How many such attacks a lasting foe stands.</summary>
+    /// <summary>How many normal attacks that enemy must survive.</summary>
     public int m_blows = 2;
 
     public override bool CanSelect(SkillInstance skill, CombatTargetData targetData)
@@ -74,7 +75,7 @@ public class HasLastingFoeRule : CooledDownRule
     }
 }
 
-/// <summary>As above, and only when one of its targets has a skill that isn't ready. The last one doesn't count: it can't be made so.</summary>
+/// <summary>Also requires a target with a skill on cooldown. Its last skill doesn't count, because that cooldown can't be cleared.</summary>
 public sealed class HasRestingTargetRule : HasLastingFoeRule
 {
     public override bool CanSelect(SkillInstance skill, CombatTargetData targetData) =>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The group has somebody in it. Always true for <c>None</c>.</summary>
+/// <summary>Passes if the group has any fighters. Always passes for <c>None</c>.</summary>
 public sealed class HasTargetRequirement : Requirement
 {
     public CombatTargetSelector m_target;
@@ -11,7 +11,7 @@ public sealed class HasTargetRequirement : Requirement
         m_target == CombatTargetSelector.None || participant.GetDataByType<CombatTargetData>()?.GetTarget(m_target) is not null;
 }
 
-/// <summary>Somebody of the group fights on the caster's side.</summary>
+/// <summary>Passes if any fighter in the group is on the caster's side.</summary>
 public sealed class SameTeamAsCasterRequirement : Requirement
 {
     public CombatTargetSelector m_target = CombatTargetSelector.PrimaryTargets;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks something of the caster, or of the first of a group of targets.</summary>
+/// <summary>Tests the caster, or the first fighter in a group of targets.</summary>
 public abstract class TargetPassesFilterRequirement : Requirement
 {
     public CombatTargetSelector m_targetSelector;

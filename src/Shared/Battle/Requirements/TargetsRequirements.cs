@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Compares a number about some groups of the skill's targets.</summary>
+/// <summary>Compares a number that is calculated from some of the skill's targets.</summary>
 public abstract class TargetsNumericRequirement<T> : ReqNumericT<T> where T : struct, INumber<T>
 {
     [EnumFlag] public CombatTargetSelectionFlags m_targets;
@@ -14,7 +14,7 @@ public abstract class TargetsNumericRequirement<T> : ReqNumericT<T> where T : st
     protected abstract T Measure(List<CombatantInstance> fighters);
 }
 
-/// <summary>How many living allies the first target has.</summary>
+/// <summary>Compares the number of living allies of the first target.</summary>
 public sealed class AllyCountRequirement : TargetsNumericRequirement<int>
 {
     protected override int Measure(List<CombatantInstance> fighters)
@@ -31,13 +31,13 @@ public sealed class AllyCountRequirement : TargetsNumericRequirement<int>
     }
 }
 
-/// <summary>The part of its health that the first target has left, 0 to 1.</summary>
+/// <summary>Compares the first target's remaining health, from 0 to 1.</summary>
 public sealed class TargetHealthPercentRequirement : TargetsNumericRequirement<float>
 {
     protected override float Measure(List<CombatantInstance> fighters) => fighters is [var first, ..] ? first.HealthPercentage : 0;
 }
 
-/// <summary>How many targets are of a faction, class or element.</summary>
+/// <summary>Compares how many targets have a certain faction, class or element.</summary>
 public class TargetCountWithDescriptorRequirement : TargetsNumericRequirement<int>
 {
     [TemplateIDField(Required = true)] public int m_descriptorTID;
@@ -56,7 +56,7 @@ public class TargetCountWithDescriptorRequirement : TargetsNumericRequirement<in
     protected virtual bool Carries(CombatantInstance fighter) => fighter.Template?.m_descriptorTIDs.Contains(m_descriptorTID) == true;
 }
 
-/// <summary>How many targets carry an augment of a type.</summary>
+/// <summary>Compares how many targets have an augment of a certain type.</summary>
 public sealed class TargetCountWithAugmentDescriptorRequirement : TargetCountWithDescriptorRequirement
 {
     protected override bool Carries(CombatantInstance fighter) => fighter.HasAugmentOfType(m_descriptorTID);

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The context of what belongs to no skill, augment or talent, such as the arrival of a wave.</summary>
+/// <summary>The context of events that don't belong to a skill, augment or talent, such as the start of a wave.</summary>
 public sealed class AnonSkillActionInstanceInfo : SkillActionInstanceInfo
 {
-    /// <param name="side">Whose runes answer to it.</param>
+    /// <param name="side">The side whose runes react to the event.</param>
     public AnonSkillActionInstanceInfo(CombatInstance combat, CombatTeamID side, EventData eventData)
         : base(combat, new EventParticipant(
         combat.GameSession, new CombatTargetData(Nobody(combat, side)), new SkillDamageRecord(), eventData))

@@ -1,24 +1,24 @@
 namespace MORV.Shared;
 
-/// <summary>Both sides stand. Talents only.</summary>
+/// <summary>Fires when both teams are in place. For talents only.</summary>
 public sealed class TeamInitCompleteTrigger : CombatantRuneTrigger;
 
-/// <summary>The battle has begun, or somebody has fallen or got up.</summary>
+/// <summary>Fires when the battle begins, and when a fighter dies or is revived.</summary>
 public sealed class TeamCountChangeTrigger : CombatantRuneTrigger;
 
-/// <summary>A fighter has got its skills. Talents only.</summary>
+/// <summary>Fires when a fighter has received its skills. For talents only.</summary>
 public sealed class SkillsInitializedTrigger : CombatantRuneTrigger;
 
-/// <summary>A side's wave has arrived.</summary>
+/// <summary>Fires when a side's wave has entered.</summary>
 public sealed class WaveStartedTrigger : CombatantRuneTrigger;
 
-/// <summary>A turn begins.</summary>
+/// <summary>Fires at the start of a turn.</summary>
 public sealed class TurnStartTrigger : CombatantRuneTrigger;
 
-/// <summary>Every so many turns of a fighter. Talents only.</summary>
+/// <summary>Fires at every n-th turn of a fighter. For talents only.</summary>
 public sealed class TurnStartCountTrigger : CombatantRuneTrigger
 {
-    /// <summary>3 is its third, sixth, ninth turn; 0 is every turn.</summary>
+    /// <summary>With 3, it fires at the third, sixth and ninth turn; with 0, at every turn.</summary>
     public int m_onTurnCount;
 
     public override bool ShouldActivate(EventParticipant participant) =>
@@ -27,25 +27,25 @@ public sealed class TurnStartCountTrigger : CombatantRuneTrigger
         && (m_onTurnCount == 0 || combat.GetTurnCount(fighter) % m_onTurnCount == 0);
 }
 
-/// <summary>A turn ends. Runes only.</summary>
+/// <summary>Fires at the end of a turn. For runes only.</summary>
 public sealed class TurnEndTrigger : CombatantRuneTrigger;
 
-/// <summary>A skill or a counter-attack has been played.</summary>
+/// <summary>Fires after a skill or a counter-attack.</summary>
 public sealed class SkillEndTrigger : CombatantRuneTrigger;
 
-/// <summary>A fighter that can't die has been beaten down, by whatever it was. Talents only.</summary>
+/// <summary>Fires when a fighter who can't die loses its last health, for whatever reason. For talents only.</summary>
 public sealed class ImmortalFallTrigger : CombatantRuneTrigger;
 
-/// <summary>A hit or a healing has turned out critical. Talents only.</summary>
+/// <summary>Fires on a critical hit or a critical heal. For talents only.</summary>
 public sealed class OnCritTrigger : CombatantRuneTrigger;
 
-/// <summary>Initiative is about to be drained. Talents only.</summary>
+/// <summary>Fires before initiative is drained. For talents only.</summary>
 public sealed class InitiativeDamageCalculatedTrigger : CombatantRuneTrigger;
 
-/// <summary>A hit would kill. If a rune acts on it, the hit never lands.</summary>
+/// <summary>Fires before a deadly hit. If a rune acts, the hit is cancelled.</summary>
 public sealed class KillingBlowInterruptionTrigger : CombatantRuneTrigger;
 
-/// <summary>Somebody has been healed.</summary>
+/// <summary>Fires when a fighter has been healed.</summary>
 public sealed class HealingDealtTrigger : CombatantRuneTrigger
 {
     public bool m_setHealingTargetAsPrimaryTarget;

@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>A rune in force in one battle.</summary>
+/// <summary>A rune that is active in a battle.</summary>
 public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTeamID team = CombatTeamID.Invalid)
 {
-    /// <summary>Uses that may have to be undone, each with the augment whose life it shares.</summary>
+    /// <summary>Uses of the rune that may have to be undone, each with the augment during which it lasts.</summary>
     private readonly List<(SkillSequenceStepPlayer Player, AugmentInstance? Augment)> m_lasting = [];
 
-    // PERF: for every use that isn't kept. A rune never runs inside itself.
+    // PERF: reused for every use that isn't kept. This is safe because a rune never triggers itself.
     private readonly EventParticipant m_participant = new();
     private readonly CombatTargetData m_targets = new();
 
@@ -17,7 +17,7 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
 
     private bool Lasts => Template.m_runeTrigger is AugmentLifetimeTrigger || this is CombatantRuneInstance;
 
-    /// <summary>The circumstances of a trigger that concerns one fighter and no skill.</summary>
+    /// <summary>Creates the participant for a trigger that concerns one fighter and no skill.</summary>
     public static EventParticipant CreateParticipant(GameSession session, CombatantInstance fighter, EventData? additionalData = null)
     {
         var participant = new EventParticipant(session, new CombatTargetData(fighter), new SkillDamageRecord());
@@ -26,7 +26,7 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
         return participant;
     }
 
-    /// <returns>Whether it acted.</returns>
+    /// <returns>Whether the rune acted.</returns>
     public bool Execute(EventParticipant participant, CombatantInstance? optionalPrimary)
     {
         if (!Template.m_runeTrigger!.ShouldActivate(participant) || !ConcernsItsTeam(participant, optionalPrimary))
@@ -42,7 +42,7 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
         return true;
     }
 
-    /// <summary>Undoes what it did for the participant's augment; without one, all that it did.</summary>
+    /// <summary>Undoes what the rune did for the participant's augment, or everything it did if there is no augment.</summary>
     public void Invert(EventParticipant participant)
     {
         var augment = GetAugment(participant);
@@ -72,7 +72,7 @@ public class RuneInstance(RuneTemplate template, CombatInstance combat, CombatTe
         return concerned?.CurrentTeam == TeamID;
     }
 
-    /// <summary>The rune shares the hit with the event, so that it can change it, but has targets of its own.</summary>
+    /// <summary>Creates the player of the rune's skill. It shares the event's hit, so that the rune can change it, but has its own targets.</summary>
     private SkillSequenceStepPlayer CreateRunePlayer(EventParticipant eventData, CombatantInstance? optionalPrimary)
     {
         var (participant, targets) = Lasts ? (new EventParticipant(), new CombatTargetData()) : (m_participant, m_targets);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A rule of a side or of a whole battle: when its trigger fires, its skill is played at once.</summary>
+/// <summary>A rule for one side or a whole battle. When its trigger fires, its skill is used at once.</summary>
 [CreateETLObjectType("rune")]
 public sealed class RuneTemplate : TemplateObject, IHasAppearance
 {
@@ -10,7 +10,7 @@ public sealed class RuneTemplate : TemplateObject, IHasAppearance
 
     public AppearanceComponent? Appearance => m_appearance;
 
-    /// <param name="team"><c>Invalid</c>: it serves both sides.</param>
+    /// <param name="team"><c>Invalid</c> if the rune serves both sides.</param>
     public RuneInstance? CreateRuneInstance(CombatInstance combat, CombatTeamID team) =>
         LoadSkill(combat) is null ? null : new RuneInstance(this, combat, team);
 

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The moment at which a rune or a talent acts. Its class says which moment; its test may let that pass.</summary>
+/// <summary>Defines when a rune or a talent acts. The class determines the event, and <see cref="ShouldActivate"/> can still reject it.</summary>
 public abstract class RuneTrigger : PolymorphicObject
 {
-    /// <summary>The fighter whom the event concerns becomes the primary target.</summary>
+    /// <summary>Whether the fighter whom the event concerns becomes the primary target.</summary>
     public virtual bool OverrideTargetWithOptional => false;
 
     public abstract bool ShouldActivate(EventParticipant participant);

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>The runes, or the talents, of a battle by the class of their trigger, each in the order of registration.</summary>
+/// <summary>The runes or the talents of a battle, grouped by the class of their trigger, and in the order of registration.</summary>
 internal sealed class TriggerRegistry<T> where T : class
 {
     private readonly Dictionary<Type, Listeners> m_byTrigger = [];
 
     public IEnumerable<T> All => m_byTrigger.Values.SelectMany(listeners => listeners.Items);
 
-    /// <summary>PERF: <see cref="All"/> and a test, without making garbage.</summary>
+    /// <summary>PERF: filters <see cref="All"/> without allocating anything.</summary>
     public void CopyTo<TArgument>(List<T> found, TArgument argument, Func<T, TArgument, bool> test)
     {
         foreach (var listeners in m_byTrigger.Values)
@@ -31,7 +31,7 @@ internal sealed class TriggerRegistry<T> where T : class
 
     public void Clear() => m_byTrigger.Clear();
 
-    /// <summary>Null if nobody listens, or if this very trigger is being fired: it never fires inside itself.</summary>
+    /// <summary>Returns null if there are no listeners, or if this trigger is already firing, because a trigger never fires recursively.</summary>
     public Listeners? Find<TTrigger>() where TTrigger : RuneTrigger =>
         m_byTrigger.TryGetValue(typeof(TTrigger), out var listeners) && listeners is { Items.Count: > 0, IsFiring: false }
             ? listeners
@@ -42,13 +42,13 @@ internal sealed class TriggerRegistry<T> where T : class
         public List<T> Items { get; } = [];
         public bool IsFiring { get; set; }
 
-        /// <summary>PERF: what the listeners are told when the trigger has no context of its own, used again for each firing.</summary>
+        /// <summary>PERF: the participant for firings that have no context of their own. It is reused.</summary>
         public EventParticipant? SharedParticipant { get; set; }
 
         public Firing Fire() => new(this);
     }
 
-    /// <summary>Marks the trigger as firing until it is disposed of, and walks those who listened when it began.</summary>
+    /// <summary>Marks the trigger as firing until it is disposed, and enumerates those who were listening when it began.</summary>
     public readonly ref struct Firing
     {
         private readonly Listeners m_listeners;

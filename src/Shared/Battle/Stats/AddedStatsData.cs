@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>An increase of one stat that a game mode gives to whoever stands at a position.</summary>
+/// <summary>A bonus to one stat that a game mode gives to the fighter at a certain position.</summary>
 public sealed class AddedStatsData
 {
     [TemplateIDField(typeof(StatTemplate), Required = true)] public int m_statTID;
     public float m_linearIncrease;
 
-    /// <summary>0.25 is a quarter more.</summary>
+    /// <summary>0.25 means 25% more.</summary>
     public float m_multiplicativeIncrease;
 
     public AddedStatsData()

@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-/// <summary>One number for how strong a hero is.</summary>
+/// <summary>Calculates a hero's strength as a single number.</summary>
 public static class PowerRatingHelpers
 {
-    /// <param name="unlockAllSkills">Dice count also in slots that are still locked.</param>
-    /// <returns>The whole power, and the part of it that comes from items.</returns>
+    /// <param name="unlockAllSkills">Whether dice in locked slots count too.</param>
+    /// <returns>The total power, and how much of it comes from items.</returns>
     public static (int Power, int ItemPower) CalculatePowerRating(
         GameSession session, CombatantTemplate? template, ProgressionSaveData? progression, StatsComponent.EvaluatorType type,
         CombatantSaveData? saveData = null, IReadOnlyList<ItemSaveData>? inventory = null, SkillsComponent? overrideSkills = null,

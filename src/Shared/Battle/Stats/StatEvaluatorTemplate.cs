@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Answers the base value of the stat at a place of a mapping, for a level and rank.</summary>
+/// <summary>Returns the base values of stats at a certain level and rank. A stat is identified by its index in the mapping.</summary>
 public abstract class StatEvaluatorTemplate : TemplateObject
 {
     public abstract float GetStatValue(int mappingIndex, ProgressionSaveData? progressionState, ValueModification? modification);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Stats in the order in which evaluators hold them and screens list them.</summary>
+/// <summary>A list of stats. Evaluators and screens use its order.</summary>
 [CreateETLObjectType("statmapping")]
 public sealed class StatMappingTemplate : TemplateObject
 {

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An amount that an item, a talent or an effect adds to a stat. It is taken away again by identity.</summary>
+/// <summary>An amount that an item, a talent or an effect adds to a stat. To remove it, pass the same instance again.</summary>
 public sealed class StatModification(
     int statTID, float modification, StatModification.Source source, StatBonusV2SaveData? saveData = null)
 {
@@ -14,9 +14,9 @@ public sealed class StatModification(
     public float Modification { get; } = modification;
     public Source ModificationSource { get; } = source;
 
-    /// <summary>The part of the fighter's own value that it is; 0: it is the same at every level.</summary>
+    /// <summary>The amount as a fraction of the fighter's own value; 0 if it is the same at every level.</summary>
     public float Share { get; init; }
 
-    /// <summary>The bonus of a piece of gear that it comes from, if any.</summary>
+    /// <summary>The bonus of the piece of gear that this comes from, if any.</summary>
     public StatBonusV2SaveData? SaveData { get; } = saveData;
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A number that fighters have, and how screens write it.</summary>
+/// <summary>A number that every fighter has, and how screens format it.</summary>
 [CreateETLObjectType("stat")]
 public class StatTemplate : DescriptorTemplate
 {

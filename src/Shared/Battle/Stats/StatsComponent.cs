@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Where a fighter's base stats come from: the common tables, and its own factors on them.</summary>
+/// <summary>Defines a fighter's base stats: shared tables, and the fighter's own factors for them.</summary>
 public sealed class StatsComponent : PolymorphicObject
 {
     public enum EvaluatorType { Player, Enemy }
@@ -8,10 +8,10 @@ public sealed class StatsComponent : PolymorphicObject
     [TemplateIDField(typeof(StatEvaluatorTemplate))] public int m_playerEvaluatorTID;
     [TemplateIDField(typeof(StatEvaluatorTemplate))] public int m_enemyEvaluatorTID;
 
-    /// <summary>Factors in the order of the mapping; those left out are 1.</summary>
+    /// <summary>The factors in the order of the mapping. Missing ones count as 1.</summary>
     public List<float> m_statAdjustments = [];
 
-    /// <summary>Health may fall below 0 while the fighter stays alive.</summary>
+    /// <summary>Whether the fighter stays alive when its health falls below 0.</summary>
     public bool m_immortal;
 
     public StatEvaluatorTemplate? GetStatsEvaluator(AssetLoader loader, EvaluatorType type) =>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One fighter's numbers: its stats with all that modifies them, and its health, shields and initiative.</summary>
+/// <summary>One fighter's stats with all their modifications, and its health, shields and initiative.</summary>
 public sealed class StatsContainer
 {
     private readonly CombatSettings m_settings;
@@ -9,12 +9,12 @@ public sealed class StatsContainer
     private readonly StatEvaluatorTemplate? m_evaluator;
     private List<StatModification> m_modifications = [];
 
-    // By mapping index, null until asked for. The base values are replaced and never changed, so that clones can share them.
+    // By mapping index; null until needed. Clones share the base values, so replace that array instead of changing it.
     private float[]? m_baseValues;
     private float[]? m_totals;
     private int? m_maxHealth;
 
-    /// <summary>What boosts have asked for beyond the levels that there are; it is taken back first.</summary>
+    /// <summary>How many levels of earlier boosts couldn't be applied, because the tables end. They are the first to be taken back.</summary>
     private int m_unusedLevels;
 
     public StatsContainer(
@@ -29,7 +29,7 @@ public sealed class StatsContainer
         AddedStats = addedStats ?? [];
     }
 
-    /// <summary>A copy of its own: a level boost never reaches the save data.</summary>
+    /// <summary>The fighter's level and rank. This is a copy, so level boosts don't change the save data.</summary>
     public ProgressionSaveData ProgressState { get; private set; }
 
     public IReadOnlyList<StatModification> StatModifications => m_modifications;
@@ -39,14 +39,14 @@ public sealed class StatsContainer
     public int Shields { get; private set; }
     public int CurrentInitiative { get; private set; }
 
-    /// <summary>The shields when the fighter's last turn began.</summary>
+    /// <summary>The shields at the start of the fighter's last turn.</summary>
     public int StartingShields { get; private set; }
 
     public int MaxHealth => m_maxHealth ??= ToMaxHealth(GetStatValue(m_settings.m_maxHealthStatTID));
     public int MaxShields => MaxHealth;
     public bool Immortal => m_component is { m_immortal: true };
 
-    /// <summary>The maximum health without the fighter's own factor: what a boss would have if it were no boss.</summary>
+    /// <summary>The maximum health without the fighter's own factor, which is what a boss would have as a normal enemy.</summary>
     public int UnadjustedMaxHealth
     {
         get
@@ -64,7 +64,7 @@ public sealed class StatsContainer
     public float Healing => GetStatValue(m_settings.m_healingStatTID);
     public float Counter => GetStatValue(m_settings.m_counterStatTID);
 
-    /// <summary>The total of every mapped stat, in the order of the mapping.</summary>
+    /// <summary>The totals of all mapped stats, in the order of the mapping.</summary>
     public IEnumerable<KeyValuePair<int, float>> CachedStats =>
         (m_mapping?.StatList ?? []).Select(statTID => KeyValuePair.Create(statTID, GetStatValue(statTID)));
 
@@ -74,7 +74,7 @@ public sealed class StatsContainer
         return index < 0 ? GetStatValue(statTID, null) : (m_totals ??= SumUp(m_mapping!.m_statTIDs))[index];
     }
 
-    /// <param name="progression">Another level and rank than the fighter's, for a preview.</param>
+    /// <param name="progression">The level and rank to use instead of the fighter's own, for a preview.</param>
     public float GetStatValue(
         int statTID, ProgressionSaveData? progression = null, bool withModification = true, ValueModification? modification = null)
     {
@@ -107,10 +107,11 @@ public sealed class StatsContainer
             OnModified(modification.StatTID);
     }
 
-    /// <summary>No further than its tables know, where a fighter would have next to nothing. Two boosts that cancel out change nothing.</summary>
+    /// <summary>Raises or lowers the level. It stops where the stat tables end, but two boosts that cancel out never change anything.</summary>
     public void BoostLevel(int levels)
     {
-        var (before, health) = (ProgressState.m_level, MaxHealth);
+        var before = ProgressState.m_level;
+        var health = MaxHealth;
         var wanted = before + m_unusedLevels + levels;
         SetLevel(Math.Max(0, wanted));
         while (ProgressState.m_level > before && MaxHealth < health)
@@ -119,7 +120,7 @@ public sealed class StatsContainer
         OnStatsChanged();
     }
 
-    /// <summary>Makes the fighter ready for a battle with this part of its health; a negative part means all.</summary>
+    /// <summary>Prepares the fighter for a battle with a fraction of its health. A negative value means full health.</summary>
     public void EvaluateStats(float healthFraction)
     {
         Health = healthFraction < 0 ? MaxHealth : (int)Math.Min(MaxHealth, Math.Ceiling(healthFraction * MaxHealth));
@@ -141,9 +142,9 @@ public sealed class StatsContainer
             AddInitiative(Math.Min(amount, clamp - CurrentInitiative));
     }
 
-    /// <summary>How a hit would fall on health and shields. Changes nothing.</summary>
-    /// <param name="bypass">The part of the hit that shields don't stop.</param>
-    /// <param name="boost">0.5: shields lose half as much again.</param>
+    /// <summary>Calculates how a hit would be split between health and shields, without applying it.</summary>
+    /// <param name="bypass">The fraction of the hit that ignores shields.</param>
+    /// <param name="boost">How much more the shields lose: 0.5 means 50% more.</param>
     public (int HealthDamage, int ShieldDamage) CalculateDamage(int amount, float bypass, float boost)
     {
         if (Shields < 1)
@@ -214,7 +215,7 @@ public sealed class StatsContainer
     private float GetBaseValue(int statTID, ProgressionSaveData progression) =>
         WithAddedStats(statTID, StatsHelpers.GetBaseStatValue(m_component, m_mapping, m_evaluator, statTID, progression));
 
-    /// <summary>By how much the modifications change that are a part of the fighter's own value, once that is this.</summary>
+    /// <summary>Returns how much the modifications with a <see cref="StatModification.Share"/> would change if this were the base value.</summary>
     private float GetGrowthOfShares(int statTID, float baseValue) => (baseValue - GetBaseValue(statTID, ProgressState))
         * m_modifications.Where(modification => modification.StatTID == statTID).Sum(modification => modification.Share);
 

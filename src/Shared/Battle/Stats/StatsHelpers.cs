@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A stat before items, talents and effects: the table's value times the fighter's own factor.</summary>
+/// <summary>Calculates a stat without items, talents and effects: the table's value times the fighter's own factor.</summary>
 public static class StatsHelpers
 {
     public static float GetBaseStatValue(

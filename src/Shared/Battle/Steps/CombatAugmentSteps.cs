@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Goes through the augments that the active fighter had when it began, one an update, so that each can be seen.</summary>
+/// <summary>Processes the augments that the active fighter had at the start of the step, one per update, so that each can be seen.</summary>
 public abstract class CombatAugmentStep(CombatInstance combat) : CombatStep(combat)
 {
     private readonly List<AugmentInstance> m_augments = [];
@@ -28,7 +28,7 @@ public abstract class CombatAugmentStep(CombatInstance combat) : CombatStep(comb
     protected abstract void Visit(AugmentInstance augment);
 }
 
-/// <summary>Lets them act at the start of the turn.</summary>
+/// <summary>Lets the augments act at the start of the turn.</summary>
 public sealed class CombatStepExecuteAugments(CombatInstance combat) : CombatAugmentStep(combat)
 {
     protected override void Visit(AugmentInstance augment)
@@ -38,7 +38,7 @@ public sealed class CombatStepExecuteAugments(CombatInstance combat) : CombatAug
     }
 }
 
-/// <summary>Lets them act at its end.</summary>
+/// <summary>Lets the augments act at the end of the turn.</summary>
 public sealed class CombatStepExecuteOnTurnEndAugments(CombatInstance combat) : CombatAugmentStep(combat)
 {
     protected override void Visit(AugmentInstance augment)
@@ -48,7 +48,7 @@ public sealed class CombatStepExecuteOnTurnEndAugments(CombatInstance combat) : 
     }
 }
 
-/// <summary>Counts down those whose time it is, and ends the spent ones.</summary>
+/// <summary>Counts down the augments that are due at this point of the turn, and ends those that have expired.</summary>
 public sealed class CombatStepDecrementAugments(CombatInstance combat) : CombatAugmentStep(combat)
 {
     private AugmentTemplate.EvaluationTime m_evalTime;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A stretch of a battle, updated until it hands over.</summary>
+/// <summary>A phase of a battle. It is updated until it sets the next one.</summary>
 public abstract class CombatStep(CombatInstance combat)
 {
     public CombatInstance Combat { get; } = combat;
@@ -10,7 +10,7 @@ public abstract class CombatStep(CombatInstance combat)
     public virtual void Update() { }
 }
 
-/// <summary>Sets the battle up, and waits until the stage has all that it needs.</summary>
+/// <summary>Sets up the battle, and waits until the stage has loaded everything.</summary>
 public sealed class CombatStepInit(CombatInstance combat) : CombatStep(combat)
 {
     private bool m_ready;
@@ -27,7 +27,7 @@ public sealed class CombatStepInit(CombatInstance combat) : CombatStep(combat)
     }
 }
 
-/// <summary>The winners cheer while the stage reports the result and shows it.</summary>
+/// <summary>Lets the winners cheer while the stage reports and shows the result.</summary>
 public sealed class CombatStepShowSummary(CombatInstance combat) : CombatStep(combat)
 {
     public override void Initialize()
@@ -44,14 +44,14 @@ public sealed class CombatStepShowSummary(CombatInstance combat) : CombatStep(co
     }
 }
 
-/// <summary>Clears the field, for good or for the next battle.</summary>
+/// <summary>Cleans up, either for good or before the next battle.</summary>
 public sealed class CombatStepCleanup(CombatInstance combat) : CombatStep(combat)
 {
     public override void Update() => Combat.CleanUp();
 }
 
-/// <summary>The player's data is being loaded anew: the battle stands still, and reports nothing, until its stage is cleared away.</summary>
+/// <summary>Freezes the battle while the player's data is reloaded. Nothing is reported until the stage has been removed.</summary>
 public sealed class CombatStepPrepareForPlayerDataReload(CombatInstance combat) : CombatStep(combat);
 
-/// <summary>All is over.</summary>
+/// <summary>The final step, which does nothing.</summary>
 public sealed class CombatStepUninitialized(CombatInstance combat) : CombatStep(combat);

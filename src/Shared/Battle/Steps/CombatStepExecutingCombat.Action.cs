@@ -2,26 +2,26 @@ using static MORV.Shared.CombatActionRecord;
 
 namespace MORV.Shared;
 
-// The middle of a turn: a skill and a target are chosen, written down and played. An extra action goes through it again.
+// The middle of a turn, in which a skill and a target are chosen, recorded and used. Extra actions repeat it.
 public sealed partial class CombatStepExecutingCombat
 {
     private readonly CombatStepPlaySkill m_playSkillStep = new(combat);
 
-    // PERF: every action reuses these three. Whoever needs them for longer than the action takes a clone.
+    // PERF: every action reuses these three. Clone them if you need them after the action.
     private readonly EventParticipant m_skillParticipant = new();
     private readonly CombatTargetData m_targets = new();
     private readonly SkillDamageRecord m_damageRecord = new();
 
     private IFighterInput? m_listeningTo;
 
-    /// <summary>Null until the present action has one.</summary>
+    /// <summary>Null until a skill has been chosen for the current action.</summary>
     public CombatantSkillInstance? SelectedSkill { get; private set; }
 
     private bool EnemiesStand => CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Enemy);
 
     private bool BothSidesStand => EnemiesStand && CombatHelpers.IsTeamAlive(Combat, CombatTeamID.Player);
 
-    /// <summary>The fighter whose skill is being chosen does nothing this turn. A skill that is being played is played out.</summary>
+    /// <summary>Makes the fighter whose skill is being chosen skip its turn. A skill that is already being used isn't interrupted.</summary>
     public void CSRClearSelectedSkill()
     {
         Combat.CSRCommandUsed = true;
@@ -30,14 +30,14 @@ public sealed partial class CombatStepExecutingCombat
             Active.CSRPassTurn();
     }
 
-    /// <summary>For the console, after it has killed the enemies: nobody waits for a target any more.</summary>
+    /// <summary>Called after the console has killed the enemies, so that the battle no longer waits for a target.</summary>
     public void OnCSRWinWave()
     {
         CSRClearSelectedSkill();
         CheckEndState();
     }
 
-    /// <summary>For the console, after it has let skills rest or be ready: whoever shows them looks again.</summary>
+    /// <summary>Called after the console has changed cooldowns, so that the display is updated.</summary>
     public void OnCSRSkillsChanged()
     {
         Combat.CSRCommandUsed = true;
@@ -59,7 +59,7 @@ public sealed partial class CombatStepExecutingCombat
         if (Active.IsIncapacitated)
             return FinishActing();
 
-        // A choice that is never played leaves no record. It must not be made: the computer would draw for it in a replay.
+        // Don't choose a skill that is never used: it leaves no record, so in a replay the AI would use up random numbers for it.
         if (!Active.IsAlive || !EnemiesStand)
             return CombatTurnStep.SelectSkill;
 
@@ -93,7 +93,7 @@ public sealed partial class CombatStepExecutingCombat
             return CombatTurnStep.SelectSkill;
         StopAsking();
 
-        // Not so the other way round: between two of the player's teams an enemy still plays what it is owed.
+        // The opposite case doesn't end the turn: while the player's next team is still to come, an enemy may finish its action.
         if (!EnemiesStand)
             return CombatTurnStep.AugmentsTurnEndCheckRemove;
         if (SelectedSkill is null)
@@ -115,13 +115,13 @@ public sealed partial class CombatStepExecutingCombat
     }
 
     /// <summary>
-    /// Not in a turn without an action, as of somebody asleep: the replay would end a turn earlier, with other wounds. Who leaves
-    /// then leaves in the next turn.
+    /// Whether quitting can be recorded now. It can't in a turn without an action, for example of a sleeping fighter, because the replay
+    /// would end one turn too early, with different wounds. The player then leaves in the next turn.
     /// </summary>
     private bool CanRecordQuit => Combat.ActiveCombatant is null || Combat.CurrentActionCount > m_actionBeforeTurn
         || Combat.ActionRecords is not [.., { Quit: QuitType.None }];
 
-    /// <summary>A quit before the first action needs a record of its own too, or the replay would fight on.</summary>
+    /// <summary>Records that the player has quit. If there was no action yet, this needs a record of its own, or the replay would go on.</summary>
     private void RecordQuit(QuitType when)
     {
         if (when == QuitType.EndOfTurn && Combat.ActionRecords is [.., var last])
@@ -166,7 +166,7 @@ public sealed partial class CombatStepExecutingCombat
         Combat.CurrentActionCount++;
         Combat.Log?.Invoke($"Executing skill: {skill.Template.name} ({skill.Template.TID})");
 
-        // A replay finds a record by the action's number, so an action that finds nobody needs one too.
+        // Even an action without a target needs a record, because a replay finds records by the number of the action.
         var target = m_targets.GetTarget(CombatTargetSelector.PrimaryTargets);
         Combat.ActionRecords.Add(new CombatActionRecord(
             Combat.CurrentActionCount, Active.CurrentTeam, Active.PositionIndex, skill.SkillIndex,
@@ -190,7 +190,7 @@ public sealed partial class CombatStepExecutingCombat
         if (!m_playSkillStep.Complete)
             return CombatTurnStep.ExecuteSkill;
 
-        // Nobody reads these targets, but finding them may draw, and recorded battles count on that.
+        // These targets aren't used, but finding them may use up random numbers, and recorded battles depend on that.
         SelectedSkill?.BuildTargetData(m_targets, true, Combat.GameSession);
         Combat.Log?.Invoke("playing Skill complete");
         if (!Active.IsAlive)

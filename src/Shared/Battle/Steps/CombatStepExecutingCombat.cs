@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// The turn loop. It draws nothing itself, but the order in which it calls others is the order of all draws:
-/// change it, and recorded battles come out differently.
+/// The turn loop. It uses no random numbers itself, but the order of its calls decides the order in which others do. If that order changes,
+/// replays of recorded battles have different results.
 /// </summary>
 public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : CombatStep(combat)
 {
@@ -14,7 +14,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
     private readonly CombatStepExecuteOnTurnEndAugments m_executeOnTurnEndAugmentsStep = new(combat);
     private CombatExecutingStep m_subStep;
 
-    /// <summary>The number of the last action before this turn.</summary>
+    /// <summary>The index of the last action before this turn.</summary>
     private int m_actionBeforeTurn;
 
     private float m_turnActiveWait;
@@ -33,7 +33,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         }
     }
 
-    /// <summary>Somebody has the turn and hasn't yet begun its skill.</summary>
+    /// <summary>Whether a fighter has the turn and hasn't started its skill yet.</summary>
     public bool IsBeforeTheSkill => TurnStep is > CombatTurnStep.Init and <= CombatTurnStep.SelectSkill;
 
     private CombatantInstance Active => Combat.ActiveCombatant!;
@@ -68,7 +68,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         }
     }
 
-    /// <summary>Goes on until a station waits or leads back: so no update is endless, even in a battle that is.</summary>
+    /// <summary>Runs the turn until a step has to wait or goes back to an earlier one, so that no update is endless even if the battle is.</summary>
     private void DoCombatStepExecutingUpdate()
     {
         while (!Combat.Suspended)
@@ -80,7 +80,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         }
     }
 
-    /// <returns>The next station; the same one to wait.</returns>
+    /// <returns>The next step, or the same one to wait.</returns>
     private CombatTurnStep RunTurnStep() => TurnStep switch
     {
         CombatTurnStep.Init => DoCombatTurnStepInit(),
@@ -110,7 +110,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         if (Combat.CSRAutoWin)
             Combat.SetEndState(CombatEndState.Victory);
 
-        // What greets a wave can fell a side. Then the battle is over, or the next update brings that side's next wave.
+        // The effects that start with a wave can kill a whole side. The battle is then over, or the next update brings that side's next wave.
         Combat.CheckForDeadCombatants();
         if (Waves.AllWavesComplete(CombatTeamID.Enemy) || Waves.AllWavesComplete(CombatTeamID.Player))
             return CombatTurnStep.DeInit;
@@ -186,7 +186,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
             return CombatTurnStep.AugmentsExecute;
         }
 
-        // Who has been called, or has fallen, as the turn began is seen to do so before the next blow.
+        // Wait until fighters who have just been summoned or killed have been shown, before the next attack.
         if (Combat.Stage is { IsReady: false })
             return CombatTurnStep.AugmentsExecute;
         if (!Active.IsAlive)
@@ -203,7 +203,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         return Waves.IsCurrentEnemyWaveAlive() ? CombatTurnStep.SelectSkillSetup : CombatTurnStep.AugmentsTurnEndCheckRemove;
     }
 
-    /// <summary>Only a turn that ends this way counts for the fighter's augments; the others find the count already complete.</summary>
+    /// <summary>Ends a regular turn. Only this counts down the fighter's augments: if a turn ends otherwise, that step is already complete.</summary>
     private CombatTurnStep FinishActing()
     {
         m_decrementAugmentsStep.Initialize(AugmentTemplate.EvaluationTime.TurnEnd);
@@ -232,7 +232,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
     {
         Combat.ActivateRuneTrigger<TurnEndTrigger>(Combat.ActiveCombatant);
 
-        // Whom a rune has felled, nothing else would bury before the end of the next skill.
+        // Otherwise a fighter killed by a rune would stay in the battle until the end of the next skill.
         Combat.CheckForDeadCombatants();
         foreach (var fighter in Combat.AllCombatants)
         {
@@ -275,7 +275,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
         if (Combat.EndState == CombatEndState.PlayerQuit)
             return;
 
-        // The boss's last turn loses the battle even if it falls in it.
+        // If the boss takes its last turn, the battle is lost even if the boss dies in it.
         if (Combat.BossTurnsLeft() == 0)
             Combat.SetEndState(CombatEndState.Defeat);
         else if (Waves.AllWavesComplete(CombatTeamID.Enemy))
@@ -286,7 +286,7 @@ public sealed partial class CombatStepExecutingCombat(CombatInstance combat) : C
 
     private void DoCombatStepExecutingComplete()
     {
-        // The last to fall is seen to fall. Who gives up waits for nothing.
+        // Wait until the last death has been shown, unless the player has quit.
         if (Combat.EndState != CombatEndState.PlayerQuit && Combat.Stage is { IsReady: false })
             return;
         Combat.BattleLedger?.SendCombatComplete(Combat.EndState, Combat.GetAnalyticsPercDamage());

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Plays the chosen skill of a turn: its dice, its sequence, the counter-attacks, and what answers to the damage.</summary>
+/// <summary>Plays the chosen skill of a turn: the dice, the skill's sequence, counter-attacks and reactions to the damage.</summary>
 public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(combat)
 {
     private enum State { RollDice, Play, Counter, PostDamage, Complete }
@@ -24,7 +24,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
 
     private CombatantInstance Attacker => m_skill.Combatant;
 
-    /// <param name="participant">Holds the session, the targets and a fresh damage record.</param>
+    /// <param name="participant">Contains the session, the targets and an empty damage record.</param>
     public void Initialize(CombatantSkillInstance skill, EventParticipant participant)
     {
         m_skill = skill;
@@ -80,7 +80,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
         return m_player = CombatHelpers.CreatePlayer(skill, participant);
     }
 
-    /// <returns>True once the skill is over and its dead have fallen.</returns>
+    /// <returns>True once the skill is over and all resulting deaths have been carried out.</returns>
     private bool ContinueSkill()
     {
         var player = m_player!;
@@ -88,11 +88,11 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
         for (; callsLeft > 0 && !m_hasPlayed && !Combat.Suspended; callsLeft--)
             m_hasPlayed = player.Execute() != SkillSequenceStep.StepResult.InProgress;
 
-        // A suspension is sat out first: it would keep the dead standing on screen but not in a replay, or the reverse.
+        // If the battle is suspended, wait first. Otherwise deaths would happen at different times on screen and in a replay.
         if (Combat.Suspended || (!m_hasPlayed && !Combat.IsSimulation))
             return false;
         if (!m_hasPlayed)
-            sm_log.Error($"{player.LogIdentifier} doesn't come to an end");
+            sm_log.Error($"The sequence of {player.LogIdentifier} never ends");
 
         Combat.ActivateTriggers<SkillEndTrigger>(Attacker, player);
         player.Cleanup();
@@ -101,7 +101,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
         return true;
     }
 
-    /// <summary>Dice with basic faces have gone by now; those with special faces still lie there.</summary>
+    /// <summary>Fades out the dice with special faces, which are still there. Those with basic faces have already gone.</summary>
     private void FadeOutDice()
     {
         if (Combat.IsSimulation || m_skill.Dice is null)
@@ -138,7 +138,7 @@ public sealed class CombatStepPlaySkill(CombatInstance combat) : CombatStep(comb
         return true;
     }
 
-    /// <summary>Both passes run an augment's post-skill actions; the second reaches the dead too.</summary>
+    /// <summary>Runs the augments' reactions to the damage: first for fighters who are still alive, then also for the dead.</summary>
     private void ReactToDamage()
     {
         m_damageRecord.BuildOnDamageCombatantList(m_damaged);

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>Rolls a skill's dice, hands their faces to its player, and waits until they lie still.</summary>
+/// <summary>Rolls a skill's dice, passes their faces to the skill's player, and waits until they have come to rest.</summary>
 public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(combat)
 {
     private readonly List<int> m_handledFaces = [];
     private readonly List<CombatantInstance> m_diceTargets = [];
     private readonly BasicFaceRollEventData m_basicFaces = new();
 
-    /// <summary>PERF: a simulation rolls into the same set each time. On screen, dice outlast the skill that rolled them.</summary>
+    /// <summary>PERF: simulations reuse this for every roll. On screen that's impossible, because dice stay visible after their skill.</summary>
     private readonly DieRollOutcomeSet? m_unseenRoll = combat.IsSimulation ? new() : null;
 
     private Action? m_landed;
@@ -30,7 +30,7 @@ public sealed class CombatStepRollDice(CombatInstance combat) : CombatStep(comba
         Combat.Stage?.ShowRoll(outcomes, side, m_landed ??= () => Complete = true);
     }
 
-    /// <summary>Each face counts once, however many dice show it: basic ones add up, special ones queue their actions.</summary>
+    /// <summary>Handles each face once, however many dice show it. Basic faces are added up, special ones queue their actions.</summary>
     private void ProcessDieFaceSkillActions(DieRollOutcomeSet outcomes, CombatantSkillInstance skill, SkillSequenceStepPlayer player)
     {
         var session = Combat.GameSession;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The stations of a turn, in their order.</summary>
+/// <summary>The steps of a turn, in their order.</summary>
 public enum CombatTurnStep
 {
     Init,

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Who acts next: all initiative bars fill together, each by its fighter's speed, until one is full.</summary>
+/// <summary>Decides who acts next. All initiative bars fill at the same time, each at its fighter's speed, until one is full.</summary>
 internal sealed class TurnOrder(CombatInstance combat)
 {
     private readonly List<(StatsContainer Stats, int Increment)> m_bars = [];
@@ -35,7 +35,10 @@ internal sealed class TurnOrder(CombatInstance combat)
         return IsAnyBarFull() || combat.Settings.m_initiativePerTurn > 0;
     }
 
-    /// <summary>Of several with a full bar the faster goes first, and the player's side before the other.</summary>
+    /// <summary>
+    /// Returns the next fighter with a full bar. In the order of the list, each replaces the one before if it is faster, or if only it is
+    /// controlled by the player.
+    /// </summary>
     public CombatantInstance? GetNextCombatant()
     {
         if (HasForcedTurn())
@@ -60,7 +63,7 @@ internal sealed class TurnOrder(CombatInstance combat)
         return pick;
     }
 
-    /// <summary>Drops the dead, and those who have left, from the queue of forced turns.</summary>
+    /// <summary>Whether there is a forced turn. Fighters who have died or left are removed from the queue.</summary>
     private bool HasForcedTurn()
     {
         var queue = combat.NextForcedCombatants;
@@ -83,9 +86,7 @@ internal sealed class TurnOrder(CombatInstance combat)
         return false;
     }
 
-    /// <summary>
-    /// A whole increment for everybody, unless that would overfill a bar: then the part that the nearest of those needs.
-    /// </summary>
+    /// <summary>Adds one increment to each bar. If that would overfill a bar, all get only the fraction that fills the nearest one.</summary>
     private void Advance()
     {
         var smallestNeed = int.MaxValue;
@@ -94,7 +95,10 @@ internal sealed class TurnOrder(CombatInstance combat)
         {
             var need = Full - stats.CurrentInitiative;
             if (increment > need && need < smallestNeed)
-                (smallestNeed, scale) = (need, (float)need / increment);
+            {
+                smallestNeed = need;
+                scale = (float)need / increment;
+            }
         }
         foreach (var (stats, increment) in m_bars)
             stats.AddInitiative(CombatEquations.Round(increment * scale), Full);

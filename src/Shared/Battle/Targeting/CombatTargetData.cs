@@ -2,14 +2,14 @@ using static MORV.Shared.CombatTargetSelector;
 
 namespace MORV.Shared;
 
-/// <summary>Who casts a skill, and at whom. A fighter may stand in several groups, and twice in one.</summary>
+/// <summary>The caster and the targets of a skill. A fighter can be in several groups, and more than once in the same one.</summary>
 public sealed class CombatTargetData : EventData
 {
     private const int WORK_CAPACITY = 10;
 
     private static readonly List<CombatantInstance> sm_nobody = [];
 
-    // Most target data use one group and never the scratch list, so each is made when it is first needed.
+    // Created when first needed, because most instances use only one group and not the work list.
     private List<CombatantInstance>? m_primary, m_secondary, m_diceTargets;
     private StatsContainer? m_casterStats;
 
@@ -24,15 +24,15 @@ public sealed class CombatTargetData : EventData
         AddPrimary(primary);
     }
 
-    /// <summary>The same caster, with the same stats, and the same targets in lists of its own.</summary>
+    /// <summary>Copies the caster with the same stats, and the targets into new lists.</summary>
     public CombatTargetData(CombatTargetData other) => CopyFrom(other);
 
     public CombatantInstance? Caster { get; set; }
 
-    /// <summary>How many fighters the last <see cref="GetTargetsByFlags"/> gave.</summary>
+    /// <summary>How many fighters the last <see cref="GetTargetsByFlags"/> has returned.</summary>
     public int TargetedCount { get; set; }
 
-    /// <summary>A scratch list: whoever uses it clears it first.</summary>
+    /// <summary>A reusable work list. Clear it before use.</summary>
     public List<CombatantInstance> GetTargetsWork => field ??= new(WORK_CAPACITY);
 
     public int PrimaryTargetCount => Read(PrimaryTargets).Count;
@@ -45,7 +45,7 @@ public sealed class CombatTargetData : EventData
 
     public override EventData Clone() => new CombatTargetData(this);
 
-    /// <param name="other">Null leaves nobody.</param>
+    /// <param name="other">If null, everything is cleared.</param>
     public void CopyFrom(CombatTargetData? other)
     {
         Caster = other?.Caster;
@@ -60,7 +60,7 @@ public sealed class CombatTargetData : EventData
         m_casterStats = caster?.StatsContainer;
     }
 
-    /// <summary>Makes it as good as new, for another use.</summary>
+    /// <summary>Resets everything so that the instance can be reused.</summary>
     public void Reset(CombatantInstance? caster)
     {
         SetCaster(caster);
@@ -74,7 +74,7 @@ public sealed class CombatTargetData : EventData
 
     public void AddDiceTarget(CombatantInstance? fighter) => Add(DiceTargets, fighter);
 
-    /// <summary>This fighter becomes the only target.</summary>
+    /// <summary>Makes this fighter the only target.</summary>
     public void SetTarget(CombatantInstance? fighter)
     {
         ClearTargets(deselect: false);
@@ -94,7 +94,7 @@ public sealed class CombatTargetData : EventData
 
     public void ClearDiceTargets() => m_diceTargets?.Clear();
 
-    /// <param name="deselect">The targets also lose their reticles.</param>
+    /// <param name="deselect">Whether to remove the targets' reticles too.</param>
     public void ClearTargets(bool deselect)
     {
         for (var group = PrimaryTargets; group <= DiceTargets; group++)
@@ -116,14 +116,14 @@ public sealed class CombatTargetData : EventData
         }
     }
 
-    /// <summary>The caster, or the first of a group.</summary>
+    /// <summary>Returns the caster, or the first fighter in a group.</summary>
     public CombatantInstance? GetTarget(CombatTargetSelector selector) =>
         selector == CombatTargetSelector.Caster ? Caster : Read(selector) is [var first, ..] ? first : null;
 
     public StatsContainer? GetTargetStats(CombatTargetSelector selector) =>
         selector == CombatTargetSelector.Caster ? m_casterStats : GetTarget(selector)?.StatsContainer;
 
-    /// <summary>Fills the list: caster, primary, secondary, dice targets. A missing caster is counted but not listed.</summary>
+    /// <summary>Fills the list with the caster, then the primary, secondary and dice targets. A missing caster is counted but not added.</summary>
     public void GetTargetsByFlags(CombatTargetSelectionFlags flags, List<CombatantInstance> fighters)
     {
         fighters.Clear();
@@ -137,14 +137,14 @@ public sealed class CombatTargetData : EventData
         TargetedCount = GetTargetsCount(flags);
     }
 
-    /// <summary>The fighters of these groups, in <see cref="GetTargetsWork"/>.</summary>
+    /// <summary>Returns the fighters in these groups, using <see cref="GetTargetsWork"/>.</summary>
     public List<CombatantInstance> Gather(CombatTargetSelectionFlags flags)
     {
         GetTargetsByFlags(flags, GetTargetsWork);
         return GetTargetsWork;
     }
 
-    /// <summary>The caster counts even if there is none.</summary>
+    /// <summary>Counts the fighters in these groups. The caster counts as one even if there is none.</summary>
     public int GetTargetsCount(CombatTargetSelectionFlags flags)
     {
         var count = flags.ContainsSelector(CombatTargetSelector.Caster) ? 1 : 0;
@@ -169,7 +169,7 @@ public sealed class CombatTargetData : EventData
         return flags.ContainsSelector(CombatTargetSelector.Caster) && fighter == Caster;
     }
 
-    /// <summary>The caster is not a target in this sense.</summary>
+    /// <summary>Whether a fighter is in a group of targets. Always false for the caster's group.</summary>
     public bool IsTargeted(CombatTargetSelector selector, CombatantInstance? fighter) =>
         fighter is not null && Read(selector).Contains(fighter);
 

@@ -11,7 +11,7 @@ public static class CombatTargetSelectionFlags_Extensions
     public static CombatTargetSelectionFlags AsSelectionFlag(this CombatTargetSelector selector) =>
         selector == CombatTargetSelector.None ? CombatTargetSelectionFlags.None : (CombatTargetSelectionFlags)(1 << (int)selector);
 
-    /// <summary><c>None</c> is in every set.</summary>
+    /// <summary>Whether the flags contain a group. <c>None</c> is always contained.</summary>
     public static bool ContainsSelector(this CombatTargetSelectionFlags flags, CombatTargetSelector selector) =>
         (flags & selector.AsSelectionFlag()) == selector.AsSelectionFlag();
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Picks those with the most, or the least, of something, unless the player has picked.</summary>
+/// <summary>Selects the targets with the highest or lowest value of a property, unless the player has chosen.</summary>
 public abstract class SelectTargetsBasedOnBestPropertyPolicy : TargetSelectionPolicy
 {
     public virtual TargetingUtils.BestRule BestRule => TargetingUtils.BestRule.MAX;
@@ -15,23 +15,23 @@ public abstract class SelectTargetsBasedOnBestPropertyPolicy : TargetSelectionPo
         choice.Combat.Targeting.SelectBestTargets(this, choice, candidates);
     }
 
-    /// <summary>Removes those whom only a player would pick.</summary>
+    /// <summary>Removes candidates that the AI must not select, although the player may.</summary>
     protected virtual void NarrowDown(in TargetChoice choice, List<CombatantInstance> candidates) { }
 }
 
-/// <summary>The least hurt.</summary>
+/// <summary>Selects the targets with the most health, relative to their maximum.</summary>
 public class SelectTargetBasedOnBestHealthPolicy : SelectTargetsBasedOnBestPropertyPolicy
 {
     public override float GetProperty(in TargetChoice choice, CombatantInstance candidate) => candidate.HealthPercentage;
 }
 
-/// <summary>The most hurt.</summary>
+/// <summary>Selects the targets with the least health, relative to their maximum.</summary>
 public sealed class SelectTargetBasedOnLowestHealthPolicy : SelectTargetBasedOnBestHealthPolicy
 {
     public override TargetingUtils.BestRule BestRule => TargetingUtils.BestRule.MIN;
 }
 
-/// <summary>Who has the most of a stat.</summary>
+/// <summary>Selects the targets with the highest value of a stat.</summary>
 public sealed class SelectTargetBasedOnBestStatPolicy : SelectTargetsBasedOnBestPropertyPolicy
 {
     [TemplateIDField(typeof(StatTemplate), Required = true)] public int m_statTID;
@@ -40,7 +40,7 @@ public sealed class SelectTargetBasedOnBestStatPolicy : SelectTargetsBasedOnBest
         TargetingUtils.GetStatValue(candidate, m_statTID);
 }
 
-/// <summary>On whom the skill's actions would do the most good.</summary>
+/// <summary>Selects the targets for whom the skill's actions are most useful.</summary>
 public class DefaultTargetPriorityPolicy : SelectTargetsBasedOnBestPropertyPolicy
 {
     public override float GetProperty(in TargetChoice choice, CombatantInstance candidate)
@@ -61,7 +61,7 @@ public class DefaultTargetPriorityPolicy : SelectTargetsBasedOnBestPropertyPolic
     }
 }
 
-/// <summary>By priority too, but the caster comes last.</summary>
+/// <summary>Like the default policy, except that casters don't select themselves if there is anybody else.</summary>
 public sealed class AllyFirstTargetPriorityPolicy : DefaultTargetPriorityPolicy
 {
     protected override void NarrowDown(in TargetChoice choice, List<CombatantInstance> candidates)

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>One question about a possible target.</summary>
+/// <summary>A single test of a possible target.</summary>
 public abstract class TargetFilter : PolymorphicListEntry
 {
     public enum OperatorType { AND, OR }
 
-    /// <summary>Joins this entry to the next one.</summary>
+    /// <summary>How this entry is combined with the next one.</summary>
     public OperatorType m_operator;
 
     public bool m_not;
@@ -13,7 +13,7 @@ public abstract class TargetFilter : PolymorphicListEntry
     public abstract bool PassesFilter(CombatantInstance? caster, CombatantInstance target, CombatTargetData? optionalTargetData);
 }
 
-/// <summary>Filters that combine strictly from left to right: A OR B AND C is (A OR B) AND C. An empty list passes nobody.</summary>
+/// <summary>Filters that are combined strictly from left to right: A OR B AND C means (A OR B) AND C. An empty list rejects everybody.</summary>
 public sealed class TargetFilterList : PolymorphicListBase<TargetFilter>
 {
     public bool PassesFilter(CombatantInstance? caster, CombatantInstance? target, CombatTargetData? optionalTargetData)
@@ -44,7 +44,7 @@ public sealed class TargetFilterList : PolymorphicListBase<TargetFilter>
     }
 }
 
-/// <summary>A list of filters that rules and triggers share. An empty one passes everybody.</summary>
+/// <summary>A list of filters that rules and triggers can share. An empty one accepts everybody.</summary>
 [CreateETLObjectType("targetbasefilter")]
 public sealed class TargetBaseFilter : TemplateObject
 {

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
-/// <summary>Who chooses targets, for what, and for which group.</summary>
-/// <param name="OtherTargetData">The skill's own targets, when those of its dice are chosen.</param>
+/// <summary>The context of a target selection: the caster, the skill and the group that is being filled.</summary>
+/// <param name="OtherTargetData">The skill's own targets, if those of its dice are being selected.</param>
 public readonly record struct TargetChoice(
     GameSession Session, IHasSkillActions? Skill, CombatTargetSelector Selector, CombatantInstance Caster,
     CombatTargetData? OtherTargetData)
@@ -10,7 +10,8 @@ public readonly record struct TargetChoice(
 }
 
 /// <summary>
-/// Picks the targets among the candidates. The number, order and bounds of its draws are part of every recorded battle.
+/// Selects the targets from the candidates. Recorded battles depend on how many random numbers this uses, in which order and with which
+/// limits.
 /// </summary>
 public abstract class TargetSelectionPolicy : PolymorphicObject
 {
@@ -23,7 +24,7 @@ public abstract class TargetSelectionPolicy : PolymorphicObject
     public abstract void SelectTargets(in TargetChoice choice, List<CombatantInstance> candidates);
 }
 
-/// <summary>Leaves it to chance.</summary>
+/// <summary>Selects targets at random, unless the player has chosen.</summary>
 public sealed class SelectRandomTargetPolicy : TargetSelectionPolicy
 {
     public bool m_bypassPlayerSelection;
@@ -35,7 +36,7 @@ public sealed class SelectRandomTargetPolicy : TargetSelectionPolicy
     }
 }
 
-/// <summary>Lets dice follow their skill: keeps those whom it targets.</summary>
+/// <summary>Selects those candidates that the skill itself targets, so that dice have the same targets as their skill.</summary>
 public sealed class SelectFromOtherTargetsPolicy : TargetSelectionPolicy
 {
     [EnumFlag] public CombatTargetSelectionFlags m_otherTargets;

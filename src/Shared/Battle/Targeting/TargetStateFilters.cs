@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A filter that looks at the target alone.</summary>
+/// <summary>A filter that depends only on the target.</summary>
 public abstract class TargetStateFilter : TargetFilter
 {
     public sealed override bool PassesFilter(CombatantInstance? caster, CombatantInstance target, CombatTargetData? optionalTargetData) =>
@@ -33,7 +33,7 @@ public sealed class TargetHasShieldsFilter : TargetStateFilter
     protected override bool Passes(CombatantInstance target) => target.TotalShields > 0;
 }
 
-/// <summary>Its value of the stat is above 0.</summary>
+/// <summary>Accepts fighters whose value of a stat is above 0.</summary>
 public sealed class TargetHasStatFilter : TargetStateFilter
 {
     [TemplateIDField(typeof(StatTemplate), Required = true)] public int m_statTID;
@@ -41,7 +41,7 @@ public sealed class TargetHasStatFilter : TargetStateFilter
     protected override bool Passes(CombatantInstance target) => TargetingUtils.GetStatValue(target, m_statTID) > 0;
 }
 
-/// <summary>Since its last turn began.</summary>
+/// <summary>Accepts fighters who have taken a hit for somebody else since the start of their last turn.</summary>
 public sealed class TargetHasTakenHitForOtherCombatantFilter : TargetStateFilter
 {
     protected override bool Passes(CombatantInstance target) => target.HasTakenHitForOtherCombatant;

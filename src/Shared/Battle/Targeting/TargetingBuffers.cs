@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What one battle needs to choose targets without allocating. No choice ever begins inside another.</summary>
+/// <summary>Reusable objects that let a battle select targets without allocating. Safe because selections are never nested.</summary>
 internal sealed class TargetingBuffers
 {
     private readonly List<CombatantInstance> m_best = new(16);
@@ -18,7 +18,7 @@ internal sealed class TargetingBuffers
 
     public List<CombatantInstance> Candidates { get; } = new(10);
 
-    /// <summary>What an action's requirement would see if the skill were aimed at the candidate.</summary>
+    /// <summary>Returns a participant in which the skill targets the candidate, to test an action's requirements.</summary>
     public EventParticipant GetTrialParticipant(CombatantInstance caster, CombatantInstance candidate)
     {
         m_trialTargets.Reset(caster);
@@ -27,7 +27,7 @@ internal sealed class TargetingBuffers
         return m_trial;
     }
 
-    /// <summary>Every tie draws, so the order of the comparisons, those of the library's sort included, must stay as it is.</summary>
+    /// <summary>Selects the best candidates. Ties use random numbers, so the order of comparisons must not change, nor the sort itself.</summary>
     public void SelectBestTargets(
         SelectTargetsBasedOnBestPropertyPolicy policy, in TargetChoice choice, List<CombatantInstance> candidates)
     {
@@ -35,7 +35,8 @@ internal sealed class TargetingBuffers
         if (count <= 0 || count >= candidates.Count)
             return;
 
-        (m_policy, m_choice) = (policy, choice);
+        m_policy = policy;
+        m_choice = choice;
         m_best.Clear();
         for (var i = 0; i < count; i++)
             m_best.Add(candidates[i]);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Turns the fighters of a battle into targets: filters say who may be one, a policy says who is.</summary>
+/// <summary>Selects targets from the fighters of a battle. Filters decide who can be one, and a policy who is.</summary>
 [CreateETLObjectType("targetingrule")]
 public sealed class TargetingRule : TemplateObject
 {
@@ -9,10 +9,10 @@ public sealed class TargetingRule : TemplateObject
     public TeamTarget m_teamTarget;
     [TemplateIDField(typeof(TargetBaseFilter))] public int m_baseFilter;
 
-    /// <summary>A target carries all of these, itself or on an augment.</summary>
+    /// <summary>Targets must have all of these descriptors, either themselves or through an augment.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
-    /// <summary>Without one, all who pass the filters are targets.</summary>
+    /// <summary>If null, everybody who passes the filters is a target.</summary>
     public TargetSelectionPolicy? m_targetSelectionPolicy;
 
     public void FilterList(GameSession session, CombatantInstance? caster, List<CombatantInstance> fighters, CombatTargetData? targetData)

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>Applies targeting rules, and answers what they ask about fighters.</summary>
+/// <summary>Applies targeting rules, and calculates the properties of fighters that they need.</summary>
 public static class TargetingUtils
 {
     public enum BestRule { MAX, MIN }
 
     private const float NEUTRAL_TOLERANCE = 1e-6f;
 
-    /// <summary>Fills the primary or the secondary targets by a rule; without a rule the group becomes empty.</summary>
+    /// <summary>Fills the primary or secondary targets according to a rule. Without a rule, the group is emptied.</summary>
     public static void EvaluateTargetRule(
         IHasSkillActions? skill, TargetingRule? rule, CombatInstance? combat, CombatTargetData? targetData, bool primary)
     {
@@ -33,7 +33,7 @@ public static class TargetingUtils
         caster?.ForgetChosenTarget();
     }
 
-    /// <summary>One draw for each candidate that drops out.</summary>
+    /// <summary>Removes random candidates until the count is reached. Each removal uses one random number.</summary>
     public static void SelectRandomTargets(CombatInstance combat, int count, List<CombatantInstance> candidates)
     {
         while (count > 0 && candidates.Count > count)
@@ -52,7 +52,7 @@ public static class TargetingUtils
 
     public static bool HasAugment(CombatantInstance? fighter, DescriptorTemplate kind) => fighter?.HasAugmentOfType(kind.TID) ?? false;
 
-    /// <summary>Stealth hides a fighter only while another of its side can be struck in its place.</summary>
+    /// <summary>Whether stealth protects a fighter. It does so only while there is somebody else on their side who can be attacked.</summary>
     public static bool IsStealthed(CombatantInstance? fighter)
     {
         if (fighter is not { Stealthed: true, Combat: { } combat })
@@ -65,11 +65,11 @@ public static class TargetingUtils
         return false;
     }
 
-    /// <summary>The first fighter's element does less than usual to the second's.</summary>
+    /// <summary>Whether the first fighter's element does less damage than usual to the second's.</summary>
     public static bool IsElementWeakToCombatant(GameSession session, CombatantInstance? from, CombatantInstance? to) =>
         GetElementModifier(session, from, to) < 1 - NEUTRAL_TOLERANCE;
 
-    /// <summary>The first fighter's element does more than usual to the second's.</summary>
+    /// <summary>Whether the first fighter's element does more damage than usual to the second's.</summary>
     public static bool IsElementStrongToCombatant(GameSession session, CombatantInstance? from, CombatantInstance? to) =>
         GetElementModifier(session, from, to) > 1 + NEUTRAL_TOLERANCE;
 

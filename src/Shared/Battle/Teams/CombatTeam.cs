@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Hero records in their slots, with the items they wear: what a player sets up, and what a wave spawns.</summary>
+/// <summary>A team: hero records in slots, with the items they wear. It can be set up by a player or spawned as a wave.</summary>
 public class CombatTeam
 {
     public const int FRONT_LINE_SIZE = 3;
@@ -11,15 +11,15 @@ public class CombatTeam
 
     public CombatTeam() { }
 
-    /// <summary>New fighters of these templates; 0 leaves a slot empty.</summary>
-    /// <param name="minimumRank">They have their first skill.</param>
+    /// <summary>Creates new fighters from templates. An id of 0 leaves the slot empty.</summary>
+    /// <param name="minimumRank">Whether the fighters have the lowest rank, which unlocks their first skill, instead of none.</param>
     public CombatTeam(IEnumerable<int> combatantTIDs, bool minimumRank)
     {
-        var progress = minimumRank ? new ProgressionSaveData(0, 0, 0, 0) : null;
+        var progress = minimumRank ? new ProgressionSaveData(xp: 0, level: 0, itemRank: 0, heroRank: 0) : null;
         m_combatants.AddRange(combatantTIDs.Select(combatantTID => combatantTID == 0 ? null : NewRecord(combatantTID, progress)));
     }
 
-    /// <summary>The player's own heroes; an unknown id leaves its slot empty.</summary>
+    /// <summary>Creates a team from the player's own heroes. An unknown id leaves the slot empty.</summary>
     public CombatTeam(GameSession session, IEnumerable<string> inventoryIDs, bool omitInventory = false)
     {
         m_combatants.AddRange(inventoryIDs.Select(id => FindHero(session, id)));
@@ -27,23 +27,23 @@ public class CombatTeam
             RefreshInventory(session);
     }
 
-    /// <summary>Null is an empty slot.</summary>
+    /// <summary>The records by slot, null for an empty one.</summary>
     public IReadOnlyList<CombatantSaveData?> Combatants => m_combatants;
 
     public IReadOnlyList<ItemSaveData> Inventory => m_inventory;
 
-    /// <summary>Shown back line first, in blocks of five, whatever the encounter says.</summary>
+    /// <summary>Whether the back line is displayed first, in blocks of five, whatever the encounter says.</summary>
     [JsonIgnore] public bool UseStandardDisplayOrder { get; set; }
 
-    /// <summary>The battle for which it is the player's team.</summary>
+    /// <summary>The battle in which this is the player's team.</summary>
     [JsonIgnore] public CombatPhaseInitInfo? InitInfo { get; set; }
 
     public virtual StatsComponent.EvaluatorType TeamType => StatsComponent.EvaluatorType.Enemy;
 
-    /// <summary>Its fighters are entered in the record that is kept of a battle.</summary>
+    /// <summary>Whether the fighters are included in the battle's statistics.</summary>
     [JsonIgnore] public virtual bool AddCombatantsToLedger => false;
 
-    /// <summary>Slots, the empty ones too.</summary>
+    /// <summary>The number of slots, including empty ones.</summary>
     public int CombatantCount => m_combatants.Count;
 
     public List<string> CombatantIDs => m_combatants.ConvertAll(hero => hero?.m_inventoryID ?? InventoryHelpers.BAD_INVENTORY_GUID_STR);
@@ -51,7 +51,7 @@ public class CombatTeam
 
     private IEnumerable<CombatantSaveData> Heroes => m_combatants.OfType<CombatantSaveData>();
 
-    /// <summary>A record of somebody who isn't in the player's roster. Its id tells it from others and decides nothing.</summary>
+    /// <summary>Creates the record of a fighter who isn't in the player's collection. The new id only distinguishes it from others.</summary>
     public static CombatantSaveData NewRecord(int combatantTID, ProgressionSaveData? progress) =>
         new(combatantTID, Guid.NewGuid().ToString(), progress, 0);
 
@@ -84,7 +84,7 @@ public class CombatTeam
             RefreshInventory(session);
     }
 
-    /// <summary>Whoever stood there leaves the team.</summary>
+    /// <summary>Moves a hero. A hero who was in that slot leaves the team.</summary>
     public void MoveCombatantToIndex(GameSession session, string inventoryID, int index)
     {
         var from = FindCombatantIndex(inventoryID);
@@ -112,7 +112,7 @@ public class CombatTeam
     public void RemoveDeadCombatants() =>
         m_combatants = m_combatants.ConvertAll(hero => hero is { m_remainingHealthPerc: 0 } ? null : hero);
 
-    /// <summary>Brings a team that was stored long ago up to date: old stat bonuses, and stars from before there were ranks.</summary>
+    /// <summary>Updates a team that was saved by an old release: its stat bonuses, and stars from before there were ranks.</summary>
     public void CheckForPersistDataUpdates(GameSession session)
     {
         foreach (var item in m_inventory)
@@ -127,7 +127,7 @@ public class CombatTeam
         }
     }
 
-    /// <summary>Puts a record into a slot, which the team grows to have.</summary>
+    /// <summary>Puts a record into a slot, adding slots if necessary.</summary>
     public void Place(CombatantSaveData? record, int position)
     {
         while (m_combatants.Count <= position)
@@ -155,11 +155,11 @@ public class CombatTeam
         m_inventory = [.. session.ItemSaveDatas.Where(item => worn.Contains(item.InventoryID))];
     }
 
-    /// <summary>Freezes the team as it is now: each slot becomes a copy of what a battle needs of the player's record.</summary>
+    /// <summary>Replaces each record with a copy of what a battle needs, so that later changes to the heroes don't affect the team.</summary>
     public void RefreshCombatantSaveDataList(GameSession session) =>
         m_combatants = m_combatants.ConvertAll(slot => FindHero(session, slot?.m_inventoryID) is { } hero ? CloneForCombat(hero) : null);
 
-    /// <summary>The slots as a screen lists them: back line first.</summary>
+    /// <summary>Returns the records in the order in which screens list them: the back line first.</summary>
     public List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session, EncounterCardTemplate? card, CombatTeamID side)
     {
         var size = session.GameSettings.m_maxTeamSize;
@@ -171,14 +171,14 @@ public class CombatTeam
         return [.. ordered.Select(GetCombatant)];
     }
 
-    /// <summary>As the player's side of its set-up; without one, slot by slot.</summary>
+    /// <summary>Returns the records in the order for the player's side of the battle, or slot by slot if there is no battle.</summary>
     public virtual List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session) =>
         GetCombatantsInDisplayOrder(session, InitInfo?.EncounterCard, CombatTeamID.Player);
 
-    /// <summary>Teams of the same kind, with the same records and items, of at most so many slots each.</summary>
+    /// <summary>Splits the team into several of the same class, each with at most this many slots. They share the records and items.</summary>
     public List<CombatTeam> Split(int size) => [.. m_combatants.Chunk(size).Select(WithSlots)];
 
-    /// <summary>The same records and items in lists of its own, which a battle may change.</summary>
+    /// <summary>Returns a team with the same records and items in new lists, which a battle can change.</summary>
     public CombatTeam Copy() => WithSlots(m_combatants);
 
     protected static CombatantSaveData? FindHero(GameSession session, string? inventoryID) =>
@@ -204,5 +204,5 @@ public class CombatTeam
     }
 }
 
-/// <summary>Enemies named by their templates.</summary>
+/// <summary>A team of enemies, given by their templates.</summary>
 public sealed class PvEDefenseTeam(IEnumerable<int> combatantTIDs) : CombatTeam(combatantTIDs, minimumRank: false);

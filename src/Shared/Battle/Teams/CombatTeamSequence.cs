@@ -7,27 +7,27 @@ public abstract class CombatTeamSequence
 
     public bool IsValid(GameSession session) => Enumerable.Range(0, TeamCount).Any(index => HasFighters(session, index));
 
-    /// <summary>The team would bring somebody into the battle. Makes no team, and so draws nothing.</summary>
+    /// <summary>Whether a team has any fighters. This doesn't create the team, and so uses no random numbers.</summary>
     public abstract bool HasFighters(GameSession session, int index);
 
-    /// <param name="rng">The battle's, which then decides the enemies' dice. Without one, the team made last is given again.</param>
+    /// <param name="rng">The battle's generator, which decides the enemies' dice. If null, the team that was last created is returned again.</param>
     public abstract CombatTeam? GetCombatTeam(
         GameSession session, CombatPhaseInitInfo? initInfo, int index, RNGContainer? rng, bool includeDead);
 
-    /// <summary>The records of the team made last for that index.</summary>
+    /// <summary>Returns the records of the team that was last created for that index.</summary>
     public abstract IReadOnlyList<CombatantSaveData?>? GetCombatantSaveDataForTeamIndex(int index);
 
     public virtual void SetInitialHealth(int position, float fraction, GameSession session) { }
 
-    /// <summary>A new enemy with its skills, and with a die of its own in every open slot that names one.</summary>
-    /// <param name="team">Gets the dice.</param>
+    /// <summary>Creates an enemy with its skills, and a new die for each unlocked slot that specifies one.</summary>
+    /// <param name="team">The team to which the dice are added.</param>
     public static CombatantSaveData? CreateCombatantSaveData(
         GameSession session, int combatantTID, ProgressionSaveData? progress, RNGContainer rng, CombatTeam team)
     {
         if (session.Loader.LoadAsset<CombatantTemplate>(combatantTID) is not { } template)
             return null;
 
-        // Which of its sets of skills it takes up is known in the battle only, so it brings the dice for all.
+        // Create the dice for all sets of skills, because only the battle decides which set the enemy uses.
         var skills = template.m_skillsList.Prepend(template.m_baseSkills).SelectMany(set => set.ActivatableSkills)
             .GroupBy(skill => skill.SkillTID, (_, same) => same.MaxBy(skill => skill.SlotCount)!);
         var record = CombatTeam.NewRecord(combatantTID, progress);
@@ -60,7 +60,7 @@ public abstract class CombatTeamSequence
 /// <summary>Teams that exist already, such as another player's defence.</summary>
 public sealed class SimpleCombatTeamSequence(params IReadOnlyList<CombatTeam?> teams) : CombatTeamSequence
 {
-    /// <summary>A long defence, cut into teams. A last lonely slot makes none.</summary>
+    /// <summary>Splits a large defence into teams. A single slot left at the end is dropped.</summary>
     public SimpleCombatTeamSequence(GameSession session, PvPDefenseTeam defence, int size) : this(Split(session, defence, size)) { }
 
     public override int TeamCount => teams.Count;
@@ -80,7 +80,7 @@ public sealed class SimpleCombatTeamSequence(params IReadOnlyList<CombatTeam?> t
     {
         var teams = defence.Split(size).FindAll(team => team.CombatantCount > 1);
 
-        // What was stored is the power of all together.
+        // The stored value is the power of all teams together.
         if (teams.Count > 1)
             teams.ForEach(team => ((PvPDefenseTeam)team).RecalculateTeamPower(session));
         return teams;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Fighters as a designer lists them.</summary>
+/// <summary>A list of fighters in the content.</summary>
 public sealed class CombatantList
 {
     public List<CombatantInstanceInfo> m_combatants = [];
@@ -15,7 +15,7 @@ public sealed class CombatantList
     }
 }
 
-/// <summary>A designed fighter: who, and how far it has come.</summary>
+/// <summary>A fighter in such a list, with its level and rank.</summary>
 public sealed class CombatantInstanceInfo
 {
     [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;

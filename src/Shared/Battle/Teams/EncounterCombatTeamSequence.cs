@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
-/// <summary>The waves of an encounter card, made into teams when they are wanted.</summary>
-/// <param name="forWave">Only this wave is fought; -1: all that the card pulls.</param>
+/// <summary>The waves of an encounter card. Their teams are created when they are needed.</summary>
+/// <param name="forWave">The only wave to fight, or -1 for all waves that the card uses.</param>
 public sealed class EncounterCombatTeamSequence(
     EncounterCardTemplate card, SerializedProgressionState? defaultProgression, int forWave, IInitialHealthEvaluator evaluator,
     Dictionary<int, List<AddedStatsData>>? addedStats) : CombatTeamSequence
@@ -20,7 +20,7 @@ public sealed class EncounterCombatTeamSequence(
     {
         if (GetWave(index) is not { } wave)
             return null;
-        // Some foes bring things by chance. Before the battle every screen shows the same, and so the same power.
+        // Some enemies have random dice. Before the battle the seed is fixed, so that every screen shows the same team with the same power.
         if (rng is not null || !m_made.TryGetValue(index, out var team))
             m_made[index] = team = MakeTeam(session, initInfo, wave, rng ?? new RNGContainer(card.TID + index));
         if (includeDead)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's own heroes.</summary>
+/// <summary>A team of the player's own heroes.</summary>
 public sealed class LocalPlayerTeam : CombatTeam
 {
     public LocalPlayerTeam() { }
@@ -11,11 +11,11 @@ public sealed class LocalPlayerTeam : CombatTeam
 
     [JsonIgnore] public override bool AddCombatantsToLedger => true;
 
-    /// <returns>Null without ids.</returns>
+    /// <returns>Null if there are no ids.</returns>
     public static LocalPlayerTeam? Create(GameSession session, IReadOnlyList<string>? inventoryIDs) =>
         inventoryIDs is { Count: > 0 } ? new LocalPlayerTeam(session, inventoryIDs) : null;
 
-    /// <summary>Takes up what has happened to the heroes since the team was made.</summary>
+    /// <summary>Updates the team with all changes to the heroes since it was created.</summary>
     public void ResyncWithSaveData(GameSession session)
     {
         for (var slot = 0; slot < CombatantCount; slot++)

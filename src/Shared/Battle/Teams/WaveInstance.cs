@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One team of one side in a battle, from its arrival until the next takes its place.</summary>
+/// <summary>One team of one side in a battle, from its entrance until the next team replaces it.</summary>
 public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatTeamID side, int index)
 {
     public enum WaveState { Waiting, Spawning, Active, Gone }
@@ -8,7 +8,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
     private readonly List<SkillSequenceStepPlayer> m_spawnPlayers = [];
     private bool m_hasMadeItsEntrance;
 
-    /// <summary>A copy: who is summoned into the wave doesn't stay in the set-up.</summary>
+    /// <summary>A copy, so that fighters who are summoned into the wave aren't added to the original team.</summary>
     public CombatTeam Team { get; } = team.Copy();
 
     public CombatTeamID Side { get; } = side;
@@ -18,7 +18,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
 
     public bool IsAlive => CombatHelpers.IsTeamAlive(SpawnedCombatants);
 
-    /// <summary>How many fighters it would bring.</summary>
+    /// <summary>Returns how many fighters the team would spawn.</summary>
     public int TestSpwanCombatants() => Enumerable.Range(0, Team.CombatantCount).Count(position => GetArrival(position) is not null);
 
     internal void Spawn()
@@ -29,7 +29,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         if (!combat.IsSimulation)
             m_spawnPlayers.AddRange(SpawnedCombatants.Select(CreateSpawnPlayer).OfType<SkillSequenceStepPlayer>());
 
-        // Only now do both sides stand: earlier, an augment meant for the enemies would be used up before they came.
+        // Apply these only now that both sides are present. Earlier, an augment for the enemies would be used up before they appeared.
         if (Side == CombatTeamID.Enemy)
             combat.ApplyInitialAugments();
     }
@@ -41,7 +41,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         m_hasMadeItsEntrance = true;
     }
 
-    /// <summary>Plays a frame of the fighters' entrances. False once all are over.</summary>
+    /// <summary>Continues the fighters' entrances by one frame. Returns false once they are over.</summary>
     internal bool SpawnInActive()
     {
         for (var i = m_spawnPlayers.Count - 1; i >= 0; i--)
@@ -68,7 +68,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         State = WaveState.Gone;
     }
 
-    /// <summary>Whoever stands or lies at that position leaves.</summary>
+    /// <summary>Summons a fighter. Anybody at that position, alive or dead, is removed.</summary>
     internal CombatantInstance? Summon(CombatantSaveData record, int position)
     {
         if (SpawnedCombatants.Find(fighter => fighter.PositionIndex == position) is { } replaced)
@@ -105,7 +105,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
         return CombatHelpers.CreatePlayer(combat, participant, sequenceTID);
     }
 
-    /// <summary>Null for an empty slot, and for one who has no health left to come with.</summary>
+    /// <summary>Returns null for an empty slot, or if the fighter has no health left.</summary>
     private (CombatantTemplate Template, float Health)? GetArrival(int position)
     {
         if (Team.GetCombatant(position) is not { } record)
@@ -118,7 +118,7 @@ public sealed class WaveInstance(CombatInstance combat, CombatTeam team, CombatT
     }
 }
 
-/// <summary>Which wave has arrived.</summary>
+/// <summary>The wave that has just entered.</summary>
 public sealed class WaveStartedEventData(CombatTeamID side, int waveIndex) : EventData
 {
     public CombatTeamID Side { get; } = side;

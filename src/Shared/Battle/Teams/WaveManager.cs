@@ -2,10 +2,10 @@ using static MORV.Shared.WaveInstance;
 
 namespace MORV.Shared;
 
-/// <summary>Brings both sides into the battle, and the next wave when one has fallen.</summary>
+/// <summary>Brings both sides into the battle, and replaces a wave once all its fighters are dead.</summary>
 public sealed class WaveManager(CombatInstance combat)
 {
-    // What is still to come. Enemy teams are made only when their time comes, for that draws.
+    // The waves to come. Enemy teams are created only when it is their turn, because that uses random numbers.
     private readonly Queue<WaveInstance> m_playerWaves = [];
     private readonly Queue<int> m_enemyWaves = [];
     private readonly Queue<WaveInstance> m_newWaves = [];
@@ -19,7 +19,7 @@ public sealed class WaveManager(CombatInstance combat)
     /// <summary>How many enemy waves the battle has, those without fighters left out.</summary>
     public int EnemyWaveCount { get; private set; }
 
-    /// <summary>Which of them is being fought, from 1.</summary>
+    /// <summary>The number of the current enemy wave, from 1.</summary>
     public int EnemyWaveNumber => EnemyWaveCount - m_enemyWaves.Count;
 
     public WaveInstance? GetWave(CombatTeamID side) => side == CombatTeamID.Player ? CurrentPlayerWave : CurrentEnemyWave;
@@ -31,7 +31,7 @@ public sealed class WaveManager(CombatInstance combat)
 
     public bool IsCurrentEnemyWaveAlive() => CurrentEnemyWave?.IsAlive ?? true;
 
-    /// <summary>How far the player has come, 0 to 1: the waves cleared, and the health that the present one has lost.</summary>
+    /// <summary>Returns the player's progress from 0 to 1: the waves cleared, plus the health that the current one has lost.</summary>
     public float GetAnalyticPercDamage()
     {
         if (CurrentEnemyWave is not { SpawnedCombatants: { Count: > 0 } enemies })
@@ -40,8 +40,8 @@ public sealed class WaveManager(CombatInstance combat)
         return (EnemyWaveNumber - 1 + lost) / EnemyWaveCount;
     }
 
-    /// <param name="progress">Null: as far as the others of its wave.</param>
-    /// <returns>Null: nobody has come.</returns>
+    /// <param name="progress">If null, the level and rank of the others in the wave are used.</param>
+    /// <returns>Null if the enemy couldn't be summoned.</returns>
     public CombatantInstance? SummonEnemyCombatant(int combatantTID, int position, ProgressionSaveData? progress)
     {
         var session = combat.GameSession;
@@ -55,7 +55,7 @@ public sealed class WaveManager(CombatInstance combat)
             : null;
     }
 
-    /// <summary>Not even who can't fall holds the battle up any more.</summary>
+    /// <summary>Skips all enemies, including those who can't die.</summary>
     public void CSRSkipRemainingWaves()
     {
         combat.CSRCommandUsed = m_enemiesAreSkipped = true;
@@ -93,7 +93,7 @@ public sealed class WaveManager(CombatInstance combat)
         CurrentPlayerWave?.MakeEntrance();
         CurrentEnemyWave?.MakeEntrance();
 
-        // Both sides' entrances play at once, but the player's wave is always the first to be active.
+        // The entrances of both sides play at the same time, but the player's wave always becomes active first.
         var enemiesEnter = CurrentEnemyWave?.SpawnInActive() == true;
         if (!Update(CombatTeamID.Player) || enemiesEnter || !Update(CombatTeamID.Enemy))
             return false;

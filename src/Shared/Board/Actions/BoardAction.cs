@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Something that the rules want the player to see on the board. It is plain data: the stage knows how to play it.</summary>
+/// <summary>Something that the rules want to show on the board. It contains only data; the stage knows how to show it.</summary>
 public abstract record BoardAction;

@@ -1,27 +1,27 @@
 namespace MORV.Shared;
 
-/// <summary>The board is laid out, and an interrupted turn goes on.</summary>
+/// <summary>Lays out the board, and continues an interrupted turn.</summary>
 public sealed record InitBoardLayoutAction(BoardGameInitInfo InitInfo) : BoardAction;
 
 public sealed record SwitchBoardStoryStepIndexAction(int StoryStepIndex, IReadOnlyDictionary<int, DeckInitInfo> DeckInitInfo) : BoardAction;
 
-/// <summary>A completed quest is shown with its rewards; a story quest is first concluded with the service.</summary>
+/// <summary>Shows a completed quest with its rewards. A story quest is first concluded by the service.</summary>
 public sealed record ConcludeBoardQuestAction(BoardQuestGoalInstance Quest, Action OnUIClosed) : BoardAction;
 
-/// <summary>The board's story has ended.</summary>
+/// <summary>Shows that the board's story is complete.</summary>
 public sealed record CampaignStoryCompleteAction : BoardAction;
 
 public sealed record ApplyDynamicStatesToBoardStateManagerAction(IReadOnlyList<DynamicStateSaveData> States) : BoardAction;
 
-/// <summary>All that a display-only state queued has been seen: the turn moves on, with success.</summary>
+/// <summary>Completes a display-only state successfully once everything it has queued was shown, so that the turn continues.</summary>
 public sealed record UpdateTurnStateAction : BoardAction;
 
 public sealed record ApplyTileChangesAction(TileChangeEventData Changes) : BoardAction;
 
-/// <summary>The pass, or for None the landing, happens once more on the tier that it has brought about.</summary>
+/// <summary>Repeats the pass on a tile that has just reached a new tier, or the landing if the direction is None.</summary>
 public sealed record PropagateEventToNewTierAction(TileInstance Tile, TileLocalDirection Direction) : BoardAction;
 
 public sealed record PanCameraToBountyTileAction(int TileIndex) : BoardAction;
 
-/// <summary>An activity has something to show.</summary>
+/// <summary>Opens the screen of an activity that has something to show.</summary>
 public sealed record ShowActivityUIAction : BoardAction;

@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-// The developer's calls about a board that don't lay it out anew.
+// The developer console's calls that change a board without resetting it.
 
-/// <summary>Opens a turn in which the token moves so far; backwards if that is negative.</summary>
+/// <summary>Starts a turn in which the token moves this many tiles, or backwards if the number is negative.</summary>
 public sealed class CSRMovePlayerTokenRequestMessage : BoardRequestMessage
 {
     public int TileCount { get; set; }
@@ -19,7 +19,7 @@ public sealed class CSRAddStashXPRequestMessage : BoardRequestMessage
     public int Amount { get; set; }
 }
 
-/// <summary>A full stash opens a turn of its own, in which the token stays where it is.</summary>
+/// <summary>If this fills the stash, a turn starts in which the token doesn't move.</summary>
 public sealed class CSRAddStashXPResponseMessage : BoardResponseMessage
 {
     public int LastStashSeed { get; set; }
@@ -27,10 +27,10 @@ public sealed class CSRAddStashXPResponseMessage : BoardResponseMessage
     protected override void ApplyToBoard(AnsweredBoard board) => board.State.ApplyConsoleStashXP(this, board.Session, board.Game);
 }
 
-/// <summary>Makes every stash of the board the same.</summary>
+/// <summary>Gives every stash of the board the same content.</summary>
 public sealed class CSRSetStashSeedRequestMessage : BoardRequestMessage
 {
-    /// <summary>0: they are random again.</summary>
+    /// <summary>0 makes them random again.</summary>
     public int Seed { get; set; }
 }
 
@@ -38,7 +38,7 @@ public sealed class CSRSetStashSeedResponseMessage : BoardResponseMessage
 {
     public int LastStashSeed { get; set; }
 
-    /// <summary>What the next stash offers by that seed.</summary>
+    /// <summary>What the next stash offers with that seed.</summary>
     public List<SKUAmount>? ForgeSKUs { get; set; }
 
     protected override void ApplyToBoard(AnsweredBoard board)
@@ -49,20 +49,20 @@ public sealed class CSRSetStashSeedResponseMessage : BoardResponseMessage
     }
 }
 
-/// <summary>The next card that is drawn, on whatever board, is this one.</summary>
-/// <param name="CardTID">0: chance decides again.</param>
+/// <summary>Forces the next card that is drawn, on any board.</summary>
+/// <param name="CardTID">0 to draw at random again.</param>
 public sealed record CSROverrideDrawnCardRequestMessage(int CardTID);
 
-/// <summary>As if the player had done all that the quest asks for. Collecting it stays with the player.</summary>
+/// <summary>Fulfils a quest as if the player had done it. The player still has to collect the reward.</summary>
 public sealed class CSRCompleteStoryQuestRequestMessage : BoardRequestMessage
 {
     public int QuestIndex { get; set; }
 }
 
-/// <summary>Spoils the turn on the service alone, to see how the game gets over it.</summary>
+/// <summary>Invalidates the turn only on the service, to test how the game recovers.</summary>
 public sealed class CSRInvalidateTurnRequestMessage : BoardRequestMessage;
 
-/// <summary>What stands on a proxy tile from now on.</summary>
+/// <summary>Sets the tile that replaces a proxy tile from now on.</summary>
 public sealed class CSRSetProxyTileDataRequestMessage : BoardRequestMessage
 {
     public int TileIndex { get; set; }
@@ -78,7 +78,7 @@ public sealed class CSRSetProxyTileDataResponseMessage : BoardResponseMessage
     }
 }
 
-/// <summary>Has the merchant whom the turn waits on offer this mercenary.</summary>
+/// <summary>Makes the current merchant offer a certain mercenary.</summary>
 public sealed class CSRReplaceMercenaryInMerchantSlotRequestMessage : BoardRequestMessage
 {
     public string? TurnID { get; set; }
@@ -97,6 +97,6 @@ public sealed class CSRReplaceMercenaryInMerchantSlotResponseMessage : BoardResp
         board.State.m_currentTurn?.GetState<PlayCardState>()?.SetPreRolledItems(UpdatedItems);
 }
 
-/// <summary>Keeps a roll, which a later request can name.</summary>
-/// <param name="Faces">One for each die, in order.</param>
+/// <summary>Saves a dice result under a name, which a later request can use.</summary>
+/// <param name="Faces">One face per die, in their order.</param>
 public sealed record CSRForceNextDiceRollRequest(string Name, List<int> Faces);

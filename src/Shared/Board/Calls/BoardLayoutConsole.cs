@@ -1,16 +1,16 @@
 namespace MORV.Shared;
 
-// The developer's calls that lay boards out anew, or move on in their stories.
+// The developer console's calls that reset boards, or change how far their stories have got.
 
-/// <summary>Lays a board out at a step of its story, with the token where the steps before would have led it.</summary>
+/// <summary>Resets a board to a certain step of its story, with the token where the earlier steps would have left it.</summary>
 public sealed class CSRLoadBoardRequestMessage : BoardRequestMessage
 {
-    /// <summary>-1: as the board stands.</summary>
+    /// <summary>-1 to keep the board as it is, or to start it if it was never entered.</summary>
     public int StoryStepIndex { get; set; }
 
     public int PlayerTileIndex { get; set; }
 
-    /// <summary>-1: none.</summary>
+    /// <summary>-1 for none.</summary>
     public int LastTeleportDestinationIndex { get; set; }
 }
 
@@ -21,7 +21,7 @@ public sealed class CSRLoadBoardResponseMessage : BoardStateResponseMessage
     protected override GameBoardStateSaveData? State => BoardState;
 }
 
-/// <summary>The same for the board that is being played, whose story moves on or back.</summary>
+/// <summary>Moves the story of the current board forwards or back, in the same way.</summary>
 public sealed class CSRSetBoardStoryStepRequestMessage : BoardRequestMessage
 {
     public int StoryStepIndex { get; set; }
@@ -44,7 +44,7 @@ public sealed class CSRSetBoardStoryStepResponseMessage : ConcludeStoryQuestResp
     }
 }
 
-/// <summary>Forgets all that was done on the board.</summary>
+/// <summary>Deletes all progress on the board.</summary>
 public sealed class CSRResetBoardRequestMessage : BoardRequestMessage;
 
 public sealed class CSRResetBoardResponseMessage : BoardStateResponseMessage
@@ -54,7 +54,7 @@ public sealed class CSRResetBoardResponseMessage : BoardStateResponseMessage
     protected override GameBoardStateSaveData? State => NewBoardState;
 }
 
-/// <summary>Makes this the board that the campaign has reached.</summary>
+/// <summary>Sets the board that the campaign has reached.</summary>
 public sealed class CSRSetStartupBoardRequestMessage : BoardRequestMessage;
 
 public sealed class CSRSetStartupBoardResponseMessage : PlayerDataResponseMessage
@@ -63,12 +63,12 @@ public sealed class CSRSetStartupBoardResponseMessage : PlayerDataResponseMessag
         session.UpdateCurrentCampaignBoard(((CSRSetStartupBoardRequestMessage)call.Request!).BoardTID);
 }
 
-/// <summary>Brings one board's story to its end, or that of every board up to it, whichever the call names.</summary>
+/// <summary>Completes the story of one board or, depending on the call, also of all boards before it.</summary>
 public sealed class CSRCompleteBoardRequestMessage : BoardRequestMessage;
 
 public sealed class CSRCompleteBoardResponseMessage : GoalsModifyingResponseMessage
 {
-    /// <summary>The story step that each board stands at now.</summary>
+    /// <summary>The new story step of each board.</summary>
     public Dictionary<int, int> CompletedBoardUpdates { get; set; } = [];
 
     public List<GameBoardStateSaveData?>? NewBoardStates { get; set; }
@@ -86,7 +86,7 @@ public sealed class CSRCompleteBoardResponseMessage : GoalsModifyingResponseMess
     }
 }
 
-/// <summary>Takes from the player whatever is true.</summary>
+/// <summary>Resets those parts of the player's progress whose parameter is true.</summary>
 public sealed record CSRResetProgressRequestMessage(bool ResetCombatants, bool ResetInventories, bool ResetBoards);
 
 public sealed class CSRResetProgressResponseMessage : InventoryModifyingResponseMessage
@@ -97,12 +97,12 @@ public sealed class CSRResetProgressResponseMessage : InventoryModifyingResponse
 
     public override void Apply(GameSession session, AnsweredCall call)
     {
-        // The boards themselves come laid out anew.
+        // The answer also contains the new state of each board.
         session.ApplyResetProgress(this);
         base.Apply(session, call);
     }
 
-    /// <summary>Where a board begins again.</summary>
+    /// <summary>The progress with which a board starts again.</summary>
     public sealed class BoardInfo
     {
         public int StoryStepIndex { get; set; }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The answer to a request about one board. What is said of that board is applied after all else.</summary>
+/// <summary>The answer to a request about one board. Its changes to the board are applied after all others.</summary>
 public abstract class BoardResponseMessage : InventoryModifyingResponseMessage
 {
     public override void Apply(GameSession session, AnsweredCall call)
@@ -21,18 +21,18 @@ public abstract class BoardResponseMessage : InventoryModifyingResponseMessage
 
     protected virtual void ApplyToBoard(AnsweredBoard board) { }
 
-    /// <summary>After the caller has heard of the answer, and has shown what it brought.</summary>
+    /// <summary>Continues the turn. Called after the caller has received the answer and shown its effects.</summary>
     protected virtual void ContinueTurn(AnsweredBoard board) { }
 
-    /// <summary>The board that was asked about.</summary>
+    /// <summary>The board that the request was about.</summary>
     protected sealed record AnsweredBoard(GameSession Session, GameBoardStateSaveData State, BoardRequestMessage Request)
     {
-        /// <summary>Null: it isn't laid out, or not any more.</summary>
+        /// <summary>Null if the board isn't shown, or no longer.</summary>
         public BoardGameInstance? Game => Session.GetGameShowing(State);
     }
 }
 
-/// <summary>The card that the turn waited on is done with.</summary>
+/// <summary>The answer that completes the card for which the turn was waiting.</summary>
 public class CardResolvedResponseMessage : BoardResponseMessage
 {
     protected override void ContinueTurn(AnsweredBoard board) => board.State.ApplyCardResult(BoardMods, board.Session, board.Game);

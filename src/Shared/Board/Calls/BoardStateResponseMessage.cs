@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Brings a board's whole state, in place of the one that was held.</summary>
+/// <summary>An answer with the complete state of a board, which replaces the game's own.</summary>
 public abstract class BoardStateResponseMessage : GoalsModifyingResponseMessage
 {
     public sealed override bool IsWhole => State is not null;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>On the home tile: mends what was broken in the stash.</summary>
+/// <summary>Repairs the stash on the home tile.</summary>
 public sealed class CollectStashRequestMessage : BoardRequestMessage;
 
 public sealed class CollectStashResponseMessage : BoardResponseMessage

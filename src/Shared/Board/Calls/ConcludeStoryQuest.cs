@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Collects a completed story quest, and moves the story on.</summary>
+/// <summary>Collects the reward of a completed story quest, and continues the story.</summary>
 public sealed class ConcludeStoryQuestRequestMessage : BoardRequestMessage
 {
     public int StoryStepIndex { get; set; }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks to end a turn. No call takes it: a turn ends by itself with its last state.</summary>
+/// <summary>Requests the end of a turn. No call accepts this message: turns end by themselves after their last state.</summary>
 public sealed class EndTurnRequestMessage
 {
     public int BoardTID { get; set; }

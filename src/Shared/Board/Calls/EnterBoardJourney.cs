@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Makes a journey the one that is under way.</summary>
+/// <summary>Makes a journey the current one.</summary>
 public sealed class EnterBoardRequestMessage : BoardRequestMessage;
 
 public sealed class EnterBoardResponseMessage : InventoryModifyingResponseMessage

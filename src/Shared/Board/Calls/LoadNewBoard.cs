@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for a board's state; a board that was never entered is laid out.</summary>
+/// <summary>Requests the state of a board. If it has never been entered, it is set up first.</summary>
 public sealed class LoadNewBoardRequestMessage : BoardRequestMessage;
 
 public sealed class LoadNewBoardResponseMessage : BoardStateResponseMessage

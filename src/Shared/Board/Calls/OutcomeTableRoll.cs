@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for a roll that picks one of several outcomes.</summary>
+/// <summary>Requests a roll that selects one of several outcomes.</summary>
 public class OutcomeTableRollRequestMessage : BoardTurnRequestMessage
 {
     public string? ForcedDieRoll { get; set; }

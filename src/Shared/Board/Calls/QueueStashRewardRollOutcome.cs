@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Rolls once over the open stash.</summary>
+/// <summary>Rolls once for a reward from the open stash.</summary>
 public sealed class QueueStashRewardRollOutcomeRequestMessage : OutcomeTableRollRequestMessage
 {
-    /// <summary>The player means to pay for this roll.</summary>
+    /// <summary>Whether the player is willing to pay for this roll.</summary>
     public bool Purchase { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Lays journeys out afresh.</summary>
+/// <summary>Resets journeys to their beginning.</summary>
 public sealed class ResetBoardJourneyRequestMessage
 {
     public List<int> BoardTIDs { get; set; } = [];

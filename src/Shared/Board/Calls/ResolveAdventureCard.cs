@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Gives the answer to a meeting.</summary>
+/// <summary>Answers an adventure card.</summary>
 public sealed class ResolveAdventureCardRequestMessage : BoardTurnRequestMessage
 {
     public int ChoiceIndex { get; set; }

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Enters the fight that the turn offers.</summary>
+/// <summary>Enters the battle that the turn offers.</summary>
 public sealed class ResolveEncounterCardRequestMessage : BoardTurnRequestMessage
 {
-    /// <summary>Inventory ids of heroes.</summary>
+    /// <summary>The heroes' inventory ids.</summary>
     public List<string> Team { get; set; } = [];
 
     public int GameModeTID { get; set; }
@@ -11,7 +11,7 @@ public sealed class ResolveEncounterCardRequestMessage : BoardTurnRequestMessage
 
 public class EnterCombatResponseMessage : BoardResponseMessage
 {
-    /// <summary>The battle's. The game takes it from the changes of the teams.</summary>
+    /// <summary>The seed of the battle. The game itself uses the one in the changes to the teams.</summary>
     public int Seed { get; set; }
 
     protected override void ApplyToBoard(AnsweredBoard board) => board.State.m_currentTurn?.CombatSeed = Seed;

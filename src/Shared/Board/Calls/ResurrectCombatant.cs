@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Stands a fallen hero up.</summary>
+/// <summary>Revives a dead hero.</summary>
 public sealed class ResurrectCombatantRequestMessage : BoardRequestMessage
 {
-    /// <summary>Null: nobody.</summary>
+    /// <summary>Null to revive nobody.</summary>
     public string? CombatantInvID { get; set; }
 }

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Pays for a throw, and opens a turn.</summary>
+/// <summary>Pays for a movement roll, and starts a turn.</summary>
 public sealed class RollMovementDiceRequestMessage : BoardRequestMessage
 {
-    /// <summary>The name of a roll that the service holds for this player.</summary>
+    /// <summary>The name of a dice result that the service has saved for this player.</summary>
     public string? ForcedDieRoll { get; set; }
 }
 

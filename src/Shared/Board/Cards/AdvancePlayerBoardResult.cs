@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>Moves the token a fixed number of tiles.</summary>
 public sealed class AdvancePlayerBoardResult : BoardResult
 {
-    /// <summary>Negative: backwards. 0: the tile under the token acts again.</summary>
+    /// <summary>If negative, the token moves backwards. With 0, its current tile acts again.</summary>
     public int m_tileCount;
 
     public override bool CanBeUsed(BoardGameInstance game) =>

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Moves the token to the next tile of a kind.</summary>
+/// <summary>Moves the token to the next tile with a certain descriptor.</summary>
 public sealed class AdvancePlayerToTileTypeBoardResult : BoardResult
 {
     [TemplateIDField(typeof(DescriptorTemplate), Required = true)] public int m_tileDescriptorTID;
 
-    /// <summary>A tile that also has this one is preferred.</summary>
+    /// <summary>Tiles that also have this descriptor are preferred.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_optionalPriorityTileDescriptorTID;
 
     public bool m_followMatchingTeleporters;
@@ -25,7 +25,7 @@ public sealed class AdvancePlayerToTileTypeBoardResult : BoardResult
     public override BoardAction? CreateBoardAction(BoardGameInstance game) =>
         FindPath(game) is { } path ? new FollowPathAction(path) : null;
 
-    // No card takes the token off a gate that is still shut.
+    // A card can't move the token away from an active blockade.
     private IReadOnlyList<BoardInstance.PathStep>? FindPath(BoardGameInstance game) =>
         game.PlayerToken.CurrentTile is { HasActiveBlockade: false } start
             ? start.Board.FindPathToTileType(m_tileDescriptorTID, start, m_optionalPriorityTileDescriptorTID, m_followMatchingTeleporters)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A meeting: a question with a few answers, one of which is rewarded.</summary>
+/// <summary>A question with several answers, one of which is rewarded.</summary>
 [CreateETLObjectType("adventurecard")]
 public sealed class AdventureCardTemplate : CardTemplate
 {
@@ -15,7 +15,7 @@ public sealed class AdventureCardTemplate : CardTemplate
     public override void Check(ContentReport report)
     {
         if (GetChoice(m_correctChoiceIndex) is null)
-            report.Error(this, nameof(m_correctChoiceIndex), $"{m_correctChoiceIndex} is none of the {m_choices.Count} choices");
+            report.Error(this, nameof(m_correctChoiceIndex), $"{m_correctChoiceIndex} isn't the index of one of the {m_choices.Count} choices");
     }
 
     public sealed class AdventureCardChoice
@@ -23,7 +23,7 @@ public sealed class AdventureCardTemplate : CardTemplate
         public LocalizationText? m_choiceText;
         public LocalizationText? m_outcomeText;
 
-        /// <summary>Who is shown giving the answer.</summary>
+        /// <summary>The hero who is shown giving the answer.</summary>
         [TemplateIDField(typeof(CombatantTemplate))] public int m_combatantTID;
 
         [TemplateIDField] public int m_dialogueTID;

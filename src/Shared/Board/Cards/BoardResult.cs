@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>What a card in hand does on the board.</summary>
+/// <summary>The effect of an inventory card on the board.</summary>
 public abstract class BoardResult : PolymorphicObject
 {
     public virtual bool CanBeUsed(BoardGameInstance game) => true;
 
-    /// <summary>For a result that doesn't move the token.</summary>
+    /// <summary>Carries out the effect, if it doesn't move the token.</summary>
     public virtual void Execute(BoardGameInstance game)
     {
     }
@@ -17,10 +17,10 @@ public abstract class BoardResult : PolymorphicObject
     {
     }
 
-    /// <summary>The move that the card makes; null when it makes none.</summary>
+    /// <summary>Returns the card's move, or null if it doesn't move the token.</summary>
     public virtual BoardAction? CreateBoardAction(BoardGameInstance game) => null;
 
-    /// <summary>The indices of the tiles that the token gets to: it goes no further than a gate.</summary>
+    /// <summary>Returns the indexes of the tiles that the token can reach, up to and including the first blockade.</summary>
     protected static List<int> UpToBlockade(IEnumerable<TileInstance?> tiles)
     {
         var reached = new List<int>();
@@ -35,7 +35,7 @@ public abstract class BoardResult : PolymorphicObject
     }
 }
 
-/// <summary>Tiles to light up.</summary>
+/// <summary>The tiles to highlight.</summary>
 public sealed class TileHighlightDisplayInfo(IReadOnlyList<int> tileIndices) : DisplayInfo
 {
     public IReadOnlyList<int> TileIndices => tileIndices;

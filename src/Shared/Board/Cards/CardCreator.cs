@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>The SKU of a card for the hand.</summary>
+/// <summary>The SKU of an inventory card.</summary>
 public sealed class CardCreator : DefinitionCreator
 {
     [TemplateIDField(typeof(InventoryCardTemplate), Required = true)] public int m_cardTID;
@@ -10,5 +10,5 @@ public sealed class CardCreator : DefinitionCreator
     public override int TemplateTID => m_cardTID;
     public override PurchaseType ETLPurchaseType => PurchaseType.Durable;
 
-    public override void Grant(GrantContext work, int amount) => work.Changes.AddCards(m_cardTID, amount, work.Source);
+    public override void Grant(GrantContext context, int amount) => context.Changes.AddCards(m_cardTID, amount, context.Source);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What an answer changed about the cards in hand.</summary>
+/// <summary>All changes that an answer makes to the cards in the player's hand.</summary>
 public sealed class CardModifications
 {
     private readonly List<AddCardMod> m_addedCards = [];
@@ -8,7 +8,7 @@ public sealed class CardModifications
 
     public IReadOnlyList<AddCardMod> AddedCards => m_addedCards;
 
-    /// <summary>How many of each, by template id.</summary>
+    /// <summary>How many of each card were removed, by template id.</summary>
     public IReadOnlyDictionary<int, int> RemovedCards => m_removedCards;
 
     public bool HasModifications => m_addedCards.Count > 0 || m_removedCards.Count > 0;

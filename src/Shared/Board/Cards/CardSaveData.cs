@@ -3,20 +3,20 @@ namespace MORV.Shared;
 /// <summary>The cards in the player's hand.</summary>
 public sealed class CardSaveData
 {
-    /// <summary>Sorted: game and service must find them in the same order, however they came, to draw the same one.</summary>
+    /// <summary>Sorted, so that game and service pick the same random card even if they received the cards in a different order.</summary>
     private readonly SortedDictionary<int, int> m_cardsMapping = [];
 
-    /// <summary>How many of each, by template id.</summary>
+    /// <summary>How many of each card the player has, by template id.</summary>
     public IReadOnlyDictionary<int, int> CardMappings => m_cardsMapping;
 
-    /// <summary>Kinds of cards, also those of which none is left.</summary>
+    /// <summary>The number of different cards, including those of which none are left.</summary>
     public int CardCount => m_cardsMapping.Count;
 
     public int GetCardCount(int cardTID) => m_cardsMapping.GetValueOrDefault(cardTID);
 
     public void AddCards(int cardTID, int count) => m_cardsMapping[cardTID] = GetCardCount(cardTID) + count;
 
-    /// <returns>How many there were to remove.</returns>
+    /// <returns>How many cards were actually removed.</returns>
     public int RemoveCards(int cardTID, int count)
     {
         var held = GetCardCount(cardTID);
@@ -30,7 +30,7 @@ public sealed class CardSaveData
         return Math.Min(held, count);
     }
 
-    /// <summary>All additions first, then the removals.</summary>
+    /// <summary>Applies the additions first, then the removals.</summary>
     public bool UpdateCards(CardModifications? cardMods)
     {
         if (cardMods is null)
@@ -47,8 +47,8 @@ public sealed class CardSaveData
         return true;
     }
 
-    /// <param name="payouts">Those of them of which none is left are not drawn.</param>
-    /// <returns>0 when there is none.</returns>
+    /// <param name="payouts">Cards that are picked only if the player still has any of them.</param>
+    /// <returns>0 if there is no card.</returns>
     public int GetRandomCard(IReadOnlyCollection<int> payouts, RNGContainer random)
     {
         var candidates = m_cardsMapping.Keys.Where(cardTID => GetCardCount(cardTID) > 0 || !payouts.Contains(cardTID)).ToList();

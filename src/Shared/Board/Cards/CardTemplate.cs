@@ -6,13 +6,13 @@ public abstract class CardTemplate : TemplateObject, IHasAppearance, IHasDescrip
     public AppearanceComponent? m_appearance;
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
-    /// <summary>In an unshuffled deck the lowest number comes first.</summary>
+    /// <summary>Decks that aren't shuffled begin with the lowest number.</summary>
     public int m_priority;
 
     public AppearanceComponent? Appearance => m_appearance;
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
 
-    /// <summary>The card asks nothing of the player: what it gives came with the move.</summary>
+    /// <summary>Whether the card needs no input, because its rewards have already come with the move.</summary>
     public virtual bool IsDisplayOnly => false;
 
     public static void PlayCard(int cardTID, EventParticipant participant, BoardGameInstance game)
@@ -21,13 +21,13 @@ public abstract class CardTemplate : TemplateObject, IHasAppearance, IHasDescrip
             game.QueueAction(action);
     }
 
-    /// <summary>What shows the card; null when there is nothing to show.</summary>
+    /// <summary>Returns the action that shows the card, or null if there is nothing to show.</summary>
     public abstract BoardAction? CreateAction(EventParticipant participant);
 
     public virtual bool IsValidPull(EventParticipant participant) => true;
 }
 
-/// <summary>Lets a tile pass over cards of its deck.</summary>
+/// <summary>Lets a tile skip certain cards of its deck.</summary>
 public abstract class CardValidator : PolymorphicObject
 {
     public abstract bool IsValid(int cardTID, EventParticipant participant);

@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-/// <summary>A game of chance: the player's dice against the gambler's.</summary>
+/// <summary>A game of chance, in which the player rolls dice against a gambler.</summary>
 [CreateETLObjectType("casinocard")]
 public sealed class CasinoCardTemplate : CardTemplate
 {
-    /// <summary>All of it is won, or lost.</summary>
+    /// <summary>The stake. The player wins or loses all of it.</summary>
     [ReorderableListField] public List<CurrencyAmount> m_ante = [];
 
     [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] public List<int> m_diceTIDs = [];
@@ -13,7 +13,7 @@ public sealed class CasinoCardTemplate : CardTemplate
     public LocalizationText? m_tiePrompt;
     [TemplateIDField] public int m_potImageTID;
 
-    /// <summary>The dice of one side.</summary>
+    /// <summary>Creates the dice for one of the two players.</summary>
     public DieCollection CreateDice(GameSession session) =>
         new(m_diceTIDs.SelectMany(dieTID => DieCollection.Create(dieTID, session).Dice));
 

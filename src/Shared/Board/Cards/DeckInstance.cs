@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A deck on the board, built again from its seed and the cards already drawn. Only the service draws.</summary>
+/// <summary>A deck on the board, restored from its seed and the cards drawn so far. Only the service draws from it.</summary>
 public sealed class DeckInstance
 {
     private readonly AssetLoader m_loader;
@@ -17,7 +17,7 @@ public sealed class DeckInstance
     public DeckTemplate Template { get; }
     public int Seed { get; private set; }
 
-    /// <summary>The top card first.</summary>
+    /// <summary>The remaining cards, the top one first.</summary>
     public IReadOnlyList<DeckTemplate.CardIDInfo> UndrawnCards => m_undrawnCards;
 
     public bool IsEmpty => m_undrawnCards.Count == 0;
@@ -27,16 +27,17 @@ public sealed class DeckInstance
     public static DeckInstance? CreateDeckInstance(int deckTID, DeckInitInfo initInfo, AssetLoader loader) =>
         loader.LoadAsset<DeckTemplate>(deckTID) is { } template ? new DeckInstance(template, initInfo, loader) : null;
 
-    /// <summary>The order of an unshuffled deck: by priority, and what can't be loaded last.</summary>
+    /// <summary>Compares cards for a deck that isn't shuffled: by priority, with cards that can't be loaded at the end.</summary>
     public static int CardSorter(AssetLoader? loader, DeckTemplate.CardIDInfo left, DeckTemplate.CardIDInfo right)
     {
         if (loader is null)
             return 0;
-        var (one, other) = (loader.LoadAsset<CardTemplate>(left.m_cardTID), loader.LoadAsset<CardTemplate>(right.m_cardTID));
+        var one = loader.LoadAsset<CardTemplate>(left.m_cardTID);
+        var other = loader.LoadAsset<CardTemplate>(right.m_cardTID);
         return one is null || other is null ? (one is null).CompareTo(other is null) : one.m_priority.CompareTo(other.m_priority);
     }
 
-    /// <summary>Their ids within the deck, in the order drawn.</summary>
+    /// <summary>Returns the ids within the deck of all cards drawn so far, in their order.</summary>
     public List<int> GetDrawnCards() => m_drawnCards.ConvertAll(card => card.m_cardID);
 
     /// <returns>The card to play; null when the deck has none for this tile.</returns>
@@ -54,7 +55,7 @@ public sealed class DeckInstance
         if (!m_undrawnCards.Any(Fits) && (Template.m_loop || tile.m_loop))
             CreateNewCards(new DeckInitInfo(random.Next(int.MaxValue), []));
 
-        // A deck that was filled again doesn't begin with the card that it ended with.
+        // After a refill, don't begin with the card that was drawn last.
         var fitting = m_undrawnCards.FindAll(Fits);
         if (fitting.Count > 1)
             fitting.RemoveAll(entry => entry == last);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How one deck of a board stands. Cards are named by their ids within the deck.</summary>
+/// <summary>The saved state of one deck. Cards are identified by their ids within the deck.</summary>
 public sealed class DeckSaveData
 {
     private readonly List<int> m_seenCards = [];
@@ -8,7 +8,7 @@ public sealed class DeckSaveData
     private bool m_seenAllCards;
     private int m_seed;
 
-    /// <summary>A new seed is a new shuffle, with nothing drawn.</summary>
+    /// <summary>The seed of the shuffle. Setting it shuffles the deck again, with no cards drawn.</summary>
     public int Seed
     {
         get => m_seed;
@@ -19,7 +19,7 @@ public sealed class DeckSaveData
         }
     }
 
-    /// <summary>Since the last shuffle, in order.</summary>
+    /// <summary>The cards drawn since the last shuffle, in their order.</summary>
     public IReadOnlyList<int> DrawnCards => m_drawnCards;
 
     public int SeenCardCount => m_seenCards.Count;

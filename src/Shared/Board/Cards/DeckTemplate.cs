@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>The cards that a kind of tile draws from.</summary>
+/// <summary>The cards that can be drawn on a type of tile.</summary>
 [CreateETLObjectType("deck")]
 public sealed class DeckTemplate : TemplateObject
 {
-    /// <summary>Unshuffled, the cards come by their priority.</summary>
+    /// <summary>If false, the cards are drawn in the order of their priority.</summary>
     public bool m_shuffle;
 
-    /// <summary>When it has run out, all cards go back in.</summary>
+    /// <summary>Whether all cards are put back once the deck is empty.</summary>
     public bool m_loop;
 
     [ReorderableListField] public List<CardIDInfo> m_cards = [];
@@ -19,9 +19,9 @@ public sealed class DeckTemplate : TemplateObject
     public override void Check(ContentReport report)
     {
         if (m_cards.Exists(card => card is null))
-            report.Error(this, nameof(m_cards), "an empty entry is no card");
+            report.Error(this, nameof(m_cards), "an entry is empty");
         if (m_cards.DistinctBy(card => card?.m_cardID).Count() < m_cards.Count)
-            report.Error(this, nameof(m_cards), "saves tell the cards of a deck apart by m_cardID: each needs its own");
+            report.Error(this, nameof(m_cards), "each card in a deck needs its own m_cardID, by which saves identify it");
     }
 
     public sealed class CardIDInfo
@@ -34,5 +34,5 @@ public sealed class DeckTemplate : TemplateObject
     }
 }
 
-/// <summary>How a deck stands: its shuffle, and the ids of the cards drawn since.</summary>
+/// <summary>The state of a deck: the seed of its shuffle, and the ids of the cards drawn since.</summary>
 public sealed record DeckInitInfo(int Seed, IReadOnlyList<int> DrawnCards);

@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Something is found.</summary>
+/// <summary>A card that gives a reward.</summary>
 [CreateETLObjectType("treasurecard")]
 public sealed class TreasureCardTemplate : CardTemplate
 {
     public RewardsProvider? m_rewardsProvider;
 
-    /// <summary>Whether the find is shown on a card, or just flies to its counter.</summary>
+    /// <summary>Whether the reward is shown on a card, or only flies to its counter.</summary>
     public RewardType? m_rewardType;
 
     public override bool IsDisplayOnly => true;
@@ -16,14 +16,14 @@ public sealed class TreasureCardTemplate : CardTemplate
     public override BoardAction? CreateAction(EventParticipant participant) => m_rewardType?.CreateAction(participant);
 }
 
-/// <summary>A find that needs no card: it just flies to its counter.</summary>
+/// <summary>A reward that isn't shown on a card, but only flies to its counter.</summary>
 public sealed class ProgressRewardType : RewardType
 {
     public override BoardAction? CreateAction(EventParticipant participant) =>
         participant.GetDataByType<InventoryModificationEventData>() is null ? null : new SpawnTreasureCardCurrencyTravelsAction();
 }
 
-/// <summary>A page of the story.</summary>
+/// <summary>A page of the story, shown on a card.</summary>
 [CreateETLObjectType("journalcard")]
 public sealed class JournalCardTemplate : CardTemplate
 {
@@ -34,7 +34,7 @@ public sealed class JournalCardTemplate : CardTemplate
     public override BoardAction CreateAction(EventParticipant participant) => new PresentJournalCardAction(this);
 }
 
-/// <summary>Somebody has something to say.</summary>
+/// <summary>A card that starts a dialogue.</summary>
 [CreateETLObjectType("dialoguecard")]
 public sealed class DialogueCardTemplate : CardTemplate
 {
@@ -45,11 +45,11 @@ public sealed class DialogueCardTemplate : CardTemplate
     public override BoardAction CreateAction(EventParticipant participant) => new PresentDialogueAction(m_dialogueTID);
 }
 
-/// <summary>A thief gets at the stash: one thing in it is worth half until the token comes home.</summary>
+/// <summary>A thief breaks into the stash: one of its rewards is halved until the token returns home.</summary>
 [CreateETLObjectType("greedygoblincard")]
 public sealed class GreedyGoblinCardTemplate : CardTemplate
 {
-    /// <summary>It says one of these.</summary>
+    /// <summary>The thief says one of these at random.</summary>
     [TemplateIDField] public List<int> m_dialoguePool = [];
 
     public override bool IsDisplayOnly => true;

@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>A card in the player's hand, played on the board in place of a throw.</summary>
+/// <summary>A card in the player's hand, which can be played instead of a movement roll.</summary>
 public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
 {
     public BoardResult? m_boardResult;
@@ -15,7 +15,7 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
 
     public static ItemType GetItemType() => new("InventoryCard", PurchaseType.Durable);
 
-    /// <summary>For a card that takes effect without a turn.</summary>
+    /// <summary>Plays a card that takes effect without a turn.</summary>
     public static void PlayCard(int cardTID, BoardGameInstance game)
     {
         if (game.IsActive && game.GameSession.Loader.LoadAsset<InventoryCardTemplate>(cardTID) is { } card && card.CanBeUsed(game))
@@ -28,10 +28,10 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
 
     public int? GetMoveAmount(BoardGameInstance game) => m_boardResult?.GetMoveAmount(game);
 
-    /// <summary>The number of tiles after which the move ends before the card's goal; null when nothing stops it.</summary>
+    /// <summary>Returns after how many tiles the move stops before its destination, or null if it doesn't.</summary>
     public int? GetEarlyEnd(BoardGameInstance game) => BeginWalk(game)?.FindEarlyEnd();
 
-    /// <summary>There the player will be asked for the way. The tiles that the card lights are only those of the main one.</summary>
+    /// <summary>Whether the player will have to choose a direction on the way. The card highlights only the tiles of the main path.</summary>
     public bool LeadsToSignpost(BoardGameInstance game) =>
         BeginWalk(game) is { Question: TileWalker.WalkStep_Turnstile } walk && walk.FindEarlyEnd() is null;
 
@@ -44,11 +44,11 @@ public sealed class InventoryCardTemplate : MORVItemDefinitionTemplate
         game.PlayerToken.CurrentTile is { } here && CreateBoardAction(game) is { } move ? MoveSegment.Begin(here, move) : null;
 }
 
-/// <summary>The look of a card in hand.</summary>
+/// <summary>The appearance of an inventory card.</summary>
 public sealed class InventoryCardAppearance : AppearanceComponent
 {
     [TemplateIDField] public int m_inventoryCardEntryTID;
 
-    /// <summary>The layout that shows it there; 0: that of all cards.</summary>
+    /// <summary>The layout that shows the card in the hand; 0 for the general one.</summary>
     public int InventoryCardEntryTID => m_inventoryCardEntryTID != 0 ? m_inventoryCardEntryTID : m_fixedEntryVisualTID;
 }

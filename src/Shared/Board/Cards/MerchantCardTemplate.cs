@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>A few wares for sale. The service rolls what each ware is when the card is drawn.</summary>
+/// <summary>A merchant with several wares. The service rolls what each ware is when the card is drawn.</summary>
 [CreateETLObjectType("merchantcard")]
 public sealed class MerchantCardTemplate : CardTemplate
 {
     [ReorderableListField] public List<MerchantWare> m_merchantWares = [];
 
-    /// <summary>Two wares may be rolled as the same thing.</summary>
+    /// <summary>Whether two wares can turn out to be the same.</summary>
     public bool m_allowDuplicates = true;
 
     [TemplateIDField] public int m_overrideUITID;
@@ -15,18 +15,18 @@ public sealed class MerchantCardTemplate : CardTemplate
 
     public sealed class MerchantWare
     {
-        /// <summary>For a loot box, what it gives is on sale.</summary>
+        /// <summary>The ware. If this is a loot box, its content is sold.</summary>
         public SKUAmount? m_sku;
 
         public MerchantWareCostCalculator? m_costCalculator;
 
-        /// <returns>Null: not for sale.</returns>
+        /// <returns>Null if the ware isn't for sale.</returns>
         public CurrencyAmount? CalculateCost(GameSession session, RolledSKUSaveData rolledSKU) =>
             m_costCalculator?.CalculateCost(session, rolledSKU);
     }
 }
 
-/// <summary>Puts a price on a ware.</summary>
+/// <summary>Calculates the price of a ware.</summary>
 public abstract class MerchantWareCostCalculator : PolymorphicObject
 {
     public abstract CurrencyAmount? CalculateCost(GameSession session, RolledSKUSaveData rolledSKU);
@@ -39,7 +39,7 @@ public sealed class MerchantWareCostCalculatorFixed : MerchantWareCostCalculator
     public override CurrencyAmount? CalculateCost(GameSession session, RolledSKUSaveData rolledSKU) => m_cost;
 }
 
-/// <summary>A hero for hire costs by level and rank.</summary>
+/// <summary>The price of a mercenary, which depends on level and rank.</summary>
 public sealed class MerchantWareCostCalculatorMercenary : MerchantWareCostCalculator
 {
     public override CurrencyAmount? CalculateCost(GameSession session, RolledSKUSaveData rolledSKU) =>

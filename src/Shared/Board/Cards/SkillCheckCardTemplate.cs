@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A trial: a die plus what one hero brings must reach a number. How it goes colours the next battle.</summary>
+/// <summary>A skill check: a die roll plus the bonuses of one hero must reach a number. The result affects the next battle.</summary>
 public abstract class BaseSkillCheckCardTemplate : CardTemplate
 {
     public int m_rollRequirement;
@@ -12,17 +12,17 @@ public abstract class BaseSkillCheckCardTemplate : CardTemplate
     public int m_failAugmentNumTurns;
     public CombatTeamID m_failAugmentTarget;
 
-    /// <summary>The three things that help, in the order in which they are shown; null: there is no such thing on this card.</summary>
+    /// <summary>Returns the three conditions that give a bonus, in the order in which they are shown. Null for one that this card lacks.</summary>
     public abstract IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session);
 
-    /// <summary>Some cards ask only for certain heroes. If none of those is there, anybody answers.</summary>
+    /// <summary>Whether the card is meant for this hero. If it is meant for none of the heroes present, anybody can take the check.</summary>
     public virtual bool IsAskedFor(CombatantSaveData hero, GameSession session) => true;
 
-    /// <summary>What the hero adds to the roll.</summary>
+    /// <summary>Returns the hero's bonus for the roll.</summary>
     public int GetModifier(CombatantSaveData hero, GameSession session) =>
         GetConditions(hero, session).Sum(condition => condition is { IsMet: true } met ? met.Modifier : 0);
 
-    /// <returns>Null when that outcome leaves the next battle alone.</returns>
+    /// <returns>Null if this result doesn't affect the next battle.</returns>
     public EncounterModifierSaveData? GetEncounterModifier(bool success)
     {
         var (augmentTID, turns, team) = success
@@ -48,12 +48,13 @@ public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_element;
     public int m_elementMod;
 
-    /// <summary>As players count levels: from 1.</summary>
+    /// <summary>The level as shown to players, who count from 1.</summary>
     public int FactionLevelDisplay => m_factionLevel + 1;
 
     public override IReadOnlyList<SkillCheckCondition?> GetConditions(CombatantSaveData hero, GameSession session)
     {
-        var (has, progress) = (hero.GetTemplate(session.Loader)?.m_descriptorTIDs ?? [], hero.Progress);
+        var has = hero.GetTemplate(session.Loader)?.m_descriptorTIDs ?? [];
+        var progress = hero.Progress;
         return
         [
             Condition(m_faction, SkillCheckCondition.Measure.Level, m_factionLevel, m_factionMod, progress.m_level),
@@ -68,9 +69,9 @@ public sealed class SkillCheckCardTemplate : BaseSkillCheckCardTemplate
     public override BoardAction CreateAction(EventParticipant participant) => new PresentSkillCheckAction(this);
 }
 
-/// <summary>One thing that helps in a trial.</summary>
-/// <param name="SubjectTID">The descriptor that the hero needs, or the hero who is needed.</param>
-/// <param name="Least">The level or the stars that it takes, counted from 0.</param>
+/// <summary>A condition that gives a bonus in a skill check.</summary>
+/// <param name="SubjectTID">The descriptor that the hero must have, or the hero who is needed.</param>
+/// <param name="Least">The minimum level or number of stars, counted from 0.</param>
 public sealed record SkillCheckCondition(int SubjectTID, SkillCheckCondition.Measure MeasuredBy, int Least, int Modifier, bool IsMet)
 {
     public enum Measure { None, Level, Stars }

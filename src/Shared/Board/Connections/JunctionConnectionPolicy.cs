@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-/// <summary>Where roads meet: several ways in, one way out.</summary>
+/// <summary>A tile where paths join: several entrances and one exit.</summary>
 [CreateETLObjectType("junctionconnectionpolicy")]
 public sealed class JunctionConnectionPolicy : TileConnectionPolicy
 {
-    /// <summary>The way that a token walking backwards takes.</summary>
+    /// <summary>The entrance through which a token leaves when it moves backwards.</summary>
     public TileCardinalDirection m_primaryInputDirection;
 
     public TileCardinalDirection m_outputDirection;

@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-/// <summary>A piece of road with one more link: where a token that stops on it is pushed to.</summary>
+/// <summary>A tile with an additional link, along which a token that stops there is pushed.</summary>
 [CreateETLObjectType("pushconnectionpolicy")]
 public sealed class PushConnectionPolicy : SimpleTileConnectionPolicy
 {
-    /// <summary>None: on along the road.</summary>
+    /// <summary>None to push the token along the path.</summary>
     public TileCardinalDirection m_pushDirection = TileCardinalDirection.None;
 
     public override void ConnectNextTile(TileInstance tile, BoardInstance board)

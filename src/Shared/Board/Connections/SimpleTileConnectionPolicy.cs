@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>A straight piece or a bend. Which way it runs follows from the tile before it.</summary>
+/// <summary>A straight or curved part of the path. The previous tile decides in which direction it runs.</summary>
 [CreateETLObjectType("simpletileconnectionpolicy")]
 public class SimpleTileConnectionPolicy : TileConnectionPolicy
 {
     public TileCardinalDirection m_tileDirectionA;
     public TileCardinalDirection m_tileDirectionB;
 
-    /// <summary>Refuses links from any other side.</summary>
+    /// <summary>Whether links from any other side are refused.</summary>
     public bool m_strict;
 
     public bool IsValidConnection(TileCardinalDirection direction) => direction == m_tileDirectionA || direction == m_tileDirectionB;
@@ -25,7 +25,7 @@ public class SimpleTileConnectionPolicy : TileConnectionPolicy
             ConnectTiles(tile, adjacent, direction);
     }
 
-    /// <summary>The side that is still free; for the first tile of a road, the first side whose neighbour accepts.</summary>
+    /// <summary>Returns the side that is still free. For the first tile of a path, this is the first side whose neighbour accepts a link.</summary>
     public TileCardinalDirection ChooseConnectionDirection(TileInstance tile, BoardInstance board) =>
         (m_tileDirectionA.AsFlag() | m_tileDirectionB.AsFlag()).ExpandDirections().FirstOrDefault(
             side => tile.HasAnyLinks

@@ -1,26 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>Says which of its neighbours a tile is linked to.</summary>
+/// <summary>Decides to which of its neighbours a tile is linked.</summary>
 public abstract class TileConnectionPolicy : TemplateObject
 {
-    /// <summary>One step on the grid, by <see cref="TileCardinalDirection"/>.</summary>
+    /// <summary>The offset of one step on the grid, indexed by <see cref="TileCardinalDirection"/>.</summary>
     public static readonly IReadOnlyList<IntVector2> DIRECTION_OFFSETS = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
-    /// <summary>The table from which tiles with this policy take their look.</summary>
+    /// <summary>The table that provides the appearance of tiles with this policy.</summary>
     [TemplateIDField] public int m_appearanceTID;
 
     public int AppearanceTID => m_appearanceTID;
 
-    /// <summary>May the tile keep a link of this role towards that side?</summary>
+    /// <summary>Whether the tile can have a link of this type on that side.</summary>
     public abstract bool CanMakeConnection(TileCardinalDirection cardinal, TileLocalDirection local);
 
-    /// <summary>May this tile, which lies towards <paramref name="cardinal"/> of the asker, become the asker's link of this role?</summary>
+    /// <summary>Whether a neighbour can link to this tile, which is in the direction <paramref name="cardinal"/> from that neighbour.</summary>
     public abstract bool CanReceiveConnection(TileCardinalDirection cardinal, TileLocalDirection local);
 
-    /// <summary>Makes the tile's outgoing links.</summary>
+    /// <summary>Creates the links from this tile to others.</summary>
     public abstract void ConnectNextTile(TileInstance tile, BoardInstance board);
 
-    /// <summary>Each side follows its own policy, so the link may end up one-sided.</summary>
+    /// <summary>Links two tiles. Each follows its own policy, so the link can end up one-way.</summary>
     public static void ConnectTiles(TileInstance tileA, TileInstance tileB, TileCardinalDirection direction)
     {
         tileA.ConnectTile(direction, TileLocalDirection.NextTile, tileB);

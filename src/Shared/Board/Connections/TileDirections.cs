@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>A direction on the board's grid.</summary>
 public enum TileCardinalDirection { None = -1, North, East, South, West }
 
-/// <summary>A direction along the road.</summary>
+/// <summary>A direction along the path.</summary>
 public enum TileLocalDirection { None = -1, NextTile, PreviousTile, PushTile }
 
 [Flags]
@@ -12,7 +12,7 @@ public enum TileCardinalDirectionFlags { None = 0, North = 1, East = 2, South = 
 [Flags]
 public enum TileLocalDirectionFlags { None = 0, NextTile = 1, PreviousTile = 2, PushTile = 4, BasicDirs = 3, All = 7 }
 
-/// <summary>Arithmetic on the directions of the grid.</summary>
+/// <summary>Helpers for directions on the grid.</summary>
 public static class TileCardinalDirectionUtils
 {
     public const int DirectionCount = 4;
@@ -28,18 +28,18 @@ public static class TileCardinalDirectionUtils
     public static bool ContainsDirection(this TileCardinalDirectionFlags flags, TileCardinalDirection direction) =>
         flags.HasFlag(direction.AsFlag());
 
-    /// <summary>The directions in the flags, clockwise from north.</summary>
+    /// <summary>Returns the directions in the flags, clockwise from north.</summary>
     public static IEnumerable<TileCardinalDirection> ExpandDirections(this TileCardinalDirectionFlags flags) =>
         Enumerable.Range(0, DirectionCount).Select(value => (TileCardinalDirection)value).Where(one => flags.ContainsDirection(one));
 
-    /// <summary>Turns a thing that faces north to face the direction.</summary>
+    /// <summary>Returns the rotation for an object that faces north by default.</summary>
     public static Quaternion ToRotation(this TileCardinalDirection direction) =>
         direction == TileCardinalDirection.None
             ? Quaternion.Zero
             : Quaternion.CreateFromAxisAngle(Vector3.UnitY, (int)direction * MathF.PI / 2);
 }
 
-/// <summary>Arithmetic on the directions along the road.</summary>
+/// <summary>Helpers for directions along the path.</summary>
 public static class TileLocalDirectionUtils
 {
     public const int DirectionCount = 3;

@@ -1,16 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>A fork at which the player chooses. It keeps no links: its exits are found by position.</summary>
+/// <summary>A fork at which the player chooses the direction. It has no links of its own: the exits are found by position.</summary>
 [CreateETLObjectType("turnstileconnectionpolicy")]
 public sealed class TurnstileConnectionPolicy : TileConnectionPolicy
 {
     public const int MIN_CONNECTION_COUNT = 2;
     public const int MAX_CONNECTION_COUNT = 3;
 
-    /// <summary>The exits.</summary>
+    /// <summary>The directions of the exits.</summary>
     [EnumFlag] public TileCardinalDirectionFlags m_turnstileDirections;
 
-    /// <summary>The exit that is taken when nobody chooses.</summary>
+    /// <summary>The exit that is used if nobody chooses.</summary>
     public TileCardinalDirection MinDirection => m_turnstileDirections.ExpandDirections().FirstOrDefault(TileCardinalDirection.None);
 
     public TileCardinalDirectionFlags TurnstileDirections => m_turnstileDirections;
@@ -32,6 +32,6 @@ public sealed class TurnstileConnectionPolicy : TileConnectionPolicy
     {
         var exits = m_turnstileDirections.ExpandDirections().Count();
         if (exits is < MIN_CONNECTION_COUNT or > MAX_CONNECTION_COUNT)
-            report.Error(this, nameof(m_turnstileDirections), $"a fork needs 2 or 3 exits, this has {exits}");
+            report.Error(this, nameof(m_turnstileDirections), $"a fork needs 2 or 3 exits, but this one has {exits}");
     }
 }

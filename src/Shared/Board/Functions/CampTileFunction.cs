@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Heals the living heroes of a game mode in which wounds last.</summary>
+/// <summary>Heals the living heroes, in game modes in which they stay wounded.</summary>
 public sealed class CampTileFunction : TileFunction
 {
-    /// <summary>A share of full health: 0.3 heals 30%.</summary>
+    /// <summary>The share of full health that is restored: 0.3 means 30%.</summary>
     public float m_healPercent;
 }

@@ -1,18 +1,18 @@
 namespace MORV.Shared;
 
-/// <summary>Landing here draws a card.</summary>
+/// <summary>Draws a card when the token lands on the tile.</summary>
 public sealed class DeckTileFunction : TileFunction
 {
-    /// <summary>Draws from anywhere in the deck instead of from its top.</summary>
+    /// <summary>Whether to draw a random card instead of the top one.</summary>
     public bool m_shuffle;
 
-    /// <summary>Fills the deck again when it has nothing left for this tile, even if the deck itself doesn't loop.</summary>
+    /// <summary>Whether to refill the deck if it has no card left for this tile, even if the deck itself doesn't loop.</summary>
     public bool m_loop;
 
-    /// <summary>Only cards that have all of these are drawn.</summary>
+    /// <summary>Only cards with all of these descriptors are drawn.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_cardFilterDescriptorTIDs = [];
 
-    /// <summary>Of several cards drawn, the one with the lowest priority number is played.</summary>
+    /// <summary>How many cards are drawn. Of these, the one with the lowest priority number is played.</summary>
     public int m_drawCount = 1;
 
     [TemplateIDField(typeof(DeckTemplate), Required = true)] public int m_deckTID;

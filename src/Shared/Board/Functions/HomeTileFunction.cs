@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The lamp: landing on it gives a throw back.</summary>
+/// <summary>The home tile, which gives the player a movement roll when the token lands there.</summary>
 public sealed class HomeTileFunction : TileFunction
 {
     public override bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant)
     {
-        // Above what refills by itself, the gain is told in words. The board waits while they are read.
+        // If the currency is already full, a text shows the extra reward. The board waits until it has been read.
         var session = game.GameSession;
         if (game.Stage is { } stage && session.BoardSettings.m_homeTileSKUAdded is { } gain && IsFull(session, gain.ID))
         {
@@ -16,7 +16,7 @@ public sealed class HomeTileFunction : TileFunction
         return true;
     }
 
-    /// <summary>Does the player hold as much of this regenerating currency as it refills to?</summary>
+    /// <summary>Whether the player has at least as much of a regenerating currency as it refills to.</summary>
     private static bool IsFull(GameSession session, string sku) =>
         session.GetCurrencyTemplate(sku) is RegeneratingCurrencyTemplate template
             && session.GetBalance(sku) >= template.GetCapacity(session);

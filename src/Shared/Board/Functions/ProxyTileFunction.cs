@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Holds a place for the tile that a game mode puts there, such as the wanted foe of a bounty.</summary>
+/// <summary>A placeholder for a tile that a game mode provides, such as the wanted foe of a bounty.</summary>
 [NoServiceAction]
 public sealed class ProxyTileFunction : TileFunction
 {

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A slide: a token that stops here is pushed one tile on.</summary>
+/// <summary>Pushes a token that stops on the tile to the next one.</summary>
 [NoServiceAction]
 public sealed class PushTileFunction : TileFunction
 {

@@ -1,19 +1,21 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace MORV.Shared;
 
-/// <summary>A lucky dip: it is another tile each time the board is laid. The service chooses, and the choice is saved.</summary>
+/// <summary>A tile that is replaced with a random one each time the board is set up. The service picks it, and the choice is saved.</summary>
 [NoServiceAction]
 public sealed class RandomizedTileFunction : TileFunction
 {
     public WeightedList m_list = [];
 
-    /// <summary>A choice that is itself a choice would never end.</summary>
-    public static bool IsValidSelection(TileTemplate? template) => template is { m_function: not RandomizedTileFunction };
+    /// <summary>Whether a tile can be chosen. Another randomized tile can't, because the selection might never end.</summary>
+    public static bool IsValidSelection([NotNullWhen(true)] TileTemplate? template) => template is { m_function: not RandomizedTileFunction };
 
     public override void InitTile(TileInstance tile, TileTemplate baseTemplate)
     {
         var chosen = tile.GameSession.Loader.LoadAsset<TileTemplate>(tile.GetTileSaveData<RandomizedTileSaveData>()?.m_tileTID ?? 0);
         if (IsValidSelection(chosen))
-            tile.InitTile(chosen!, chosen!.m_function);
+            tile.InitTile(chosen, chosen.m_function);
         else
             tile.InitTile(baseTemplate, null);
     }
@@ -21,7 +23,7 @@ public sealed class RandomizedTileFunction : TileFunction
     public override bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant) =>
         throw new InvalidOperationException("RandomizedTileFunction.OnLand should never be called directly");
 
-    /// <summary>Also those of the tile that a save holds here, which the list may no longer offer.</summary>
+    /// <summary>Includes the functions of the tile that the save has here, even if it is no longer in the list.</summary>
     public override IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex)
     {
         var loader = board.GameSession.Loader;
@@ -30,22 +32,22 @@ public sealed class RandomizedTileFunction : TileFunction
             .SelectMany(template => template!.m_function?.GetDeckFunctions(board, tileIndex) ?? []);
     }
 
-    /// <summary>Every tile that this one can become.</summary>
+    /// <summary>Returns all tiles that can be chosen.</summary>
     public IEnumerable<TileTemplate> GetCandidates(AssetLoader loader) =>
         m_list.OfType<WeightedTileEntry>().Select(entry => loader.LoadAsset<TileTemplate>(entry.m_tileTID)!).Where(IsValidSelection);
 
-    /// <param name="random">Used unless the board is a tower floor, which has its own.</param>
+    /// <param name="random">Ignored on floors of the tower, which have their own generator.</param>
     /// <returns>The id of a tile template, or 0.</returns>
     public int SelectRandomTileTemplate(BoardInstance board, RNGContainer random) =>
         (board.TowerRNG ?? random).Roll<WeightedTileEntry>(m_list, board.CreateParticipant())?.m_tileTID ?? 0;
 }
 
-/// <summary>One tile that a randomized tile can become.</summary>
+/// <summary>One of the tiles that can replace a randomized tile.</summary>
 public sealed class WeightedTileEntry : WeightedList.Entry
 {
     [TemplateIDField(typeof(TileTemplate), Required = true)] public int m_tileTID;
 
-    /// <summary>How many of them a board may have; below 1: any number.</summary>
+    /// <summary>How many of these tiles a board may have; 0 or less for any number.</summary>
     public int m_maxInstances;
 
     public override bool IsAvailable(EventParticipant participant) =>

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Lets the player stand one fallen hero up again.</summary>
+/// <summary>Lets the player revive one dead hero.</summary>
 public sealed class ResurrectTileFunction : TileFunction;

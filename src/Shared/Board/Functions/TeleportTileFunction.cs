@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Landing only notes the wish: the token is teleported when the service answers with a <see cref="TeleportState"/>.</summary>
+/// <summary>A teleporter. Landing only records its use: the token moves once the service answers with a <see cref="TeleportState"/>.</summary>
 public sealed class TeleportTileFunction : TileFunction
 {
     public int m_destinationTileIndex;
 
-    /// <summary>Names the destination when the player is asked.</summary>
+    /// <summary>The name of the destination, for the question whether to use the teleporter.</summary>
     public LocalizationText? m_destinationText;
 
     public override bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant)

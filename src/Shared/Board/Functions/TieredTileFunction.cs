@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A tile that becomes another as it is hit more often. The service counts the hits.</summary>
+/// <summary>A tile that changes into others the more often it is hit. The service counts the hits.</summary>
 [NoServiceAction]
 public sealed class TieredTileFunction : TileFunction
 {
@@ -12,7 +12,7 @@ public sealed class TieredTileFunction : TileFunction
 
     public enum ActivationType { None, OnPass, OnLand, OnResolve, OnNotify }
 
-    /// <summary>Whose function answers a hit: nobody's, that of the tier before the hit, or that of the tier after it.</summary>
+    /// <summary>Which function reacts to a hit: none, that of the tier before the hit, or that of the tier after it.</summary>
     public enum TierEventBehavior { Ignore, ActivateCurrentTier, PropagateToNextTier }
 
     public bool ActivateOnPass => m_tileActivation == ActivationType.OnPass;
@@ -21,7 +21,7 @@ public sealed class TieredTileFunction : TileFunction
     public bool ActivateOnNotify => m_tileActivation == ActivationType.OnNotify;
     public TierEventBehavior TierBehavior => m_tierEventBehavior;
 
-    /// <summary>The last tier in the list whose count is reached.</summary>
+    /// <summary>Returns the last tier in the list whose hit count has been reached.</summary>
     public TierDefinition? GetTierForHitCount(int hitCount) => m_tiers.FindLast(tier => tier.m_hitCount <= hitCount);
 
     public bool IsLastTier(TierDefinition tier) => tier == m_tiers.LastOrDefault();
@@ -44,7 +44,7 @@ public sealed class TieredTileFunction : TileFunction
     public override IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) =>
         m_tiers.Select(tier => board.GameSession.Loader.LoadAsset<TileTemplate>(tier.m_newTileTID)?.m_function).OfType<DeckTileFunction>();
 
-    /// <summary>Gives the tile the look and content of the tier for the new count. It stays a tiered tile.</summary>
+    /// <summary>Changes the tile's look and content to those of the new tier. The tile keeps this function.</summary>
     public void UpdateHitCount(TileInstance tile, int hitCount, TileLocalDirection direction)
     {
         if (LoadTier(tile, hitCount) is not { } template)
@@ -66,15 +66,15 @@ public sealed class TieredTileFunction : TileFunction
     {
         [TemplateIDField(typeof(TileTemplate), Required = true)] public int m_newTileTID;
 
-        /// <summary>The count from which the tier applies.</summary>
+        /// <summary>The number of hits at which the tier begins.</summary>
         public int m_hitCount;
 
         [TemplateIDField] public List<int> m_tierVFXTIDs = [];
 
-        /// <summary>Dynamic states of the board that go one level up when the tier is reached.</summary>
+        /// <summary>The board's dynamic states that move up one level when this tier is reached.</summary>
         [TemplateIDField] public List<int> m_statesToAdvance = [];
 
-        /// <summary>Indices of tiles that are hit in turn when the tier is reached, if they listen for that.</summary>
+        /// <summary>The indexes of tiles that also count a hit when this tier is reached, if they are activated by notifications.</summary>
         public List<int> m_tilesToNotify = [];
     }
 }

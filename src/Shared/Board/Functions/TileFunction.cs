@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// What a tile does. Many tiles share one function, so it keeps no state. Cards, healing and the like are decided by the
-/// service when the move is finalized, and come back as turn states: each function has a class there, or says that there is
-/// <see cref="NoServiceActionAttribute">nothing to settle</see>.
+/// What a tile does. Many tiles share the same function, so it has no state. Effects such as cards and healing are decided by the service
+/// when the move is finalized, and returned as turn states. The service has a matching class for each function, unless that is marked with
+/// <see cref="NoServiceActionAttribute"/>.
 /// </summary>
 public abstract class TileFunction : PolymorphicObject
 {
@@ -13,10 +13,10 @@ public abstract class TileFunction : PolymorphicObject
     {
     }
 
-    /// <summary>The link along which a token that lands here is sent one tile on, and lands again; None: it stays.</summary>
+    /// <summary>Returns the link along which a token that lands here is pushed to the next tile, where it lands again. None if it stays.</summary>
     public virtual TileLocalDirection GetPushLink(TileInstance tile) => TileLocalDirection.None;
 
-    /// <returns>True when the move is over; false when the token is sent on.</returns>
+    /// <returns>True if the move is over, false if the token moves on.</returns>
     public virtual bool OnLandOnTile(BoardGameInstance game, TileInstance tile, EventParticipant participant)
     {
         var link = GetPushLink(tile);
@@ -31,15 +31,15 @@ public abstract class TileFunction : PolymorphicObject
     {
     }
 
-    /// <summary>Another tile has sent word to this one.</summary>
+    /// <summary>For functions that react when another tile notifies this one. Nothing calls it: the service counts such hits itself.</summary>
     public virtual void OnTileNotified(BoardGameInstance game, TileInstance tile, EventParticipant participant)
     {
     }
 
-    /// <summary>The functions by which a tile with this one can draw cards, now or in a later tier.</summary>
+    /// <summary>Returns the functions with which this tile can draw cards, now or in a later tier.</summary>
     public virtual IEnumerable<DeckTileFunction> GetDeckFunctions(BoardInstance board, int tileIndex) => [];
 }
 
-/// <summary>For functions that leave the service nothing to do when a move ends on their tile.</summary>
+/// <summary>Marks functions for which the service has nothing to do when a move ends on their tile.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NoServiceActionAttribute : Attribute;

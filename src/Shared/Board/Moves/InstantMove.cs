@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>The player's answers during a walk.</summary>
+/// <summary>Provides the player's decisions during a move.</summary>
 public interface IMoveChoices
 {
-    /// <summary>One of the turnstile's <see cref="TileInstance.GetTurnstileChoices"/>.</summary>
+    /// <summary>Returns one of the turnstile's <see cref="TileInstance.GetTurnstileChoices"/>.</summary>
     TileCardinalDirection ChooseExit(TileInstance turnstile);
 
     bool TakesTeleport(TileInstance teleporter);
 }
 
-/// <summary>Plays a whole move at once, with the tile events and the record that it has when it is played hop by hop.</summary>
+/// <summary>Plays a whole move at once. Tile events and the recorded move are the same as when it is shown step by step.</summary>
 public static class InstantMove
 {
     /// <param name="move">A <see cref="BoardMoveAction"/> or a <see cref="FollowPathAction"/>.</param>
@@ -17,27 +17,27 @@ public static class InstantMove
     {
         var board = game.CurrentBoardInstance;
         var record = board.OnBeginMovement();
-        var stretch = MoveSegment.Begin(Here(game), move);
-        while (Hop(game, stretch, record) && stretch.Question is not null)
-            stretch = Answer(stretch, choices);
+        var segment = MoveSegment.Begin(Here(game), move);
+        while (Hop(game, segment, record) && segment.Question is not null)
+            segment = Answer(segment, choices);
 
-        // Tiles that push in a circle must not hold the service for ever.
-        for (var landings = 0; landings < board.Tiles.Count && !stretch.Walk.Land(game); landings++)
+        // Limited, because tiles that push the token in a circle would otherwise block the service for ever.
+        for (var landings = 0; landings < board.Tiles.Count && !segment.Walk.Land(game); landings++)
         {
             var pushing = Here(game);
-            stretch = MoveSegment.Push(pushing, pushing.GetActiveTileFunction()!.GetPushLink(pushing), stretch.Walk.RolledTileCount);
-            Hop(game, stretch, record);
+            segment = MoveSegment.Push(pushing, pushing.GetActiveTileFunction()!.GetPushLink(pushing), segment.Walk.RolledTileCount);
+            Hop(game, segment, record);
         }
         return record;
     }
 
     private static TileInstance Here(BoardGameInstance game) =>
-        game.PlayerToken.CurrentTile ?? throw new InvalidOperationException("The token stands on no tile.");
+        game.PlayerToken.CurrentTile ?? throw new InvalidOperationException("The token isn't on a tile.");
 
-    /// <returns>False when a blockade has ended the walk.</returns>
-    private static bool Hop(BoardGameInstance game, MoveSegment stretch, MoveInfo record)
+    /// <returns>False if a blockade has ended the move.</returns>
+    private static bool Hop(BoardGameInstance game, MoveSegment segment, MoveInfo record)
     {
-        foreach (var hop in stretch.Hops)
+        foreach (var hop in segment.Hops)
         {
             game.PlayerToken.MoveToTile(hop.Tile);
             if (hop.IsTeleport)
@@ -53,10 +53,10 @@ public static class InstantMove
         return true;
     }
 
-    private static MoveSegment Answer(MoveSegment stretch, IMoveChoices choices) => stretch.Question switch
+    private static MoveSegment Answer(MoveSegment segment, IMoveChoices choices) => segment.Question switch
     {
-        TileWalker.WalkStep_Turnstile at => MoveSegment.LeaveTurnstile(at, choices.ChooseExit(at.Tile), stretch.Walk),
-        TileWalker.WalkStep_Teleport at when !choices.TakesTeleport(at.Tile) => MoveSegment.DeclineTeleport(at, stretch.Walk),
-        _ => MoveSegment.TakeTeleport(stretch.Walk),
+        TileWalker.WalkStep_Turnstile at => MoveSegment.LeaveTurnstile(at, choices.ChooseExit(at.Tile), segment.Walk),
+        TileWalker.WalkStep_Teleport at when !choices.TakesTeleport(at.Tile) => MoveSegment.DeclineTeleport(at, segment.Walk),
+        _ => MoveSegment.TakeTeleport(segment.Walk),
     };
 }

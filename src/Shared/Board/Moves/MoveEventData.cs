@@ -1,18 +1,18 @@
 namespace MORV.Shared;
 
-/// <summary>How many tiles the move that is landing was meant to go.</summary>
+/// <summary>The number of tiles that the current move was supposed to have.</summary>
 public sealed class OrignalMoveAmountData(int amount) : EventData
 {
     public int Amount => amount;
 }
 
-/// <summary>The player declined a teleport during the move that is landing.</summary>
+/// <summary>Whether the player has declined a teleport during the current move.</summary>
 public sealed class DenyTeleportEventData(bool denyTeleport) : EventData
 {
     public bool DenyTeleport => denyTeleport;
 }
 
-/// <summary>Tells rules of the move that is under way. A copy shares its record.</summary>
+/// <summary>The current move, as data for rules. Clones share the same record. Nothing creates it.</summary>
 public sealed class MoveInfoEventData(MoveInfo moveInfo) : EventData
 {
     public MoveInfo MoveInfo => moveInfo;
@@ -20,7 +20,7 @@ public sealed class MoveInfoEventData(MoveInfo moveInfo) : EventData
     public override EventData Clone() => new MoveInfoEventData(moveInfo);
 }
 
-/// <summary>The token steps onto a tile, by this link.</summary>
+/// <summary>The tile that the token has entered, and the link through which it came. Nothing raises this event.</summary>
 public sealed class MoveToTileEventData(TileLocalDirection direction, int tileIndex) : EventData
 {
     public MoveToTileEventData(TileLocalDirection direction, TileInstance tile) : this(direction, tile.TileIndex) { }
@@ -31,13 +31,13 @@ public sealed class MoveToTileEventData(TileLocalDirection direction, int tileIn
     public override EventData Clone() => new MoveToTileEventData(direction, tileIndex);
 }
 
-/// <summary>The token has come to rest.</summary>
+/// <summary>The tile on which the token has come to rest. Nothing raises this event.</summary>
 public sealed class MoveFinalizedEventData(TileInstance finalTile) : EventData
 {
     public TileInstance FinalTile => finalTile;
 }
 
-/// <summary>What all dice of a throw show together.</summary>
+/// <summary>The total of all dice of a roll.</summary>
 public sealed class DieRollTotalEventData(int rollTotal) : EventData
 {
     public int RollTotal => rollTotal;

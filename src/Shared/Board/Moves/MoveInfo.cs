@@ -1,20 +1,20 @@
 namespace MORV.Shared;
 
-/// <summary>What the token did in one move. The service walks the move again and compares.</summary>
+/// <summary>The record of one move. The service repeats the move and compares the results.</summary>
 public sealed class MoveInfo
 {
     private readonly List<TileIndexDirectionPair> m_passedTiles = [];
 
-    /// <summary>Every tile stepped onto, the last one included.</summary>
+    /// <summary>All tiles that the token has entered, including the last one.</summary>
     public IReadOnlyList<TileIndexDirectionPair> PassedTiles => m_passedTiles;
 
-    /// <summary>More than one when a landing pushed the token on.</summary>
+    /// <summary>The tiles on which the token has landed. There are several if it was pushed on.</summary>
     public List<int> LandedOnTiles { get; init; } = [];
 
-    /// <summary>The destinations of the teleports taken.</summary>
+    /// <summary>The destinations of all teleports that were used.</summary>
     public List<int> TeleportTiles { get; init; } = [];
 
-    /// <summary>The player declined the teleport of the landing tile.</summary>
+    /// <summary>Whether the player has declined the teleport of the tile where the token landed.</summary>
     public bool DenyTeleportActivation { get; private set; }
 
     public int FinalTile => LandedOnTiles.LastOrDefault(-1);
@@ -28,14 +28,14 @@ public sealed class MoveInfo
 
     public void DenyTeleport() => DenyTeleportActivation = true;
 
-    /// <returns>-1 when there was none.</returns>
+    /// <returns>-1 if there was no teleport.</returns>
     public int GetLastLandedOnTeleportDestination() => TeleportTiles.SkipLast(DenyTeleportActivation ? 1 : 0).LastOrDefault(-1);
 
     public sealed record TileIndexDirectionPair
     {
         public int m_tileIndex;
 
-        /// <summary>None for a move in place.</summary>
+        /// <summary>None if the token didn't leave its tile.</summary>
         public TileLocalDirection m_direction;
 
         public override string ToString() => $"({m_tileIndex}, {m_direction})";

@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>What made the token move.</summary>
 public enum RollType { None = -1, DieRoll, InventoryCard, CSR }
 
-/// <summary>How the token moves in a turn.</summary>
+/// <summary>Defines how the token moves in a turn.</summary>
 [Tagged]
 public abstract class MoveRequest
 {
@@ -11,7 +11,7 @@ public abstract class MoveRequest
 
     public virtual int InventoryCardTID => 0;
 
-    /// <returns>Null when the token has nowhere to go.</returns>
+    /// <returns>Null if the token can't move.</returns>
     public abstract BoardAction? CreateBoardAction(BoardGameInstance game);
 
     public virtual void QueuePremovementEffects(BoardGameInstance game)

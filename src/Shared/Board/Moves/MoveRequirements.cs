@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The tile in question has any, or all, of some descriptors.</summary>
+/// <summary>Passes if the tile has any, or all, of certain descriptors.</summary>
 public sealed class TileDescriptorMatchesRequirement : Requirement
 {
     public MatchType m_matchType;
@@ -16,7 +16,7 @@ public sealed class TileDescriptorMatchesRequirement : Requirement
         && m_descriptorTIDs.Count(tile.ContainsDescriptor) >= (m_matchType == MatchType.All ? m_descriptorTIDs.Count : 1);
 }
 
-/// <summary>The token hasn't finished its walk.</summary>
+/// <summary>Passes if the token hasn't finished its move.</summary>
 public sealed class TokenHasMoreMovesRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) =>

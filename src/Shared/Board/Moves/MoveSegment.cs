@@ -2,13 +2,13 @@ using static MORV.Shared.TileWalker;
 
 namespace MORV.Shared;
 
-/// <summary>What is true of a whole walk, handed from each of its stretches to the next.</summary>
-/// <param name="RolledTileCount">How far it was meant to go.</param>
-/// <param name="DenyTeleport">The player has declined a teleport on the way.</param>
+/// <summary>The facts about a whole move, which are passed on from each of its segments to the next.</summary>
+/// <param name="RolledTileCount">The number of tiles that the move was supposed to have.</param>
+/// <param name="DenyTeleport">Whether the player has declined a teleport on the way.</param>
 public readonly record struct Walk(int RolledTileCount, bool DenyTeleport = false)
 {
-    /// <summary>The token lands where it stands.</summary>
-    /// <returns>False: the tile pushes it on.</returns>
+    /// <summary>Lands the token on its current tile.</summary>
+    /// <returns>False if the tile pushes the token on.</returns>
     public bool Land(BoardGameInstance game)
     {
         var participant = game.CreateBoardParticipant();
@@ -18,19 +18,19 @@ public readonly record struct Walk(int RolledTileCount, bool DenyTeleport = fals
     }
 }
 
-/// <summary>One move of the token.</summary>
-/// <param name="Direction">None: it stays where it is.</param>
-/// <param name="IsFinal">The walk ends here, unless it has been stopped before.</param>
+/// <summary>One step of the token.</summary>
+/// <param name="Direction">None if the token stays on its tile.</param>
+/// <param name="IsFinal">Whether the move ends here, unless it was stopped before.</param>
 public sealed record Hop(TileInstance Tile, TileLocalDirection Direction, bool IsFinal, bool IsTeleport = false);
 
 /// <summary>
-/// A walk up to its next question, or to its landing. All that decides where a token goes is here: the game shows these hops one
-/// by one, and the service plays them at once. Whoever plays them lands early on a blockade.
+/// The part of a move up to the next question or the landing. All decisions about where a token goes are made here: the game shows the hops
+/// one by one, and the service plays them all at once. Both have to land early if there is a blockade.
 /// </summary>
-/// <param name="Question">At a turnstile or a teleport; null: the token lands after the hops.</param>
+/// <param name="Question">The turnstile or teleport where the player must choose; null if the token lands after the hops.</param>
 public sealed record MoveSegment(Walk Walk, IReadOnlyList<Hop> Hops, WalkStep? Question = null)
 {
-    /// <summary>All that the walk found on its way, the question too. The analytics are told of it.</summary>
+    /// <summary>What <see cref="WalkOn"/> found on the way, including the question, for the analytics. Empty for moves that don't use it.</summary>
     public IReadOnlyList<WalkStep> Steps { get; private init; } = [];
 
     /// <param name="move">A <see cref="BoardMoveAction"/> or a <see cref="FollowPathAction"/>.</param>
@@ -38,12 +38,12 @@ public sealed record MoveSegment(Walk Walk, IReadOnlyList<Hop> Hops, WalkStep? Q
         ? Follow(start.Board, follow.Path)
         : Begin(start, ((BoardMoveAction)move).TileCount);
 
-    /// <param name="tileCount">Below 0: backwards.</param>
+    /// <param name="tileCount">If negative, the token moves backwards.</param>
     public static MoveSegment Begin(TileInstance start, int tileCount) => tileCount == 0 || start.HasActiveBlockade
-        ? new(new(tileCount), [new(start, TileLocalDirection.None, IsFinal: true)])
+        ? new MoveSegment(new Walk(tileCount), [new Hop(start, TileLocalDirection.None, IsFinal: true)])
         : WalkOn(start, Math.Abs(tileCount), tileCount > 0 ? TileLocalDirection.NextTile : TileLocalDirection.PreviousTile, new(tileCount));
 
-    /// <param name="path">Begins with the tile that the token stands on.</param>
+    /// <param name="path">Starts with the token's current tile.</param>
     public static MoveSegment Follow(BoardInstance board, IReadOnlyList<BoardInstance.PathStep> path)
     {
         List<Hop> hops =
@@ -54,7 +54,7 @@ public sealed record MoveSegment(Walk Walk, IReadOnlyList<Hop> Hops, WalkStep? Q
                select new Hop(tile, TileLocalDirection.NextTile, step.Index == path.Count - 1,
                    IsTeleport: step.Item.Action == BoardInstance.PathStep.MoveAction.Teleport),
         ];
-        return new(new(hops.Count(hop => !hop.IsTeleport)), hops);
+        return new(new Walk(hops.Count(hop => !hop.IsTeleport)), hops);
     }
 
     public static MoveSegment LeaveTurnstile(WalkStep_Turnstile at, TileCardinalDirection side, Walk walk)
@@ -69,18 +69,18 @@ public sealed record MoveSegment(Walk Walk, IReadOnlyList<Hop> Hops, WalkStep? Q
         return rest with { Hops = [new(exit, onward, at.RemainingMoves == 1 || exit.HasActiveBlockade), .. rest.Hops] };
     }
 
-    /// <summary>Landing on a teleport is what takes it.</summary>
+    /// <summary>Accepts a teleport. Landing on its tile is enough to use it.</summary>
     public static MoveSegment TakeTeleport(Walk walk) => new(walk with { DenyTeleport = false }, []);
 
     public static MoveSegment DeclineTeleport(WalkStep_Teleport at, Walk walk) =>
         WalkOn(at.Tile, at.RemainingMoves - 1, at.Dir, walk with { DenyTeleport = true });
 
-    /// <summary>The tile that was landed on pushes the token along one of its links.</summary>
+    /// <summary>Pushes the token from the tile where it has landed along one of its links.</summary>
     public static MoveSegment Push(TileInstance from, TileLocalDirection link, int rolledTileCount) =>
-        new(new(rolledTileCount), from.GetLinkedTile(link) is { } tile ? [new(tile, link, IsFinal: true)] : []);
+        new(new Walk(rolledTileCount), from.GetLinkedTile(link) is { } tile ? [new Hop(tile, link, IsFinal: true)] : []);
 
-    /// <summary>After how many tiles a gate or the end of the road cuts the walk short.</summary>
-    /// <returns>Null: it goes as far as it was meant to, or the player chooses the way first.</returns>
+    /// <summary>Returns after how many tiles a blockade or the end of the path stops the move.</summary>
+    /// <returns>Null if the move isn't cut short, or if the player has to choose a direction first.</returns>
     public int? FindEarlyEnd()
     {
         var beforeBlockade = Hops.TakeWhile(hop => !hop.Tile.HasActiveBlockade).Count();

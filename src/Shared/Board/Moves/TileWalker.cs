@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Turns a number of moves into the tiles that they lead over. It changes nothing, and doesn't stop at blockades.</summary>
+/// <summary>Finds the tiles on the way of a move. It changes nothing, and ignores blockades.</summary>
 public static class TileWalker
 {
-    /// <summary>Who reads on past a turnstile or a teleport gets the walk in which nobody chose.</summary>
+    /// <summary>Enumerates the steps of a move. After a turnstile or a teleport, it continues as if the player had chosen nothing.</summary>
     public static IEnumerable<WalkStep> WalkTiles(TileInstance? startTile, int moveCount, TileLocalDirection moveDir)
     {
         var current = startTile;
@@ -16,12 +16,12 @@ public static class TileWalker
                 yield break;
             }
 
-            // Nobody walks backwards up a slide: it turns the token round.
+            // A token can't move backwards against a push tile. It is turned round and continues forwards.
             var link = moveDir;
-            if (moveDir == TileLocalDirection.PreviousTile && current.GetActiveTileFunction() is PushTileFunction slide
-                && slide.GetPushDirection(current) == lastSide.Opposite())
+            if (moveDir == TileLocalDirection.PreviousTile && current.GetActiveTileFunction() is PushTileFunction push
+                && push.GetPushDirection(current) == lastSide.Opposite())
             {
-                link = slide.GetPushLink(current);
+                link = push.GetPushLink(current);
                 moveDir = TileLocalDirection.NextTile;
             }
 
@@ -43,7 +43,7 @@ public static class TileWalker
         }
     }
 
-    /// <summary>As the analytics are told of it, too.</summary>
+    /// <summary>A step of the move. The analytics get it in this form, too.</summary>
     [JsonObject(MemberSerialization.OptIn)]
     public abstract record WalkStep;
 
@@ -54,17 +54,17 @@ public static class TileWalker
         [JsonProperty("ti")] public int TileIndex => Tile?.TileIndex ?? -1;
     }
 
-    /// <summary>The walk stands on a turnstile and needs a choice.</summary>
-    /// <param name="RemainingMoves">Counts the step that leaves the turnstile.</param>
+    /// <summary>The token is on a turnstile, and the player must choose a direction.</summary>
+    /// <param name="RemainingMoves">Includes the step that leaves the turnstile.</param>
     public sealed record WalkStep_Turnstile(
         TileInstance Tile, [property: JsonProperty("rm")] int RemainingMoves, TileLocalDirection Dir) : WalkStep;
 
-    /// <summary>The tile just reached offers a teleport.</summary>
-    /// <param name="RemainingMoves">Counts the step that reached the tile.</param>
+    /// <summary>The token has reached a tile with a teleport that the player can use.</summary>
+    /// <param name="RemainingMoves">Includes the step that reached the tile.</param>
     public sealed record WalkStep_Teleport(
         TileInstance Tile, [property: JsonProperty("rm")] int RemainingMoves, TileLocalDirection Dir) : WalkStep;
 
-    /// <summary>The walk has run off the road with moves left.</summary>
+    /// <summary>The path has ended before the move was over.</summary>
     public sealed record WalkStep_NullTile : WalkStep
     {
         [JsonProperty("nt")] public bool IsNullTile => true;

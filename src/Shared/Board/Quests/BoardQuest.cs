@@ -2,14 +2,14 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Something that a story step asks of the player, counted in what the token does on tiles.</summary>
+/// <summary>A task of a story step. Its progress depends on what the token does on tiles.</summary>
 public abstract class BoardQuest : PolymorphicObject, IGoalAsset
 {
     public LocalizationText? m_title;
     public LocalizationText? m_description;
     [TemplateIDField] public int m_iconTID;
 
-    /// <summary>On its sheet; 0: the board's own picture.</summary>
+    /// <summary>The picture on the quest's screen; 0 for the board's own picture.</summary>
     [TemplateIDField] public int m_pictureTID;
 
     public LocalizationText? m_completedTitle;
@@ -46,7 +46,7 @@ public class BoardStoryQuest : BoardQuest
 {
     public GoalRewardList m_rewardsList = [];
 
-    /// <summary>-1: the next in order.</summary>
+    /// <summary>-1 for the next step in the list.</summary>
     public int m_nextStoryStepIndex = -1;
 
     public int NextStoryStepIndex => m_nextStoryStepIndex;

@@ -24,7 +24,7 @@ public abstract class BoardQuestGoalInstance(BoardQuest quest, int boardTID, int
     public static bool DoesIDMatchSideQuestFormat(string id) =>
         DoesIDMatchStoryQuestFormat(id) && id.Split(SEPARATOR) is [_, _, _, SIDEQUEST_SUFFIX, ..];
 
-    /// <summary>Takes the place of the instance from the last visit to the board, which counted while the player was in a battle.</summary>
+    /// <summary>Registers the goal. It replaces the one from the last visit to the board, which kept counting during battles.</summary>
     public virtual void Register(GoalSystemState goals)
     {
         goals.UnregisterGoal(goals.FindFirstGoalForID(ID));
@@ -57,7 +57,7 @@ public sealed class BoardStoryQuestGoalInstance(BoardStoryQuest quest, int board
 public sealed class BoardSideQuestGoalInstance(BoardSideQuest quest, int boardTID, int storyStepIndex, int sideQuestID)
     : BoardQuestGoalInstance(quest, boardTID, storyStepIndex)
 {
-    // A completed side quest stays registered until its step ends, and must not be celebrated after every battle.
+    // Completed side quests stay registered until their step ends. This keeps them from being shown again after every battle.
     private bool m_wasShown;
 
     public override string ID => GenerateID(BoardTID, StoryStepIndex, sideQuestID);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The story of a board has been played to its end.</summary>
+/// <summary>Passes if the story of a board is complete.</summary>
 public sealed class ReqHasCompletedStoryForBoard : Requirement
 {
     [TemplateIDField(typeof(BoardTemplate), Required = true)] public int m_boardTID;
@@ -10,7 +10,7 @@ public sealed class ReqHasCompletedStoryForBoard : Requirement
     public override bool TestRequirement(EventParticipant participant) => participant.Session?.HasCompletedBoard(m_boardTID) == true;
 }
 
-/// <summary>The battle in question was started on a board.</summary>
+/// <summary>Passes if the battle was started on a board.</summary>
 public sealed class BoardOwnerRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) => participant.GetDataByType<CombatPhaseInitInfo>() is not null;

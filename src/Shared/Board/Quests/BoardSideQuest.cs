@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A quest that only pays. The service pays it the moment it is complete.</summary>
+/// <summary>A quest that only gives rewards. The service grants them as soon as it is complete.</summary>
 public class BoardSideQuest : BoardQuest
 {
     public RewardsProvider? m_rewardsProvider;
@@ -26,10 +26,10 @@ public class BoardSideQuest : BoardQuest
 
 public sealed class BoardSideQuestList : PolymorphicListBase<BoardSideQuest>;
 
-/// <summary>Where a story step's side quests come from.</summary>
+/// <summary>Provides the side quests of a story step.</summary>
 public abstract class BoardSideQuestProvider : PolymorphicObject
 {
-    /// <summary>Those on offer now.</summary>
+    /// <summary>Returns the side quests that are currently available.</summary>
     public abstract IReadOnlyList<(BoardSideQuest Quest, int ID)> GetSideQuests(EventParticipant participant);
 
     public abstract int GetSideQuestIDCount(GameSession session);
@@ -37,7 +37,7 @@ public abstract class BoardSideQuestProvider : PolymorphicObject
     public abstract BoardSideQuest? GetSideQuestByID(GameSession session, int id);
 }
 
-/// <summary>Side quests written into the step. A quest's id is its place in the list.</summary>
+/// <summary>Side quests that are listed in the story step. Their ids are their indexes in the list.</summary>
 public sealed class SerializedBoardSideQuestProvider : BoardSideQuestProvider
 {
     public BoardSideQuestList m_sideQuests = [];

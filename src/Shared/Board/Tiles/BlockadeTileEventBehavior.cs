@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A gate: every walk ends here until the tile is resolved.</summary>
+/// <summary>A blockade, which stops every move on its tile until the tile has been resolved.</summary>
 public sealed class BlockadeTileEventBehavior : TileEventBehavior
 {
     public TileEventBehaviorDisplayType? m_displayType;

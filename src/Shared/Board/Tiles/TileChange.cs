@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>An edit of a tile's saved state, decided by the service.</summary>
+/// <summary>A change to the saved state of a tile. Only the service decides on these.</summary>
 [Tagged]
 public interface ITileChange
 {
-    /// <param name="board">Null changes the saved state alone.</param>
+    /// <param name="board">If null, only the saved state is changed.</param>
     void Apply(BoardInstance? board, GameBoardStateSaveData boardState);
 }
 
-/// <summary>A change of the tile's record of one kind.</summary>
+/// <summary>A change to one class of a tile's records.</summary>
 public abstract class TileChange<T> : ITileChange where T : TileSaveData
 {
     public int TileIndex { get; init; } = -1;
@@ -32,12 +32,12 @@ public abstract class TileChange<T> : ITileChange where T : TileSaveData
     protected abstract void OnApply(TileInstance? tile, T tileSaveData);
 }
 
-/// <summary>A tiered tile was hit.</summary>
+/// <summary>Sets the hit count of a tiered tile.</summary>
 public sealed class HitCountTileChange : TileChange<TieredTileSaveData>
 {
     public int HitCount { get; init; }
 
-    /// <summary>Of the pass that hit the tile; None for a landing.</summary>
+    /// <summary>The direction in which the token passed the tile; None if it landed there.</summary>
     public TileLocalDirection Direction { get; init; }
 
     protected override bool CreateOnFirstUpdate => true;
@@ -57,7 +57,7 @@ public sealed class HitCountTileChange : TileChange<TieredTileSaveData>
     }
 }
 
-/// <summary>The tile changes that one answer brings.</summary>
+/// <summary>All tile changes in one answer.</summary>
 public sealed class TileChangeEventData : EventData
 {
     private readonly List<ITileChange> m_tileChanges = [];
@@ -73,7 +73,7 @@ public sealed class TileChangeEventData : EventData
     }
 }
 
-/// <summary>How what the landing tile asked for came out.</summary>
+/// <summary>Whether the player has succeeded at what the landing tile required.</summary>
 public enum TileResolutionStatus { Unresolved, Failure, Success }
 
 public static class TileResolutionStatusExtensions

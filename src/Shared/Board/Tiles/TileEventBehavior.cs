@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>An extra rule of a tile that keeps a saved record of its own.</summary>
+/// <summary>An additional rule for a tile, with its own saved record.</summary>
 public abstract class TileEventBehavior : PolymorphicListEntry
 {
-    /// <summary>Finds the behaviour's record for the tile, or makes one, and registers the behaviour.</summary>
+    /// <summary>Loads or creates the record for the tile, and registers the behaviour.</summary>
     public void Init(TileInstance tile, int behaviorIndex)
     {
         var record = tile.GetTileEventBehaviorSaveData(behaviorIndex);
@@ -17,7 +17,7 @@ public abstract class TileEventBehavior : PolymorphicListEntry
         OnInit(tile, record);
     }
 
-    /// <summary>The pass or the landing that the behaviour registered for.</summary>
+    /// <summary>Called when the token passes or lands, whichever the behaviour has registered for.</summary>
     public abstract void OnTileEvent(EventParticipant participant, TileInstance tile);
 
     public abstract void OnTileResolved(TileEventBehaviorSaveData saveData);
@@ -26,7 +26,7 @@ public abstract class TileEventBehavior : PolymorphicListEntry
 
     protected virtual TileEventBehaviorSaveData? CreatePersistData(TileInstance tile, int behaviorIndex) => null;
 
-    /// <summary>Is this saved record of the behaviour's kind?</summary>
+    /// <summary>Whether a saved record is of the right class for this behaviour.</summary>
     protected abstract bool Validate(TileEventBehaviorSaveData saveData);
 
     protected abstract void OnInit(TileInstance tile, TileEventBehaviorSaveData? saveData);
@@ -34,7 +34,7 @@ public abstract class TileEventBehavior : PolymorphicListEntry
 
 public sealed class TileEventBehaviorList : PolymorphicListBase<TileEventBehavior>;
 
-/// <summary>What one behaviour of one tile remembers.</summary>
+/// <summary>The saved record of one behaviour of one tile.</summary>
 [Tagged]
 public abstract class TileEventBehaviorSaveData
 {

@@ -1,19 +1,19 @@
 namespace MORV.Shared;
 
-/// <summary>How a blockade looks while it stands, and when it falls.</summary>
+/// <summary>How a blockade is displayed, and what is shown when it opens.</summary>
 public abstract class TileEventBehaviorDisplayType : PolymorphicObject
 {
     public virtual bool IsDataValid() => true;
 }
 
-/// <summary>One effect on the tile while it is blocked, another once when it opens.</summary>
+/// <summary>Shows one effect while the tile is blocked, and another when it opens.</summary>
 public sealed class DefaultTileEventBehaviorDisplayType : TileEventBehaviorDisplayType
 {
     [TemplateIDField] public int m_blockadeVFXTID;
     [TemplateIDField] public int m_resolvedVFXTID;
 }
 
-/// <summary>An enemy stands on the tile and turns to the player.</summary>
+/// <summary>Shows an enemy on the tile, who turns to face the player.</summary>
 public class AnimatedFaceOffDisplayType : TileEventBehaviorDisplayType
 {
     [TemplateIDField] public int m_opponentVisualTID;

@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-// Tokens move along links, not freely over the grid. Each side of a tile holds up to one link of each role.
+// Tokens move along links, not freely over the grid. Each side of a tile can have one link of each type.
 public sealed partial class TileInstance
 {
-    // Where two sides hold a link of the same role, the side that was linked first counts.
+    // If two sides have a link of the same type, the one that was linked first is used.
     private readonly OrderedDictionary<TileCardinalDirection, TileInstance?[]> m_linkedTilesMap = [];
 
     public bool HasAnyLinks => m_linkedTilesMap.Count > 0;
 
-    /// <summary>Does nothing where the tile's own policy refuses.</summary>
+    /// <summary>Links a tile on one side. Does nothing if this tile's policy refuses the link.</summary>
     public void ConnectTile(TileCardinalDirection cardinal, TileLocalDirection local, TileInstance tile)
     {
         if (cardinal == TileCardinalDirection.None || local == TileLocalDirection.None
@@ -23,7 +23,7 @@ public sealed partial class TileInstance
 
     public bool HasLink(TileCardinalDirection cardinal) => m_linkedTilesMap.ContainsKey(cardinal);
 
-    /// <summary>For None, the tile itself.</summary>
+    /// <summary>Returns the tile at the end of a link. For None, this is the tile itself.</summary>
     public TileInstance? GetLinkedTile(TileLocalDirection local) =>
         local == TileLocalDirection.None ? this : m_linkedTilesMap.GetValueOrDefault(GetCardinalDirectionForLink(local))?[(int)local];
 
@@ -38,14 +38,14 @@ public sealed partial class TileInstance
         return TileCardinalDirection.None;
     }
 
-    /// <summary>The neighbour on the grid, linked or not.</summary>
+    /// <summary>Returns the neighbour on the grid, whether it is linked or not.</summary>
     public TileInstance? GetAdjacentTile(TileCardinalDirection cardinal) => Board.GetAdjacentTile(this, cardinal);
 
-    /// <summary>Where a turnstile leads when nobody chooses; null for any other tile.</summary>
+    /// <summary>Returns the exit of a turnstile that is used if nobody chooses, or null if this isn't a turnstile.</summary>
     public TileInstance? GetForcedTurnstileChoice() =>
         CurrentConnectionPolicy is TurnstileConnectionPolicy turnstile ? GetAdjacentTile(turnstile.MinDirection) : null;
 
-    /// <summary>The sides by which the player may leave a turnstile; none for any other tile.</summary>
+    /// <summary>Returns the sides through which the player can leave a turnstile, or none if this isn't one.</summary>
     public IEnumerable<TileCardinalDirection> GetTurnstileChoices()
     {
         if (CurrentConnectionPolicy is not TurnstileConnectionPolicy turnstile)
@@ -57,7 +57,7 @@ public sealed partial class TileInstance
         return sides.ExpandDirections().Where(side => GetAdjacentTile(side) is not null);
     }
 
-    /// <summary>The direction in which a walk goes on after it left this turnstile by that side.</summary>
+    /// <summary>Returns the direction in which a move continues after it has left this turnstile on a certain side.</summary>
     public TileLocalDirection GetDirectionAfterTurnstile(TileCardinalDirection side, TileLocalDirection moveDir)
     {
         if (!GameSession.GameSettings.m_allowAllTurnstileDirections || CurrentConnectionPolicy is not TurnstileConnectionPolicy turnstile)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A tile of the board in play. What it remembers lives in the board's saved state, under its index.</summary>
+/// <summary>A tile of the current board. Its saved data is part of the board's state, and is found by the tile's index.</summary>
 public sealed partial class TileInstance
 {
     private readonly List<TileEventBehavior> m_onPassBehaviors = [];
@@ -22,7 +22,7 @@ public sealed partial class TileInstance
     public int TileIndex { get; }
     public TileConnectionPolicy? CurrentConnectionPolicy { get; }
 
-    /// <summary>The template in force: that of the tier, or the one chosen for a randomized or proxy tile.</summary>
+    /// <summary>The current template. For tiered, randomized and proxy tiles, this isn't the one listed in the story step.</summary>
     public TileTemplate Template { get; private set; }
 
     public TileFunction? Function { get; private set; }
@@ -34,8 +34,8 @@ public sealed partial class TileInstance
     public int TieredTileHitCount => Board.SaveData.GetTieredTileHitCount(TileIndex) ?? 0;
     public bool HasActiveBlockade => Template.HasBlockade && Board.SaveData.TileHasActiveBlockade(TileIndex);
 
-    /// <param name="throwExceptions">A template without a connection policy, or the reverse, is an error instead of no tile.</param>
-    /// <returns>Null where the story step has no tile.</returns>
+    /// <param name="throwExceptions">Whether to throw if only one of template and connection policy is set, instead of creating no tile.</param>
+    /// <returns>Null if the story step has no tile there.</returns>
     public static TileInstance? Create(
         TilePlacementData placement, TileTemplate? template, int connectionIndex, BoardInstance board, bool throwExceptions)
     {
@@ -60,7 +60,7 @@ public sealed partial class TileInstance
                 + $"with invalid connection index: {connectionIndex}");
     }
 
-    /// <summary>Lets the function decide which template the tile really shows.</summary>
+    /// <summary>Initializes the tile. Its function decides which template is actually used.</summary>
     public void InitTile(TileTemplate template, TileFunction? function)
     {
         if (function is null)
@@ -90,7 +90,7 @@ public sealed partial class TileInstance
     /// <summary>Takes the tile off the screen.</summary>
     public void Clear() => Board.RaiseTileCleared(this);
 
-    /// <summary>The generator that picks the tile's look: the same for this board and index, whatever the other tiles are.</summary>
+    /// <summary>Creates the generator for the tile's appearance. It depends only on the board and the index, not on other tiles.</summary>
     public SubtractiveRandom CreateAppearanceRandom()
     {
         var random = new SubtractiveRandom(Board.SaveData.m_tileAppearanceSeed);
@@ -118,7 +118,7 @@ public sealed partial class TileInstance
 
     public void RegisterOnLandBehavior(TileEventBehavior behavior) => AddOnce(m_onLandBehaviors, behavior);
 
-    /// <summary>The function that acts now, seen through the tiers of a tiered tile.</summary>
+    /// <summary>Returns the function that currently acts. For a tiered tile, this is the function of its tier.</summary>
     public TileFunction? GetActiveTileFunction(int? hitCount = null)
     {
         if (Function is not TieredTileFunction tiered || tiered.m_tierEventBehavior == TieredTileFunction.TierEventBehavior.Ignore)
@@ -132,11 +132,11 @@ public sealed partial class TileInstance
         return !propagates || template.TID != Template.TID || tiered.IsLastTier(tier) ? template.m_function : tiered;
     }
 
-    /// <summary>A teleport asks only where the token could also walk on.</summary>
+    /// <summary>Whether to ask if the player wants to use a teleport. That is only necessary if the token could also move on.</summary>
     public bool ShouldShowTeleportPrompt(TileLocalDirection moveDir) =>
         GetActiveTileFunction() is TeleportTileFunction && !HasActiveBlockade && GetLinkedTile(moveDir) is not null;
 
-    /// <summary>The token steps onto the tile, whether it goes on or not.</summary>
+    /// <summary>Called whenever the token enters the tile, even if it stops there.</summary>
     public void PassTile(EventParticipant participant, TileLocalDirection direction, TileFunction? overrideFunction = null)
     {
         Board.MoveInfo?.PassTile(TileIndex, direction);
@@ -146,7 +146,7 @@ public sealed partial class TileInstance
             (overrideFunction ?? Function)?.OnPassTile(participant.GetBoardGame(), this, participant.Clone());
     }
 
-    /// <returns>True when the move is over; false when the tile sends the token on, so that a later landing ends it.</returns>
+    /// <returns>True if the move is over; false if the tile moves the token on, so that it will land again.</returns>
     public bool LandOnTile(EventParticipant participant, TileFunction? overrideFunction = null)
     {
         var forcedToFail = Board.GetCurrentTurnState<PerformMovementState>() is { FailForcedByCSR: true };
@@ -157,7 +157,7 @@ public sealed partial class TileInstance
             || ((overrideFunction ?? Function)?.OnLandOnTile(participant.GetBoardGame(), this, participant.Clone()) ?? true);
     }
 
-    /// <summary>What the tile asked of the player is done: a gate opens.</summary>
+    /// <summary>Marks what the tile required as done. This also ends a blockade.</summary>
     public void Resolve(BoardGameInstance game)
     {
         var wasBlocked = HasActiveBlockade;
@@ -178,7 +178,7 @@ public sealed partial class TileInstance
             behaviors.Add(behavior);
     }
 
-    /// <returns>Whether there were any: they then act in place of the function.</returns>
+    /// <returns>Whether there were any behaviours. They replace the tile's function.</returns>
     private bool RunBehaviors(List<TileEventBehavior> behaviors, EventParticipant participant)
     {
         foreach (var behavior in behaviors)

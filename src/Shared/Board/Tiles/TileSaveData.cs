@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What one tile of a board remembers.</summary>
+/// <summary>A saved record of one tile.</summary>
 [Tagged]
 public abstract class TileSaveData
 {
@@ -12,13 +12,13 @@ public sealed class TieredTileSaveData : TileSaveData
     public int m_hitCount;
 }
 
-/// <summary>The tile that a randomized tile became when the board was laid.</summary>
+/// <summary>The tile that was chosen for a randomized tile when the board was set up.</summary>
 public sealed class RandomizedTileSaveData : TileSaveData
 {
     public int m_tileTID;
 }
 
-/// <summary>The tile that a game mode put in a proxy tile's place.</summary>
+/// <summary>The tile with which a game mode has replaced a proxy tile.</summary>
 public sealed class ProxyTileSaveData : TileSaveData
 {
     public int m_tileTID;

@@ -1,29 +1,29 @@
 namespace MORV.Shared;
 
-/// <summary>A kind of tile, as written in <c>content/tiles</c>.</summary>
+/// <summary>A type of tile, from <c>content/tiles</c>.</summary>
 [CreateETLObjectType("tile")]
 public sealed class TileTemplate : TemplateObject
 {
-    /// <summary>What the tile counts as for quests, cards in hand and its look.</summary>
+    /// <summary>The descriptors by which quests, inventory cards and the appearance tables recognize the tile.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
     public TileFunction? m_function;
     [TemplateIDField] public List<int> m_decorationTIDs = [];
 
-    /// <summary>Saves name a behaviour by its place in this list.</summary>
+    /// <summary>Saves refer to behaviours by their index in this list.</summary>
     public TileEventBehaviorList m_behaviors = [];
 
-    /// <summary>The descriptor whose name and picture stand for the tile.</summary>
+    /// <summary>The descriptor whose name and picture are shown for the tile.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;
 
     public bool HasBlockade => m_behaviors.Any(behavior => behavior is BlockadeTileEventBehavior);
 
-    /// <summary>How the gate here looks; null: there is none.</summary>
+    /// <summary>How the tile's blockade is displayed; null if it has none.</summary>
     public TileEventBehaviorDisplayType? BlockadeDisplay => m_behaviors.OfType<BlockadeTileEventBehavior>().FirstOrDefault()?.m_displayType;
 
     public IReadOnlyList<TileEventBehavior> Behaviors => m_behaviors;
 
-    /// <summary>The card that a tile with a deck lists first, as the fight of a gate; 0: none.</summary>
+    /// <summary>Returns the first card in the tile's deck, which is the battle of a blockade; 0 for none.</summary>
     public int GetFirstCardTID(AssetLoader loader) =>
         loader.LoadAsset<DeckTemplate>((m_function as DeckTileFunction)?.m_deckTID ?? 0)?.m_cards.FirstOrDefault()?.m_cardTID ?? 0;
 
@@ -43,7 +43,7 @@ public sealed class TilePlacementData
     public IntVector2 m_tileCoord = new();
     public float m_tileHeight;
 
-    /// <summary>A story step picks one position of this list for all tiles; 0 there: no tile in that step.</summary>
+    /// <summary>Each story step selects an index in this list, the same for all tiles. If the value there is 0, this position has no tile.</summary>
     [TemplateIDField(typeof(TileConnectionPolicy))] public List<int> m_connectionPolicies = [];
 
     public IntVector2 TileCoord => m_tileCoord;

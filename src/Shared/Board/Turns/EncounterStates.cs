@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Back from a fight that was won.</summary>
+/// <summary>The player returns from a battle that was won.</summary>
 public sealed class EncounterVictoryState : TurnState
 {
     public override bool IsDisplayOnly => true;
@@ -9,13 +9,13 @@ public sealed class EncounterVictoryState : TurnState
         game.QueueAction(new PresentStashAction(StashMode.None, false, game.GameSession.BoardSettings.m_waitForEncounterTravelEffects));
 }
 
-/// <summary>Back from a fight that was lost, in a game mode that decides itself what follows.</summary>
+/// <summary>The player returns from a battle that was lost. Nothing creates this state: the turn ends, or the battle is offered again.</summary>
 public sealed class EncounterDefeatState : TurnState
 {
     public override bool IsDisplayOnly => false;
 }
 
-/// <summary>The fight at a gate was lost, and is offered again.</summary>
+/// <summary>The battle at a blockade was lost, and is offered again.</summary>
 public sealed class EncounterBlockadeState(int encounterCardTID) : TurnState, IEncounterCardState
 {
     private readonly int m_encounterCardTID = encounterCardTID;

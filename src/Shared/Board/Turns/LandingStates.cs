@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The token is home: the refill flies, and what was broken in the stash is mended.</summary>
+/// <summary>The token has landed on the home tile: shows the reward flying to its counter, and repairs the stash.</summary>
 public sealed class LandOnHomeTileState : TurnState
 {
     public override bool IsDisplayOnly => true;
@@ -16,10 +16,10 @@ public sealed class LandOnHomeTileState : TurnState
     }
 }
 
-/// <summary>The player may stand fallen heroes up.</summary>
+/// <summary>Lets the player revive dead heroes.</summary>
 public sealed class ResurrectCombatantState : TurnState
 {
-    /// <summary>How many; 0 when nobody has fallen.</summary>
+    /// <summary>How many heroes can be revived; 0 if none are dead.</summary>
     public int m_rezCount;
 
     public override bool IsDisplayOnly => m_rezCount < 1;
@@ -29,7 +29,7 @@ public sealed class ResurrectCombatantState : TurnState
 
 public sealed class ShowCampTileHealthGainState : TurnState
 {
-    /// <summary>A share of full health: 0.25 is 25%.</summary>
+    /// <summary>The share of full health that was restored: 0.25 means 25%.</summary>
     public float HealthPercentGain { get; init; }
 
     public override bool IsDisplayOnly => true;

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The token is to walk; the turn waits until the move is finalized.</summary>
+/// <summary>The token moves, and the turn waits until the move has been finalized.</summary>
 public sealed class PerformMovementState : TurnState
 {
-    /// <summary>The developer console wants the service to refuse this move.</summary>
+    /// <summary>Whether the developer console wants this move to be refused by the service.</summary>
     [JsonIgnore] public bool FailForcedByCSR { get; private set; }
 
     public override bool IsDisplayOnly => false;

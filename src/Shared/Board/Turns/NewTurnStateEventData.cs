@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Tells rules of the state into which an answer leads the turn.</summary>
+/// <summary>The turn's new state after an answer, as data for rules. Nothing creates it.</summary>
 public sealed class NewTurnStateEventData : EventData
 {
     public TurnState? NewState { get; private set; }

@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>The landing tile drew a card.</summary>
+/// <summary>A card was drawn on the tile where the token has landed.</summary>
 public sealed class PlayCardState : TurnState, IEncounterCardState
 {
-    // What the card gave with the move. After a restart it is in the bag, and isn't shown again.
-    [JsonIgnore] private InventoryModificationEventData m_gains = new(null, null, null, 0);
+    // The card's rewards. They aren't saved, because after a restart they are already in the inventory and aren't shown again.
+    [JsonIgnore] private InventoryModificationEventData m_gains = new(itemsMods: null, storageMods: null, currencyMods: null, stashXPMods: 0);
 
     public int CardTID { get; init; }
 
-    /// <summary>A merchant's wares; null where one is sold.</summary>
+    /// <summary>A merchant's wares; null for each one that was sold.</summary>
     public List<RolledSKUSaveData?>? PreRolledItems { get; set; }
 
     public bool CardResultIsDisplayOnly { get; init; }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One move of the token and all that follows from it. The service opens the turn and names each next state.</summary>
+/// <summary>One move of the token and everything that results from it. The service starts the turn and decides each next state.</summary>
 public sealed class TurnRecord
 {
     private StashRollOutcomeSaveData? m_stashRewardTable;
@@ -21,21 +21,21 @@ public sealed class TurnRecord
     public string ID { get; private set; } = "";
     public MoveRequest? MoveRequest { get; private set; }
 
-    /// <summary>Null: the turn is over.</summary>
+    /// <summary>Null if the turn is over.</summary>
     public TurnState? State { get; private set; }
 
-    /// <summary>Of the fight that the player has entered and not yet reported; 0 for none. Entering it again replaces it.</summary>
+    /// <summary>The seed of a battle that was entered but not reported yet; 0 for none. Entering it again replaces the seed.</summary>
     public int CombatSeed { get; set; }
 
     public RollType RollType => MoveRequest?.RollType ?? RollType.None;
     public int InventoryCardTID => MoveRequest?.InventoryCardTID ?? 0;
 
-    /// <summary>What the stash offers at the end of this turn; null when it isn't full.</summary>
+    /// <summary>What the stash offers at the end of this turn; null if it isn't full.</summary>
     public IReadOnlyList<SKUAmount>? StashRewardOutcomes => m_stashRewardTable?.SKUOutcomes;
 
     public int StashRewardIndex => m_stashRewardTable?.SelectedIndex ?? -1;
 
-    /// <summary>-1 without a table; setting it does nothing then.</summary>
+    /// <summary>-1 if the stash offers nothing. Setting it has no effect then.</summary>
     public int StashRewardRollCount
     {
         get => m_stashRewardTable?.RollCount ?? -1;
@@ -46,7 +46,7 @@ public sealed class TurnRecord
 
     public T? GetState<T>() where T : TurnState => State as T;
 
-    /// <returns>False, changing nothing, when a state is already waiting.</returns>
+    /// <returns>False if there is already a next state, which is kept.</returns>
     public bool TrySetNextState(TurnState? next)
     {
         if (m_nextState is not null)
@@ -55,14 +55,15 @@ public sealed class TurnRecord
         return true;
     }
 
-    /// <summary>Makes the waiting state current. Unless that one waits for the player, the landing tile is resolved.</summary>
-    /// <param name="game">Null while no board is laid out; the tile is then resolved with the next update.</param>
+    /// <summary>Switches to the next state. Unless that one waits for the player, the landing tile is resolved.</summary>
+    /// <param name="game">Null if no board is laid out. The tile is then resolved by the next update.</param>
     public void UpdateState(GameBoardStateSaveData boardState, BoardGameInstance? game, TileResolutionStatus status)
     {
         if (State is null)
             return;
 
-        (State, m_nextState) = (m_nextState, null);
+        State = m_nextState;
+        m_nextState = null;
         if (State is { IsDisplayOnly: false })
             return;
 
@@ -72,7 +73,7 @@ public sealed class TurnRecord
             State = new RollStashRewardsState();
     }
 
-    /// <summary>Queues what the current state shows or asks.</summary>
+    /// <summary>Queues everything that the current state shows or asks.</summary>
     public void ClientExecuteState(BoardGameInstance game)
     {
         if (game.Stage is not { } stage || State is not { } state)
@@ -84,11 +85,11 @@ public sealed class TurnRecord
         game.SaveData.QueuePendingTileChanges(game);
     }
 
-    /// <param name="outcomes">None: the stash has nothing to offer.</param>
+    /// <param name="outcomes">Null or empty if the stash offers nothing.</param>
     public void SetStashRewards(IReadOnlyList<SKUAmount>? outcomes) =>
         m_stashRewardTable = outcomes is { Count: > 0 } ? new StashRollOutcomeSaveData([.. outcomes]) : null;
 
-    /// <summary>Counts one stash roll, and notes what it showed.</summary>
+    /// <summary>Counts a stash roll, and records its result.</summary>
     public void MarkOutcomeSelected(int index)
     {
         m_stashRewardTable?.SelectedIndex = index;

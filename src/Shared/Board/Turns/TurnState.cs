@@ -1,20 +1,20 @@
 namespace MORV.Shared;
 
-/// <summary>What a turn is busy with.</summary>
+/// <summary>The current state of a turn.</summary>
 [Tagged]
 public abstract class TurnState
 {
-    /// <summary>True: it shows something, and the turn moves on by itself. False: it waits for an answer of the service.</summary>
+    /// <summary>If true, the state only shows something and the turn continues by itself. Otherwise it waits for the service's answer.</summary>
     public abstract bool IsDisplayOnly { get; }
 
     protected virtual string DebugData => "";
 
-    /// <summary>Once, when the state arrives with the end of a move; not when a saved turn goes on.</summary>
+    /// <summary>Called once, when the state begins at the end of a move. Not called when a saved turn is continued.</summary>
     public virtual void OnFinalizeMovement(BoardGameInstance game, FinalizePlayerMovementResponseMessage response)
     {
     }
 
-    /// <summary>Queues what the player is to see, also when a saved turn goes on.</summary>
+    /// <summary>Queues what to show. Also called when a saved turn is continued.</summary>
     public virtual void ClientExecute(BoardGameInstance game, TurnRecord turn)
     {
     }
@@ -22,7 +22,7 @@ public abstract class TurnState
     public sealed override string ToString() => $"Type={GetType().Name} IsDisplayOnly={IsDisplayOnly} Data=[{DebugData}]";
 }
 
-/// <summary>A state in which a fight may be on offer.</summary>
+/// <summary>A state that may offer a battle.</summary>
 public interface IEncounterCardState
 {
     int EncounterCardTID { get; }

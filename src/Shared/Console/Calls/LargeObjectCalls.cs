@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Names the test objects by which one sees how large saves get on.</summary>
+/// <summary>Names the test objects that are used to try out large saves.</summary>
 public static class LargePersistObjectHelper
 {
     [Flags]
@@ -32,7 +32,7 @@ public sealed record CreateLargePersistObjectRequestMessage(LargePersistObjectHe
 
 public sealed class CreateLargePersistObjectResponseMessage : PlayerDataResponseMessage
 {
-    /// <summary>Those that were made.</summary>
+    /// <summary>The objects that were created.</summary>
     public LargePersistObjectHelper.ByteSize CreatedSize { get; set; }
 }
 
@@ -40,6 +40,6 @@ public sealed record DeleteLargePersistObjectRequestMessage(LargePersistObjectHe
 
 public sealed class DeleteLargePersistObjectResponseMessage : PlayerDataResponseMessage
 {
-    /// <summary>Those that are gone.</summary>
+    /// <summary>The objects that were deleted.</summary>
     public LargePersistObjectHelper.ByteSize DeletedSize { get; set; }
 }

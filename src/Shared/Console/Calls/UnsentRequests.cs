@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// Messages that a service may know, though the game's own console has other ways.
+// Messages that a service may support, although the game's own console doesn't use them.
 
 public sealed class CSRAddGuildXPRequest
 {

@@ -2,12 +2,12 @@ using MORV.Shared;
 
 namespace Platform.Accounting;
 
-/// <summary>The live balance of one SKU. It announces every change with its reason.</summary>
+/// <summary>The current balance of one SKU. It reports every change together with its reason.</summary>
 public class Currency(Exchange exchange, TenderType type, string id, string name, decimal defaultAmount)
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(Currency));
 
-    /// <summary>With the new total and the change.</summary>
+    /// <summary>Raised with the new balance and the change.</summary>
     public event Action<int, int>? OnCurrencyBalanceChanged;
 
     public Exchange Exchange => exchange;
@@ -17,18 +17,18 @@ public class Currency(Exchange exchange, TenderType type, string id, string name
     public decimal DefaultAmount => defaultAmount;
     public decimal Balance { get; private set; }
 
-    /// <summary>As it is stored: without a fraction, and held to 32 bits.</summary>
+    /// <summary>The balance as it is saved: without decimals, and limited to 32 bits.</summary>
     public int WholeBalance => int.CreateSaturating(Balance);
 
     public bool RecordInLedger => type is not (TenderType.Real or TenderType.Interim);
 
-    /// <summary>The sign of the value doesn't count.</summary>
+    /// <summary>Adds the absolute value.</summary>
     public void Add(decimal value, PurchaseInfo purchaseInfo) => Adjust(Math.Abs(value), purchaseInfo);
 
-    /// <summary>The sign of the value doesn't count, and nothing stops the balance at 0.</summary>
+    /// <summary>Subtracts the absolute value. The balance can become negative.</summary>
     public void Subtract(decimal value, PurchaseInfo purchaseInfo) => Adjust(-Math.Abs(value), purchaseInfo);
 
-    /// <summary>Up or down, as the sign says.</summary>
+    /// <summary>Adds the change, or subtracts it if it is negative.</summary>
     public virtual void Adjust(decimal change, PurchaseInfo purchaseInfo)
     {
         if (purchaseInfo is null)
@@ -37,7 +37,9 @@ public class Currency(Exchange exchange, TenderType type, string id, string name
         Announce(change, purchaseInfo);
     }
 
-    /// <summary>A stored balance is no change: it is neither recorded nor announced.</summary>
+    /// <summary>
+    /// Sets the saved balance. This isn't a change, so it is neither recorded nor reported, unless the balance is set to the default.
+    /// </summary>
     public void InitializeFromStorage(decimal balance, bool setToDefault)
     {
         if (setToDefault)
@@ -63,7 +65,7 @@ public class Currency(Exchange exchange, TenderType type, string id, string name
     }
 }
 
-/// <summary>Stands for the money of a price. The player holds none of it.</summary>
+/// <summary>Represents real money in prices. The player has no balance of it.</summary>
 public sealed class RealCurrency(Exchange exchange, string code) : Currency(exchange, TenderType.Real, code, "", 0)
 {
     public const string DEFAULT_CODE = "USD";
@@ -71,11 +73,11 @@ public sealed class RealCurrency(Exchange exchange, string code) : Currency(exch
     public override void Adjust(decimal change, PurchaseInfo purchaseInfo) { }
 }
 
-/// <summary>A currency that has something to check as time passes.</summary>
+/// <summary>A currency that has to be updated as time passes.</summary>
 public interface IUpdatingCurrency
 {
     void Update();
 }
 
-/// <summary><c>Interim</c> ones only stand in for something else: they have no stored balance and no ledger rows.</summary>
+/// <summary><c>Interim</c> currencies only represent something else. They have no saved balance and aren't recorded in the ledger.</summary>
 public enum TenderType { Basic, Premium, Real, Resource, Interim, Count, Unknown }

@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>Tells a result that grants or charges why it does, and under which reason the gain shall fly.</summary>
+/// <summary>Why a result grants or charges something, and under which reason the reward is animated. Nothing creates it.</summary>
 public sealed class CurrencyEventData(PurchaseInfo purchaseInfo, string travelReason) : EventData
 {
     public PurchaseInfo PurchaseInfo { get; } = purchaseInfo;

@@ -2,17 +2,17 @@ using MORV.Shared;
 
 namespace Platform.Accounting;
 
-/// <summary>The live currencies of one session, each made when it is first asked for.</summary>
+/// <summary>The currencies of one session. Each is created when it is first needed.</summary>
 public sealed class Exchange(GameSession session)
 {
     private readonly Dictionary<string, Currency> m_currencies = [];
 
     /// <summary>
-    /// Any currency has changed by this much, for this reason. The stored balance, the ledger and analytics follow it.
+    /// Raised with the change and its reason when any balance has changed. The saved one, the ledger and the analytics depend on it.
     /// </summary>
     public event Action<Currency, decimal, PurchaseInfo>? OnBalanceChanged;
 
-    /// <summary>A refill is due, which only the service can make.</summary>
+    /// <summary>Raised when a refill is due. Only the service can carry it out.</summary>
     public event Action<RegeneratingCurrencyTemplate>? OnRefreshNeeded;
 
     public GameSession Session => session;
@@ -28,7 +28,7 @@ public sealed class Exchange(GameSession session)
         if (session.ItemFactory.GetCreator<CurrencyCreator>(id) is not { } creator)
             return null;
 
-        // Beginning at the stored balance, a currency can never write a mere gain over it, whatever the order of the start.
+        // Start with the saved balance. Otherwise a change before all balances are loaded could overwrite the saved one.
         var currency = creator.CreateCurrency(this);
         currency.InitializeFromStorage(session.GetBalance(id), setToDefault: false);
         return m_currencies[id] = currency;
@@ -37,7 +37,7 @@ public sealed class Exchange(GameSession session)
     public Currency AddRealCurrency(string code) =>
         m_currencies.GetValueOrDefault(code) ?? (m_currencies[code] = new RealCurrency(this, code));
 
-    /// <summary>Lets every currency that the player holds see whether a refill is due.</summary>
+    /// <summary>Lets each of the player's currencies check whether a refill is due.</summary>
     public void UpdateCurrencies()
     {
         foreach (var creator in session.ItemFactory.CurrencyCreators)

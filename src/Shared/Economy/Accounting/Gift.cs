@@ -3,7 +3,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>An amount that somebody sent the player. Gifts of different kinds are never equal.</summary>
+/// <summary>Something that was sent to the player. Gifts of different classes are never equal.</summary>
 public abstract record Gift
 {
     private readonly string? m_sku;
@@ -16,18 +16,18 @@ public abstract record Gift
 
     public bool IsValid(GameSession session) => session.ItemFactory.GetCreator(SKU) is not null;
 
-    /// <summary>A gift of something that the game doesn't know gives nothing.</summary>
-    /// <param name="displayList">Gets what the gift is shown as.</param>
+    /// <summary>Grants the gift. If the game doesn't know the SKU, nothing happens.</summary>
+    /// <param name="displayList">Receives what to display for the gift.</param>
     public void Collect(PlayerChanges changes, string reason, JObject? gameDetails = null, ICollection<DisplayInfo>? displayList = null)
     {
         if (changes.Session.ItemFactory.GetCreator(SKU) is not { } creator)
             return;
-        var work = new GrantContext(changes, reason, LedgerReason.Gift)
+        var context = new GrantContext(changes, reason, LedgerReason.Gift)
         {
             TransRefNum = PurchaseInfo.CreateNewTransactionRefNum(),
             GameDetails = gameDetails,
         };
-        work.Grant(SKU, Quantity);
+        context.Grant(SKU, Quantity);
         if (displayList is not null)
             creator.BuildDisplayInfo(changes.Session, Quantity, displayList);
     }

@@ -4,7 +4,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>The circumstances of a grant or a charge, as the ledger and goals learn them: values by name, in any case.</summary>
+/// <summary>The details of a grant or a charge for the ledger and the goals: values by name, which isn't case-sensitive.</summary>
 public sealed class ItemCreateParams()
 {
     private readonly Dictionary<string, object?> m_params = new(StringComparer.OrdinalIgnoreCase);

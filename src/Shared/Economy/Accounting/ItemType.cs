@@ -2,7 +2,7 @@ using MORV.Shared;
 
 namespace Platform.Accounting;
 
-/// <summary>What the ledger files a product under.</summary>
+/// <summary>The category under which the ledger records a product.</summary>
 [ETLObject("itemtype")]
 public sealed record ItemType
 {
@@ -18,7 +18,7 @@ public sealed record ItemType
     public string Category => m_category;
     public PurchaseType Type => m_type;
 
-    /// <summary>That of the first product of this category.</summary>
+    /// <summary>Returns the type of the first product in this category.</summary>
     public static ItemType GetItemType(ItemFactory factory, string category) =>
         factory.AllCreators.Select(creator => creator.ItemType).FirstOrDefault(type => type.Category == category, None);
 

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A text that is the SKU of a product whose creator is of this kind.</summary>
+/// <summary>Marks a string as the SKU of a product with a certain class of creator.</summary>
 public class SKUAttribute(Type creatorType) : FieldMarkerAttribute, IFieldCheck
 {
     public SKUAttribute() : this(typeof(ItemCreator)) { }
@@ -11,5 +11,5 @@ public class SKUAttribute(Type creatorType) : FieldMarkerAttribute, IFieldCheck
         ItemFactory.CheckSKU(creatorType, report, owner, field, value as string ?? "");
 }
 
-/// <summary>A text that is the SKU of a currency.</summary>
+/// <summary>Marks a string as the SKU of a currency.</summary>
 public sealed class CurrencyAttribute() : SKUAttribute(typeof(CurrencyCreator));

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Buys a currency at the price of its template, so many times.</summary>
+/// <summary>Buys a currency a number of times, at the price in its template.</summary>
 public sealed record BuyCurrencyRequestMessage(int CurrencyTID, int NumTimesToBuy);

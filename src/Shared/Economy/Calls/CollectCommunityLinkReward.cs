@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Collects what the first visit of a page about the game gives.</summary>
+/// <summary>Collects the reward for the first visit to a community page.</summary>
 public sealed record CollectCommunityLinkRewardRequestMessage(CommunityLinkType Link);

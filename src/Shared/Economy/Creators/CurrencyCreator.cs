@@ -6,7 +6,7 @@ namespace MORV.Shared;
 [ETLObject("currency")]
 public class CurrencyCreator : ItemCreator
 {
-    /// <summary>What a player has of it at first.</summary>
+    /// <summary>The balance of a new player.</summary>
     [ETLData] public int m_defaultAmount;
 
     public decimal DefaultAmount => m_defaultAmount;
@@ -15,7 +15,7 @@ public class CurrencyCreator : ItemCreator
 
     public virtual Currency CreateCurrency(Exchange exchange) => new(exchange, TenderType, ProductID, DebugName, DefaultAmount);
 
-    public override void Grant(GrantContext work, int amount) => CurrencyGrant.Give(work, this, amount);
+    public override void Grant(GrantContext context, int amount) => CurrencyGrant.Give(context, this, amount);
 }
 
 /// <summary>The creator of a currency that only stands in for something else, and needs no template.</summary>
@@ -23,6 +23,6 @@ public sealed class InterimCurrencyCreator : CurrencyCreator
 {
     public override TenderType TenderType => TenderType.Interim;
 
-    /// <summary>Nobody holds any.</summary>
-    public override void Grant(GrantContext work, int amount) { }
+    /// <summary>Does nothing, because players have no balance of it.</summary>
+    public override void Grant(GrantContext context, int amount) { }
 }

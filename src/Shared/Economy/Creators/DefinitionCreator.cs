@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The creator of a SKU that is shown as the template behind it.</summary>
+/// <summary>The creator of a SKU that is displayed as a template.</summary>
 public abstract class DefinitionCreator : ItemCreator, IHasMORVItemDefinition, IHasDescriptors, ITravelableSKU
 {
-    /// <summary>What loot tables find it by.</summary>
+    /// <summary>The descriptors by which loot tables find it.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
     public abstract int TemplateTID { get; }
@@ -16,7 +16,7 @@ public abstract class DefinitionCreator : ItemCreator, IHasMORVItemDefinition, I
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         Show(session.Loader.LoadAsset<TemplateObject>(TemplateTID) as ICreatesDisplayInfo, quantity);
 
-    /// <summary>An amount or a range of it; null without the template.</summary>
+    /// <summary>Returns what to display for an amount or a range, or null if there is no template.</summary>
     public MORVDisplayInfo? CreateDisplayInfo(AssetLoader loader, int minAmount, int maxAmount, BalanceDisplayType balanceDisplay) =>
         (loader.LoadAsset<TemplateObject>(TemplateTID) as ICreatesDisplayInfo)?.CreateDisplayInfo(minAmount, maxAmount, balanceDisplay);
 }

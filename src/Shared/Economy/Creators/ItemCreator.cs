@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>Stands behind one SKU: it knows how to show an amount of it, and how the service grants one.</summary>
+/// <summary>Represents one SKU. It knows how to display an amount of it, and how the service grants it.</summary>
 public abstract class ItemCreator : PolymorphicListEntry
 {
     [ETLData(Name = "id")] public string m_productID = "";
@@ -14,19 +14,19 @@ public abstract class ItemCreator : PolymorphicListEntry
     public string DebugName => m_debugName != "" ? m_debugName : ETLCategory;
     public ItemType ItemType => m_itemType ?? ItemType.None;
 
-    /// <summary>The template behind the SKU, or a hash of the SKU.</summary>
+    /// <summary>The id of the template or, if there is none, a hash of the SKU.</summary>
     public virtual uint ID => (uint)HashAlgorithms.DJBHash(m_productID);
 
     public virtual string ETLCategory => m_productID != "" ? m_productID : GetType().Name;
     public virtual PurchaseType ETLPurchaseType => PurchaseType.Durable;
 
-    /// <summary>It is about to be written.</summary>
+    /// <summary>For creators that have to prepare for being written. Nothing calls it, because creators are only read.</summary>
     public virtual void OnBeforeSerialize()
     {
     }
 
-    /// <summary>It was read: without an authored type it gets the one that its SKU stands for.</summary>
-    /// <exception cref="ContentException">The ledger couldn't file it.</exception>
+    /// <summary>Called after the creator was read. If it has no item type, it gets the default for its SKU.</summary>
+    /// <exception cref="ContentException">The item type isn't valid for the ledger.</exception>
     public virtual void OnAfterDeserialize()
     {
         m_itemType ??= new(ETLCategory, ETLPurchaseType);
@@ -36,10 +36,10 @@ public abstract class ItemCreator : PolymorphicListEntry
             throw new ContentException("ItemType requires a valid PurchaseType for ledger entries");
     }
 
-    /// <summary>Empty when there is nothing to show.</summary>
+    /// <summary>Returns an empty list if there is nothing to display.</summary>
     public virtual IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) => [];
 
-    /// <summary>The same for a purchase, of which the parameters may say more than the quantity.</summary>
+    /// <summary>Returns what to display for a purchase. Its parameters can matter in addition to the quantity.</summary>
     public virtual IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, ItemCreateParams createParams) =>
         CreateDisplayInfo(session, createParams.Quantity);
 
@@ -49,9 +49,9 @@ public abstract class ItemCreator : PolymorphicListEntry
             displayList.Add(info);
     }
 
-    /// <summary>Writes the changes that give the player this much. Only the service does it.</summary>
+    /// <summary>Grants an amount to the player. Only the service calls this.</summary>
     /// <param name="amount">At least 1.</param>
-    public abstract void Grant(GrantContext work, int amount);
+    public abstract void Grant(GrantContext context, int amount);
 
     public override void Check(ContentReport report)
     {
@@ -85,10 +85,10 @@ public class NullCreator : ItemCreator
 {
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
 
-    public override void Grant(GrantContext work, int amount) { }
+    public override void Grant(GrantContext context, int amount) { }
 }
 
-/// <summary>A creator whose SKU stands for an authored product.</summary>
+/// <summary>A creator whose SKU represents a product with a template.</summary>
 public interface IHasMORVItemDefinition
 {
     MORVItemDefinitionTemplate? GetItemDefinition(AssetLoader loader);

@@ -10,7 +10,7 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ItemFactory));
 
-    /// <summary>Further factories, whose creators follow these.</summary>
+    /// <summary>Other factories, whose creators come after those of this one.</summary>
     [TemplateIDField(typeof(ItemFactory))] public List<int> m_includeTIDs = [];
 
     private readonly ItemCreatorList m_creators = [.. creators];
@@ -22,7 +22,7 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
     public IReadOnlyList<ItemCreator> AllCreators => m_index?.All ?? m_creators;
     public IReadOnlyList<CurrencyCreator> CurrencyCreators => m_index?.Currencies ?? [];
 
-    /// <summary>Reports a SKU in content that no creator of this kind stands behind.</summary>
+    /// <summary>Reports a SKU in the content that has no creator of this class.</summary>
     public static void CheckSKU<T>(ContentReport report, object culprit, string field, string sku) where T : ItemCreator =>
         CheckSKU(typeof(T), report, culprit, field, sku);
 
@@ -35,7 +35,7 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
         }
     }
 
-    /// <summary>Reads the included lists, once. Two threads may both do it: they get the same.</summary>
+    /// <summary>Builds the index on first use. If two threads do so at the same time, they get the same result.</summary>
     public ItemFactory Indexed(ITemplateSource templates)
     {
         m_index ??= BuildIndex(templates);
@@ -56,7 +56,7 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
         foreach (var creator in all.Where(creator => creator.ProductID != ""))
         {
             if (!bySKU.TryAdd(creator.ProductID, creator))
-                sm_log.Error($"{creator.DebugName} has the SKU of {bySKU[creator.ProductID].DebugName}: {creator.ProductID}");
+                sm_log.Error($"{creator.DebugName} has the same SKU as {bySKU[creator.ProductID].DebugName}: {creator.ProductID}");
         }
         return new Index(all, [.. bySKU.Values.OfType<CurrencyCreator>()], bySKU.ToFrozenDictionary());
     }
@@ -67,7 +67,7 @@ public sealed class ItemFactory(params IEnumerable<ItemCreator> creators) : Temp
         .. m_includeTIDs.SelectMany(id => templates.Find<ItemFactory>(id)?.Gather(templates, visited) ?? []),
     ];
 
-    /// <summary>One bad entry must not empty the shop.</summary>
+    /// <summary>Whether a creator can be used. A single invalid one must not make the whole shop empty.</summary>
     private static bool IsSound(ItemCreator creator)
     {
         try

@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>The creator of a currency that has a template: a name, a picture, rules of its own.</summary>
+/// <summary>The creator of a currency with a template, which has a name, a picture and rules.</summary>
 public class MORVCurrencyCreator : CurrencyCreator, IHasDescriptors, IHasMORVItemDefinition, ITravelableSKU
 {
     [TemplateIDField(typeof(CurrencyTemplate), Required = true)] public int m_currencyTemplateTID;
@@ -11,7 +11,7 @@ public class MORVCurrencyCreator : CurrencyCreator, IHasDescriptors, IHasMORVIte
     public int TemplateTID => m_currencyTemplateTID;
     public IReadOnlyList<int> DescriptorTIDs => m_descriptorTIDs;
 
-    /// <summary>Whether it is the shards of a hero.</summary>
+    /// <summary>Whether the currency is a hero's shards.</summary>
     public bool IsShared(GameSession session) => m_descriptorTIDs.Contains(session.GameSettings.m_shardDescriptorTID);
 
     public CurrencyTemplate? GetTemplate(AssetLoader loader) => loader.LoadAsset<CurrencyTemplate>(m_currencyTemplateTID);

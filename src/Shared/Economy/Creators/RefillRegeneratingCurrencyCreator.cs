@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Fills a regenerating currency up at once. It is shown, and flies, as that currency.</summary>
+/// <summary>Refills a regenerating currency completely. It is displayed and animated like that currency.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescriptors, IHasMORVItemDefinition, ITravelableSKU
 {
@@ -17,10 +17,10 @@ public sealed class RefillRegeneratingCurrencyCreator : NullCreator, IHasDescrip
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         session.ItemFactory.GetCreator(m_currency)?.CreateDisplayInfo(session, quantity) ?? [];
 
-    public override void Grant(GrantContext work, int amount)
+    public override void Grant(GrantContext context, int amount)
     {
-        if (work.Session.GetCurrencyTemplate(m_currency) is RegeneratingCurrencyTemplate template)
-            work.Grant(m_currency, template.GetCapacity(work.Session) - work.Session.GetBalance(m_currency));
+        if (context.Session.GetCurrencyTemplate(m_currency) is RegeneratingCurrencyTemplate template)
+            context.Grant(m_currency, template.GetCapacity(context.Session) - context.Session.GetBalance(m_currency));
     }
 
     public bool NotifiesCurrencyActions(GameSession session) => Refilled(session)?.NotifiesCurrencyActions(session) ?? false;

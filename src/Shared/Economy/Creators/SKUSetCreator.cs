@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One SKU that grants several, and is shown as one thing.</summary>
+/// <summary>A single SKU that grants several others, but is displayed as one thing.</summary>
 public sealed class SKUSetCreator : DefinitionCreator
 {
     [TemplateIDField(typeof(SKUSetTemplate), Required = true)] public int m_skuSetTemplateTID;
@@ -9,8 +9,8 @@ public sealed class SKUSetCreator : DefinitionCreator
 
     public SKUSetTemplate? GetSKUSet(AssetLoader loader) => loader.LoadAsset<SKUSetTemplate>(m_skuSetTemplateTID);
 
-    public override void Grant(GrantContext work, int amount) =>
-        (work.ForContents(this) with { SourceTID = m_skuSetTemplateTID }).Grant(GetSKUSet(work.Session.Loader)?.SKUs, times: amount);
+    public override void Grant(GrantContext context, int amount) =>
+        (context.ForContents(this) with { SourceTID = m_skuSetTemplateTID }).Grant(GetSKUSet(context.Session.Loader)?.SKUs, times: amount);
 }
 
 /// <summary>Several products under one name and picture.</summary>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's balances, and when those that refill last did.</summary>
+/// <summary>The player's balances, and the time of the last refill for those that regenerate.</summary>
 public sealed class CurrenciesSaveDataContainer : CGSSaveData
 {
     private readonly List<CurrencySaveData> m_currencyInfos = [];
@@ -11,7 +11,7 @@ public sealed class CurrenciesSaveDataContainer : CGSSaveData
 
     public CurrencySaveData? GetCurrencySaveData(string? currencyID)
     {
-        // PERF: counters ask every frame, and a search with a lambda would allocate.
+        // PERF: counters call this every frame, and a search with a lambda would allocate.
         foreach (var info in m_currencyInfos)
         {
             if (info.ID == currencyID)
@@ -22,17 +22,17 @@ public sealed class CurrenciesSaveDataContainer : CGSSaveData
 
     public void AddCurrency(CurrencySaveData saveData) => m_currencyInfos.Add(saveData);
 
-    /// <summary>Of a currency that the player never had, not even 0 can be spent.</summary>
+    /// <summary>Whether an amount can be spent. If the player has never had a currency, this is false even for 0.</summary>
     public bool CanSpend(string? currencyID, decimal amount) => GetCurrencySaveData(currencyID)?.CanSpend(amount) ?? false;
 
     public bool CanSpend(SKUAmount? cost) => cost is not null && CanSpend(cost.ID, cost.Amount);
 
-    /// <summary>Each entry on its own. The service sums them first: see <see cref="GrantHelpers.CanCharge"/>.</summary>
+    /// <summary>Checks each entry separately. The service adds them up first: see <see cref="GrantHelpers.CanCharge"/>.</summary>
     public bool CanSpend(IEnumerable<SKUAmount?>? costs) => costs?.OfType<SKUAmount>().All(CanSpend) ?? true;
 
     public long GetLastRestoreTime(string id) => GetRegeneratingCurrencySaveData(id)?.LastRestoreTime ?? 0;
 
-    /// <param name="create">A currency that has never refilled gets a record now.</param>
+    /// <param name="create">Whether to create a record if the currency has never been refilled.</param>
     public RegeneratingCurrencySaveData? GetRegeneratingCurrencySaveData(string currencyID, bool create = false)
     {
         var held = m_regenCurrenciesInfos.Find(info => info.ID == currencyID);
@@ -52,7 +52,7 @@ public sealed class CurrenciesSaveDataContainer : CGSSaveData
         }
     }
 
-    /// <summary>Whether some balance has come to lie above its limit, as shards do when their hero needs no more.</summary>
+    /// <summary>Whether any balance is above its limit. That happens to shards when their hero doesn't need them any more.</summary>
     public bool CheckForPendingCurrencyConvert() =>
         m_currencyInfos.Exists(info => Session.GetCurrencyTemplate(info.ID)?.AmountRequiresConversion(Session, info.Balance) == true);
 }
@@ -70,6 +70,6 @@ public sealed class CurrencySaveData(string id, int balance)
 
     public bool CanSpend(decimal amount) => amount >= 0 && m_balance >= amount;
 
-    /// <summary>Only ever to what the exchange holds.</summary>
+    /// <summary>Sets the balance. Use it only to copy the value from the exchange.</summary>
     internal void SetBalance(int value) => m_balance = value;
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Compares the balance that a currency's counter shows, so without what is still flying there.</summary>
+/// <summary>Compares the balance that the currency's counter shows. Rewards that are still flying there don't count yet.</summary>
 public sealed class CurrencyRequirement : ReqNumericT<int>
 {
     [Currency] public string m_sku = "";

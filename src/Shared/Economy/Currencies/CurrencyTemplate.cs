@@ -5,13 +5,13 @@ namespace MORV.Shared;
 /// <summary>A currency: how it is shown, bought, converted and consumed.</summary>
 public class CurrencyTemplate : MORVItemDefinitionTemplate
 {
-    /// <summary>What a click on its counter opens.</summary>
+    /// <summary>What opens when the player clicks the currency's counter.</summary>
     public enum ResourcesClickAction { Inspector, Store, NotEnoughCurrency }
 
-    /// <summary>Where the player is led who hasn't enough of it.</summary>
+    /// <summary>Where players are sent if they don't have enough.</summary>
     public enum NotEnoughCurrencyAction { None = -1, OpenStore, OpenFindUI, OpenSummoningUI }
 
-    /// <summary>Whether a grant may lift the balance above the capacity (<c>Soft</c>), or loses the rest.</summary>
+    /// <summary>Whether a reward can raise the balance above the capacity (<c>Soft</c>), or the excess is lost (<c>Hard</c>).</summary>
     public enum CurrencyClampingStyle { Soft, Hard }
 
     public const int UNLIMITED_ADS = -1;
@@ -33,7 +33,7 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
     /// <summary>The hero whose shards these are.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] public int m_associatedCombatant;
 
-    /// <summary>How much is kept; each unit above that becomes <see cref="m_convertToCurrency"/>.</summary>
+    /// <summary>Defines a limit. Everything above it is converted to <see cref="m_convertToCurrency"/>.</summary>
     public ConvertLogic? m_convertLogic;
 
     public CurrencyAmount m_convertToCurrency = new();
@@ -45,22 +45,22 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
     public int m_adPlayLimit;
     public int m_adRestoreAmount;
 
-    /// <summary>Of a hero's health, each time that it is used; 0: it heals nobody.</summary>
+    /// <summary>How many percent of a hero's health each use restores; 0 if the currency doesn't heal.</summary>
     public int HealPercent => (int)MathF.Round(100 * ((m_consumeEffect as HealHeroesConsumeLogic)?.m_healPerc ?? 0));
 
     public virtual CurrencyClampingStyle ClampingStyle => CurrencyClampingStyle.Soft;
 
     public static ItemType GetItemType() => new("Currency", PurchaseType.Resource);
 
-    /// <summary>The context in which a currency is consumed.</summary>
-    /// <param name="boardTID">0 off the board.</param>
+    /// <summary>Creates the context in which a currency is consumed.</summary>
+    /// <param name="boardTID">0 if not used on a board.</param>
     public static EventParticipant ConsumeParticipant(GameSession session, int boardTID) =>
         boardTID == 0 ? new(session) : new(session, new BoardTIDEventData(boardTID));
 
     public bool ShouldConvert(GameSession session) =>
         m_convertLogic is not null && m_convertToCurrency.Amount > 0 && m_convertToCurrency.IsValid(session);
 
-    /// <summary>The largest balance that is kept; -1: any.</summary>
+    /// <summary>Returns the balance above which the currency is converted, or -1 for no limit.</summary>
     public int GetConversionLimit(GameSession session) =>
         ShouldConvert(session) ? m_convertLogic!.GetConversionLimit(session, this) : MORVConsts.INVALID_CONVERSION_LIMIT;
 
@@ -79,13 +79,13 @@ public class CurrencyTemplate : MORVItemDefinitionTemplate
     public override void Check(ContentReport report)
     {
         if ((m_buyCost is null) != (m_buyRewardAmount <= 0))
-            report.Error(this, nameof(m_buyCost), $"it and {nameof(m_buyRewardAmount)} go together: give both or neither");
+            report.Error(this, nameof(m_buyCost), $"set both this and {nameof(m_buyRewardAmount)}, or neither");
         if (m_convertToCurrency.ID == ProductID)
             report.Error(this, nameof(m_convertToCurrency), "a currency can't convert into itself");
     }
 }
 
-/// <summary>The look of a currency that has a row of its own in lists of resources.</summary>
+/// <summary>The appearance of a currency that has its own row in lists of resources.</summary>
 public sealed class CurrencyAppearanceComponent : AppearanceComponent
 {
     [TemplateIDField] private readonly int m_resourceEntryVisualTID;

@@ -2,14 +2,14 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>A live currency that notices when a refill is due. It never raises its balance: the service does.</summary>
+/// <summary>A currency that notices when a refill is due. It never increases its own balance, because only the service may do that.</summary>
 public sealed class RegeneratingCurrency(Exchange exchange, CurrencyCreator creator, RegeneratingCurrencyTemplate template)
     : Currency(exchange, creator.TenderType, creator.ProductID, creator.DebugName, creator.DefaultAmount), IUpdatingCurrency
 {
-    /// <summary>The game asks for the next refill so many seconds early, for the answer to be there on time.</summary>
+    /// <summary>How many seconds early the game requests the next refill, so that the answer arrives in time.</summary>
     public const int UPDATE_WINDOW_DURATION = 2;
 
-    /// <summary>The same for a refill at a time of day.</summary>
+    /// <summary>The same for currencies that refill at a certain time of day.</summary>
     private const float UPDATE_TIME_OF_DAY_CURRENCY_TIME = 60;
 
     public RegeneratingCurrencyTemplate Template => template;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>When a currency last refilled, and the timing that customer service may have given this player.</summary>
+/// <summary>When a currency was last refilled, and the refill times that a developer may have set for this player.</summary>
 public sealed class RegeneratingCurrencySaveData(string id, long lastRestoreTime = 0)
 {
     private readonly string m_id = id;
@@ -12,20 +12,20 @@ public sealed class RegeneratingCurrencySaveData(string id, long lastRestoreTime
 
     public string ID => m_id;
 
-    /// <summary>In Unix seconds; 0 or less: never.</summary>
+    /// <summary>In Unix seconds; 0 or less for never.</summary>
     public long LastRestoreTime => m_lastRestoreTime;
 
-    /// <summary>0 or less: the template's.</summary>
+    /// <summary>0 or less to use the template's value.</summary>
     public float CSROverrideRestoreTimeOfDay => m_csrOverrideRestoreTimeOfDay;
 
-    /// <summary>0 or less: the template's.</summary>
+    /// <summary>0 or less to use the template's value.</summary>
     public float CSROverrideRestoreInterval => m_csrOverrideRestoreInterval;
 
     public void SetLastRestoreTime(long value) => m_lastRestoreTime = value;
 
     public void SetCSROverrideRestoreInterval(float value) => m_csrOverrideRestoreInterval = value;
 
-    /// <summary>What is no time of day is ignored. Less than a minute below 0 passes, and means none.</summary>
+    /// <summary>Ignores values that aren't a time of day. Values down to a minute below 0 are accepted, and mean that none is set.</summary>
     public void SetCSROverrideRestoreTimeOfDay(float value)
     {
         if (value is > -TimeHelpers.SECONDS_PER_MINUTE and < TimeHelpers.SECONDS_PER_DAY)

@@ -11,7 +11,7 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     /// <summary>In seconds.</summary>
     [DataSheetField] public float m_restoreTimeInterval = 1800;
 
-    /// <summary>In seconds after midnight, UTC.</summary>
+    /// <summary>In seconds after midnight UTC.</summary>
     [DataSheetField] public float m_restoreTimeOfDay = 1800;
 
     [DataSheetField] public int m_restoreAmount = 1;
@@ -26,11 +26,11 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     public int FindCapacity(EventParticipant participant, string currencyID) =>
         m_capacityLogic?.FindCapacity(participant, currencyID) ?? 0;
 
-    /// <summary>A player without a record has had no refill yet.</summary>
+    /// <summary>Returns the refill data. If the player has none, the currency has never been refilled.</summary>
     public RegeneratingCurrencySaveData GetRegenCurrencySaveData(GameSession session) =>
         session.CurrencySaveData.GetRegeneratingCurrencySaveData(ProductID) ?? new RegeneratingCurrencySaveData(ProductID);
 
-    /// <returns>False: it has never been refilled.</returns>
+    /// <returns>False if the currency has never been refilled.</returns>
     public bool GetTimeSinceLastRestore(GameSession session, out float totalSeconds)
     {
         var last = GetRegenCurrencySaveData(session).LastRestoreTime;
@@ -38,7 +38,7 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
         return last > 0;
     }
 
-    /// <summary>In seconds; 0 when a refill is due.</summary>
+    /// <summary>Returns the seconds until the next refill, or 0 if it is due.</summary>
     public float GetTimeRemainingForRestore(GameSession session) =>
         GetTimeRemainingForRestore(GetRegenCurrencySaveData(session), session.UtcNow);
 
@@ -58,16 +58,16 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
         return Math.Max((float)(next - utcNow).TotalSeconds, 0);
     }
 
-    /// <summary>What the time since the last refill has brought.</summary>
+    /// <summary>Calculates the refills since the last one.</summary>
     /// <param name="now">In Unix seconds.</param>
-    /// <returns>The new balance, and the moment from which the next refill counts.</returns>
+    /// <returns>The new balance, and the time from which the next refill is counted.</returns>
     public (int Balance, long LastRestoreTime) Restore(RegeneratingCurrencySaveData saveData, int balance, int capacity, long now)
     {
-        // The game asks for the next refill a moment early. It gets it, and the one after counts from when this one was due.
+        // The game requests refills slightly early. It gets them, but the next interval still starts when this refill was due.
         var daily = m_restoreType == RestoreMethodType.TimeOfDay;
         var until = daily ? now : now + RegeneratingCurrency.UPDATE_WINDOW_DURATION;
 
-        // A clock that was set back brings nothing, and takes nothing back: the refill under way begins again.
+        // If the clock was set back, there is no refill and nothing is taken away, but the current interval starts again.
         var last = saveData.LastRestoreTime <= until ? saveData.LastRestoreTime : now;
         if (last <= 0 || balance >= capacity || m_restoreType == RestoreMethodType.None)
             return (balance, now);
@@ -82,7 +82,7 @@ public sealed class RegeneratingCurrencyTemplate : CurrencyTemplate
     {
         base.Check(report);
         if (m_restoreTimeInterval < 1)
-            report.Error(this, nameof(m_restoreTimeInterval), $"a refill takes a second or more, not {m_restoreTimeInterval}");
+            report.Error(this, nameof(m_restoreTimeInterval), $"must be at least 1 second, not {m_restoreTimeInterval}");
     }
 
     private static double DayOf(double unixSeconds) => Math.Floor(unixSeconds / TimeHelpers.SECONDS_PER_DAY);

@@ -6,7 +6,7 @@ public class AppearanceDisplayInfo(ICreatesDisplayInfo? originalObject, Appearan
 {
     public AppearanceComponent? Appearance { get; set; } = appearance;
 
-    /// <summary>The very piece that is shown, where it is an item that exists.</summary>
+    /// <summary>The individual item that is displayed; null if it is only a type of item.</summary>
     public ItemSaveData? SaveData { get; set; }
 
     public override int SpriteTID => Appearance?.SpriteTID ?? 0;

@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>A description of something for a screen to show.</summary>
+/// <summary>Describes something that a screen displays.</summary>
 public abstract class DisplayInfo;
 
-/// <summary>A reward or a cost as lists show it: what it is, and how much of it.</summary>
+/// <summary>A reward or a cost as displayed in lists: what it is, and the amount.</summary>
 public abstract class MORVDisplayInfo(ICreatesDisplayInfo? originalObject) : DisplayInfo
 {
-    /// <summary>The amount of what has no amount, such as a rarity.</summary>
+    /// <summary>For things that have no amount, such as a rarity.</summary>
     public const int NO_AMOUNT = -1;
 
-    /// <summary>The template that it stands for.</summary>
+    /// <summary>The template that is displayed.</summary>
     public ICreatesDisplayInfo? OriginalObject { get; set; } = originalObject;
 
     public int MinAmount { get; set; }
@@ -20,7 +20,7 @@ public abstract class MORVDisplayInfo(ICreatesDisplayInfo? originalObject) : Dis
 
     public abstract int SpriteTID { get; }
 
-    /// <summary>0: the screen's usual row.</summary>
+    /// <summary>0 to use the screen's default row.</summary>
     public abstract int ScaledEntryVisualTID { get; }
 
     public abstract int FixedEntryVisualTID { get; }
@@ -43,7 +43,7 @@ public abstract class MORVDisplayInfo(ICreatesDisplayInfo? originalObject) : Dis
         IsVariableAmount = true;
     }
 
-    /// <summary>Sets amount and balance display as every <see cref="ICreatesDisplayInfo"/> does.</summary>
+    /// <summary>Sets the amount and the balance display. Used by every <see cref="ICreatesDisplayInfo"/>.</summary>
     public MORVDisplayInfo Showing(int minAmount, int maxAmount, BalanceDisplayType balanceDisplay)
     {
         MinAmount = minAmount;
@@ -57,13 +57,13 @@ public abstract class MORVDisplayInfo(ICreatesDisplayInfo? originalObject) : Dis
     }
 }
 
-/// <summary>How a number stands beside the picture. <c>Maxed</c> marks a reward of which a part was converted.</summary>
+/// <summary>How the number next to the picture is displayed. <c>Maxed</c> marks a reward that was partly converted.</summary>
 public enum BalanceDisplayType { Default, Off, On, Maxed }
 
-/// <summary>A mark over a reward: it came on top, there was no room for it, it went into storage, or it brought a hero.</summary>
+/// <summary>Marks a reward: it is a bonus, was lost for lack of space, went into storage, or unlocked a hero.</summary>
 public enum EntryOverlay { None, Bonus, Lost, Storage, New }
 
-/// <summary>Can describe an amount of itself.</summary>
+/// <summary>Can create a display info for an amount of itself.</summary>
 public interface ICreatesDisplayInfo
 {
     MORVDisplayInfo? CreateDisplayInfo(int amount, BalanceDisplayType balanceDisplay);

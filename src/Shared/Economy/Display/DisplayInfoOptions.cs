@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Which rewards of a list are added up into one entry.</summary>
+/// <summary>Defines which rewards in a list are combined into one entry.</summary>
 public sealed class DisplayInfoOptions
 {
     public HashSet<string> RollUpSKUs { get; } = [];
 
-    /// <summary>What conversions yield joins the entry that is already there for that currency.</summary>
+    /// <summary>Whether currency that comes from conversions is added to an existing entry for that currency.</summary>
     public bool RollUpCurrencyConversions { get; set; }
 
     public bool IsRollUpSKU(string sku) => RollUpSKUs.Contains(sku);

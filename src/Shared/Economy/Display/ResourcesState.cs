@@ -3,7 +3,7 @@ namespace MORV.Shared;
 /// <summary>What the currency bar shows for one screen.</summary>
 public sealed class ResourcesState
 {
-    /// <summary>Which panel of the bar: the one over the table, the one over full screens, or none.</summary>
+    /// <summary>Which panel of the bar is used: the one over the table, the one for full-screen windows, or none.</summary>
     public enum Style { Off, Default, FullScreen }
 
     public enum LeftCornerAppearance { Off, PlayerPanel, Title }
@@ -18,17 +18,17 @@ public sealed class ResourcesState
     /// <summary>The SKUs of its counters, from left to right.</summary>
     public List<string> m_displayCurrencies = [];
 
-    /// <summary>Whether a click on a counter does anything.</summary>
+    /// <summary>Whether the counters can be clicked.</summary>
     public bool m_currenciesInteractable = true;
 
     public bool m_showVipPanel;
 
-    /// <summary>Of the hero that the screen has told the bar.</summary>
+    /// <summary>Whether to show the talent points of the hero that the screen has set.</summary>
     public bool m_showTalentPoints;
 
     public ResourcesState() { }
 
-    /// <param name="source">Null: a state as it begins.</param>
+    /// <param name="source">The state to copy; null for the default state.</param>
     public ResourcesState(ResourcesState? source)
     {
         if (source is null)
@@ -66,6 +66,6 @@ public sealed class ResourcesState
     public bool ShowVipBadge => m_showVipPanel;
     public bool ShowTalentPoints => m_showTalentPoints;
 
-    /// <returns>Null beyond the last.</returns>
+    /// <returns>Null if there is no such counter.</returns>
     public string? GetCurrency(int index) => m_displayCurrencies.ElementAtOrDefault(index);
 }

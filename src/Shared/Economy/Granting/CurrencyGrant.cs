@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The service's rules for one balance: capacity, conversion, and the clock of what refills.</summary>
+/// <summary>The service's rules for a balance: its capacity, conversion, and the time of refills.</summary>
 internal static class CurrencyGrant
 {
-    public static void Give(GrantContext work, CurrencyCreator creator, int amount)
+    public static void Give(GrantContext context, CurrencyCreator creator, int amount)
     {
-        var session = work.Session;
+        var session = context.Session;
         var template = session.GetCurrencyTemplate(creator.ProductID);
         var held = session.GetBalance(creator.ProductID);
         var lost = template is RegeneratingCurrencyTemplate { ClampingStyle: CurrencyTemplate.CurrencyClampingStyle.Hard } clamped
@@ -17,69 +17,69 @@ internal static class CurrencyGrant
         if (gain > 0 && limit >= 0 && (long)held + gain > limit)
         {
             var kept = Math.Max(limit - held, 0);
-            Convert(work, creator, new CurrencyModification_AddConverted { OriginalRewardAmount = gain }, kept, gain - kept);
+            Convert(context, creator, new CurrencyModification_AddConverted { OriginalRewardAmount = gain }, kept, gain - kept);
         }
         else if (gain > 0)
         {
-            Change(work, creator, new CurrencyModification_Add { Bonus = work.Bonus }, gain);
+            Change(context, creator, new CurrencyModification_Add { Bonus = context.Bonus }, gain);
         }
 
         if (lost > 0)
-            work.Changes.Apply(Describe(work, creator, new CurrencyModification_LostRewad(), lost));
+            context.Changes.Apply(Describe(context, creator, new CurrencyModification_LostRewad(), lost));
     }
 
-    public static void Take(GrantContext work, CurrencyCreator creator, int amount)
+    public static void Take(GrantContext context, CurrencyCreator creator, int amount)
     {
-        // A full store owes no time: the wait for the next refill begins when something is missing.
-        var session = work.Session;
+        // While the currency is full, no refill time passes. The wait for the next refill starts when it drops below its capacity.
+        var session = context.Session;
         var held = session.GetBalance(creator.ProductID);
         if (session.GetCurrencyTemplate(creator.ProductID) is RegeneratingCurrencyTemplate template
             && template.GetCapacity(session) is var capacity && held >= capacity && held - amount < capacity)
         {
-            work.Changes.Apply(template.GetRegenCurrencySaveData(session).RestoredAt(session.UtcNow.ToUnixSeconds()));
+            context.Changes.Apply(template.GetRegenCurrencySaveData(session).RestoredAt(session.UtcNow.ToUnixSeconds()));
         }
-        Change(work, creator, new CurrencyModification_Subtract(), -amount);
+        Change(context, creator, new CurrencyModification_Subtract(), -amount);
     }
 
-    public static void ConvertExcess(GrantContext work, CurrencyCreator creator)
+    public static void ConvertExcess(GrantContext context, CurrencyCreator creator)
     {
-        var held = work.Session.GetBalance(creator.ProductID);
-        if (held > 0 && work.Session.GetCurrencyTemplate(creator.ProductID)?.GetConversionLimit(work.Session) is >= 0 and int limit
+        var held = context.Session.GetBalance(creator.ProductID);
+        if (held > 0 && context.Session.GetCurrencyTemplate(creator.ProductID)?.GetConversionLimit(context.Session) is >= 0 and int limit
             && held > limit)
         {
-            Convert(work, creator, new CurrencyModification_SubtractConverted(), limit - held, held - limit);
+            Convert(context, creator, new CurrencyModification_SubtractConverted(), limit - held, held - limit);
         }
     }
 
-    private static void Convert(GrantContext work, CurrencyCreator creator, CurrencyModification_Converted mod, int change,
+    private static void Convert(GrantContext context, CurrencyCreator creator, CurrencyModification_Converted mod, int change,
         int converted)
     {
-        var rate = work.Session.GetCurrencyTemplate(creator.ProductID)!.m_convertToCurrency;
+        var rate = context.Session.GetCurrencyTemplate(creator.ProductID)!.m_convertToCurrency;
         mod.ConvertToID = rate.ID;
-        mod.ConvertToPrevBalance = work.Session.GetBalance(rate.ID);
+        mod.ConvertToPrevBalance = context.Session.GetBalance(rate.ID);
         mod.ConvertToNewBalance = int.CreateSaturating(mod.ConvertToPrevBalance + (long)converted * rate.Amount);
-        Change(work, creator, mod, change);
-        Report(work, rate.GetCreator(work.Session)!, mod.ConvertToNewBalance - mod.ConvertToPrevBalance);
+        Change(context, creator, mod, change);
+        Report(context, rate.GetCreator(context.Session)!, mod.ConvertToNewBalance - mod.ConvertToPrevBalance);
     }
 
-    private static void Change(GrantContext work, CurrencyCreator creator, CurrencyModification mod, int change)
+    private static void Change(GrantContext context, CurrencyCreator creator, CurrencyModification mod, int change)
     {
-        work.Changes.Apply(Describe(work, creator, mod, change));
-        Report(work, creator, mod.Balance - mod.PreModBalance);
+        context.Changes.Apply(Describe(context, creator, mod, change));
+        Report(context, creator, mod.Balance - mod.PreModBalance);
     }
 
-    private static CurrencyModification Describe(GrantContext work, CurrencyCreator creator, CurrencyModification mod, int change)
+    private static CurrencyModification Describe(GrantContext context, CurrencyCreator creator, CurrencyModification mod, int change)
     {
         mod.ID = creator.ProductID;
-        mod.PreModBalance = work.Session.GetBalance(mod.ID);
+        mod.PreModBalance = context.Session.GetBalance(mod.ID);
         mod.Balance = int.CreateSaturating((long)mod.PreModBalance + change);
-        return mod.Because(work.CreateParams(creator, Math.Abs(change)));
+        return mod.Because(context.CreateParams(creator, Math.Abs(change)));
     }
 
-    private static void Report(GrantContext work, ItemCreator creator, int change)
+    private static void Report(GrantContext context, ItemCreator creator, int change)
     {
         if (change != 0)
-            work.Changes.Events.PostEvent(
-                new CurrencyChangedEventData(creator.ProductID, change, work.CreateParams(creator, Math.Abs(change))));
+            context.Changes.Events.PostEvent(
+                new CurrencyChangedEventData(creator.ProductID, change, context.CreateParams(creator, Math.Abs(change))));
     }
 }

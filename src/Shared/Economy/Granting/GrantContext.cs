@@ -3,8 +3,8 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>The circumstances of a grant or a charge: whose, and why.</summary>
-/// <param name="Source">A reason constant of <see cref="AccountingHelpers"/>.</param>
+/// <summary>The details of a grant or a charge: for which player, and why.</summary>
+/// <param name="Source">One of the reasons in <see cref="AccountingHelpers"/>.</param>
 public sealed record GrantContext(PlayerChanges Changes, string Source, LedgerReason Reason = LedgerReason.Reward)
 {
     private const int MAX_DEPTH = 16;
@@ -13,21 +13,21 @@ public sealed record GrantContext(PlayerChanges Changes, string Source, LedgerRe
 
     public GameSession Session => Changes.Session;
 
-    /// <summary>The board, card or product that it comes from or is spent on; 0: none.</summary>
+    /// <summary>The board, card or product from which it comes or on which it is spent; 0 for none.</summary>
     public int SourceTID { get; init; }
 
     public string TransRefNum { get; init; } = "";
 
-    /// <summary>What analytics learn about the occasion.</summary>
+    /// <summary>Details for the analytics.</summary>
     public JObject? GameDetails { get; init; }
 
-    /// <summary>It is shown as coming on top.</summary>
+    /// <summary>Whether it is displayed as a bonus.</summary>
     public bool Bonus { get; init; }
 
-    /// <summary>The inventory ids of the heroes who earned it, for what belongs to heroes.</summary>
+    /// <summary>The inventory ids of the heroes who earned it, for rewards that go to heroes.</summary>
     public IReadOnlyList<string> Team { get; init; } = [];
 
-    /// <summary>The descriptors that boxes "of your choice" are opened with; null: their own.</summary>
+    /// <summary>The chosen descriptors for loot boxes that offer a choice; null for their defaults.</summary>
     public List<int>? LootDescriptorTIDs { get; init; }
 
     private int Depth { get; init; }
@@ -38,7 +38,7 @@ public sealed record GrantContext(PlayerChanges Changes, string Source, LedgerRe
             Grant(amount.ID, int.CreateSaturating((long)amount.Amount * times));
     }
 
-    /// <summary>Nothing for an amount below 1.</summary>
+    /// <summary>Grants an amount. Does nothing if it is 0 or less.</summary>
     public void Grant(string sku, int amount)
     {
         if (amount <= 0)
@@ -49,7 +49,7 @@ public sealed record GrantContext(PlayerChanges Changes, string Source, LedgerRe
             sm_log.Error($"{Source} grants \"{sku}\", which has no creator");
     }
 
-    /// <summary>For the contents of a product. One that holds itself is a fault of the content, which undoes the call.</summary>
+    /// <summary>Returns the context for a product's contents. This fails if a product contains itself, which is an error in the content.</summary>
     internal GrantContext ForContents(ItemCreator container) =>
         Depth < MAX_DEPTH ? this with { Depth = Depth + 1 } : throw new ContentException($"{container.DebugName} contains itself");
 

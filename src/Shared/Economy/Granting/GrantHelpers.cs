@@ -5,12 +5,12 @@ namespace MORV.Shared;
 /// <summary>How the service gives rewards and takes costs.</summary>
 public static class GrantHelpers
 {
-    /// <summary>Never fails for lack of room. Where more is to be said than the source, use a <see cref="GrantContext"/>.</summary>
+    /// <summary>Grants rewards. This never fails because of a lack of space. To set more than the source, use a <see cref="GrantContext"/>.</summary>
     public static void Grant(this PlayerChanges changes, IEnumerable<SKUAmount?>? amounts, string source) =>
         new GrantContext(changes, source).Grant(amounts);
 
-    /// <summary>Opens the boxes among the rewards first: a reward screen then shows what lay in them.</summary>
-    /// <returns>What was granted, one amount for each thing.</returns>
+    /// <summary>Grants rewards, but opens loot boxes first, so that a reward screen can show their contents.</summary>
+    /// <returns>What was granted, with one amount per SKU.</returns>
     public static List<SKUAmount> GrantOpened(this PlayerChanges changes, IEnumerable<SKUAmount?>? rewards, string source)
     {
         List<SKUAmount> contents = [];
@@ -20,11 +20,11 @@ public static class GrantHelpers
         return contents;
     }
 
-    /// <summary>Costs in one currency count together. Place-holders must have been replaced.</summary>
+    /// <summary>Whether the player can pay. Costs in the same currency are added up. Placeholders must have been replaced before.</summary>
     public static bool CanCharge(GameSession session, IEnumerable<SKUAmount?>? costs, int times = 1) =>
         Payable(session, costs, times) is not null;
 
-    /// <summary>Takes all of the costs, or nothing. Each amber spent makes the player a little more of a VIP.</summary>
+    /// <summary>Charges all of the costs, or nothing. Spending gems also gives VIP XP.</summary>
     /// <returns><c>None</c> or <c>CantAfford</c>.</returns>
     public static PlayerDataResponseStatus Charge(this PlayerChanges changes, IEnumerable<SKUAmount?>? costs, string source,
         int times = 1, LedgerReason reason = LedgerReason.Purchase)
@@ -32,19 +32,19 @@ public static class GrantHelpers
         if (Payable(changes.Session, costs, times) is not { } totals)
             return PlayerDataResponseStatus.CantAfford;
 
-        var work = new GrantContext(changes, source, reason);
+        var context = new GrantContext(changes, source, reason);
         foreach (var (creator, total) in totals)
         {
-            CurrencyGrant.Take(work, creator, total);
+            CurrencyGrant.Take(context, creator, total);
             if (creator.ProductID == AccountingHelpers.GEMS_CURRENCY)
-                (work with { Source = AccountingHelpers.VIP_POINTS }).Grant(AccountingHelpers.VIP_XP_SKU, total);
+                (context with { Source = AccountingHelpers.VIP_POINTS }).Grant(AccountingHelpers.VIP_XP_SKU, total);
         }
         return PlayerDataResponseStatus.None;
     }
 
     /// <summary>
-    /// Takes a price that the game has already taken from its own copy of the player. So the answer doesn't tell it: the game
-    /// would pay twice.
+    /// Charges a price that the game has already deducted from its own copy of the save. The charge is left out of the answer, because the
+    /// game would otherwise deduct it twice.
     /// </summary>
     /// <inheritdoc cref="Charge"/>
     public static PlayerDataResponseStatus ChargePaid(this PlayerChanges changes, SKUAmount cost, string source)
@@ -57,7 +57,7 @@ public static class GrantHelpers
         return status;
     }
 
-    /// <summary>The sum for each currency; null when one of them can't be paid.</summary>
+    /// <summary>Returns the total for each currency, or null if one of them can't be paid.</summary>
     private static List<(CurrencyCreator, int)>? Payable(GameSession session, IEnumerable<SKUAmount?>? costs, int times)
     {
         List<(CurrencyCreator, int)> totals = [];

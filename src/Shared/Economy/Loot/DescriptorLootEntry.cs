@@ -1,16 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>A row that offers, all equally likely, every SKU that has all of some descriptors: "any rare die".</summary>
+/// <summary>A row that stands for all SKUs with certain descriptors, such as "any rare die". Each of them is equally likely.</summary>
 public class DescriptorLootEntry : LootEntry
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
     public int m_minAmount = 1;
     public int m_maxAmount = 1;
 
-    /// <summary>The chance that a pull which lands here gives anything.</summary>
+    /// <summary>The chance that this row gives anything when it is drawn.</summary>
     public float m_successRate = 1;
 
-    /// <summary>Stands for the row where a box shows its contents.</summary>
+    /// <summary>The descriptor that is displayed for the row in a list of the box's contents.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayDescriptorTID;
 
     public bool m_storeBonus;
@@ -43,14 +43,14 @@ public class DescriptorLootEntry : LootEntry
                 m_storeBonus = m_storeBonus });
 }
 
-/// <summary>A row whose descriptors are chosen by whoever opens the box.</summary>
+/// <summary>A row whose descriptors are chosen when the box is opened.</summary>
 public sealed class DynamicDescriptorLootEntry : DescriptorLootEntry
 {
     public override IReadOnlyList<int> GetDescriptorTIDs(EventParticipant participant) =>
         participant.GetDataByType<DynamicLootEventData>()?.DescriptorTIDs ?? m_descriptorTIDs;
 }
 
-/// <summary>The choice for a <see cref="DynamicDescriptorLootEntry"/>.</summary>
+/// <summary>The chosen descriptors for a <see cref="DynamicDescriptorLootEntry"/>.</summary>
 public sealed class DynamicLootEventData(List<int> descriptorTIDs) : EventData
 {
     public List<int> DescriptorTIDs { get; set; } = descriptorTIDs;

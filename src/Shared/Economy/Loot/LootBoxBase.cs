@@ -7,18 +7,18 @@ public sealed class LootBoxBase : MORVItemDefinitionTemplate
 
     public IReadOnlyList<LootBoxEntryBase> LootEntries => m_lootEntries;
 
-    /// <summary>Draws with the participant's generator, or else with that of its session.</summary>
+    /// <summary>Draws the contents, with the participant's random generator or, if there is none, that of its session.</summary>
     public static List<LootBoxRollResult> PreRollLootBoxResults(LootBoxBase lootBox, EventParticipant participant)
     {
         var random = participant.GetDataByType<RNGEventData>()?.RNG ?? participant.Session?.RNG.SystemRNG
-            ?? throw new ArgumentException("a box needs a session or a generator to be rolled", nameof(participant));
+            ?? throw new ArgumentException("rolling a box needs a session or a random number generator", nameof(participant));
         return [.. lootBox.m_lootEntries.SelectMany(entry => entry.Roll(participant, random))];
     }
 
-    /// <summary>The SKU of a row that is a reward.</summary>
+    /// <summary>Returns the SKU of a row, or null if it isn't a reward.</summary>
     public static string? GetKey(WeightedList.Entry? entry) => (entry as LootEntryReward)?.Key;
 
-    /// <summary>How many tiles its contents take to show.</summary>
+    /// <summary>Returns how many tiles are needed to display the contents.</summary>
     public int LootEntryCount() => m_lootEntries.Sum(entry => entry.m_displayIconDescriptorTID != 0 ? 1 : entry.m_table.Count);
 
     public LootBoxEntryBase? GetFirstLootBoxEntry() => m_lootEntries.FirstOrDefault();
@@ -32,7 +32,7 @@ public sealed record LootBoxRollResult(LootEntryReward Entry, int Quantity, bool
     public string SKU => Entry.Key;
 }
 
-/// <summary>The look of a box that promises a range of stars; -1: no promise.</summary>
+/// <summary>The appearance of a loot box, with the range of stars that it guarantees; -1 for none.</summary>
 public sealed class LootBoxAppearance : AppearanceComponent
 {
     public int m_minStars = -1;

@@ -10,25 +10,25 @@ public sealed class LootBoxCreator : DefinitionCreator
     public override int TemplateTID => m_lootBoxTID;
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
 
-    public static void Open(GrantContext work, LootBoxBase box)
+    public static void Open(GrantContext context, LootBoxBase box)
     {
-        var participant = new EventParticipant(work.Session);
-        if (work.LootDescriptorTIDs is { Count: > 0 } chosen)
+        var participant = new EventParticipant(context.Session);
+        if (context.LootDescriptorTIDs is { Count: > 0 } chosen)
             participant.AddData(new DynamicLootEventData(chosen));
         foreach (var result in LootBoxBase.PreRollLootBoxResults(box, participant))
-            (work with { Bonus = work.Bonus || result.Bonus }).Grant(result.SKU, result.Quantity);
+            (context with { Bonus = context.Bonus || result.Bonus }).Grant(result.SKU, result.Quantity);
     }
 
     public LootBoxBase? GetTemplate(AssetLoader loader) => loader.LoadAsset<LootBoxBase>(m_lootBoxTID);
 
-    public override void Grant(GrantContext work, int amount)
+    public override void Grant(GrantContext context, int amount)
     {
-        var session = work.Session;
+        var session = context.Session;
         for (var i = 0; i < amount; i++)
         {
             var replacement = session.GetSaveDataByType<LootBoxSaveData>()?.TakeReplacement(ProductID);
             if ((session.ItemFactory.GetCreator<LootBoxCreator>(replacement) ?? this).GetTemplate(session.Loader) is { } box)
-                Open(work.ForContents(this), box);
+                Open(context.ForContents(this), box);
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MORV.Shared;
 
-/// <summary>A number of pulls from one table.</summary>
+/// <summary>Draws a number of rewards from one table.</summary>
 public sealed class LootBoxEntryBase : PolymorphicListEntry
 {
     private const int MAX_STEPS = 16;
@@ -11,10 +11,10 @@ public sealed class LootBoxEntryBase : PolymorphicListEntry
 
     public int m_pullCount = 1;
 
-    /// <summary>Whether one opening may give the same SKU twice.</summary>
+    /// <summary>Whether the same SKU can be drawn more than once per box.</summary>
     public bool m_allowDuplicates = true;
 
-    /// <summary>Shown in place of the rows.</summary>
+    /// <summary>The descriptor that is displayed instead of the rows; 0 for none.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_displayIconDescriptorTID;
 
     public bool m_storeBonus;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Boxes that the service opens in place of others, each once: how a tutorial arranges what is found.</summary>
+/// <summary>Loot boxes that the service opens instead of others, each once. Tutorials use this to decide what the player finds.</summary>
 public sealed class LootBoxSaveData : CGSSaveData
 {
     private readonly Dictionary<string, List<string>> m_replacements = [];

@@ -8,17 +8,17 @@ public abstract class LootEntry : WeightedList.Entry
     public override bool IsAvailable(EventParticipant participant) =>
         base.IsAvailable(participant) && m_requirements.TestRequirement(participant);
 
-    /// <summary>The rows among which the draw goes on; null: this is the reward.</summary>
+    /// <summary>Returns the rows from which to draw next, or null if this row is a reward.</summary>
     public virtual IReadOnlyList<WeightedList.Entry>? GenerateEntries(EventParticipant participant) => null;
 }
 
 /// <summary>A row that is a reward.</summary>
 public abstract class LootEntryReward : LootEntry
 {
-    /// <summary>Its SKU.</summary>
+    /// <summary>The SKU of the reward.</summary>
     public abstract string Key { get; }
 
-    /// <summary>It is shown as coming on top.</summary>
+    /// <summary>Whether the reward is displayed as a bonus.</summary>
     public virtual bool StoreBonus => false;
 
     public abstract int RollQuantity(RandomGenerator random);
@@ -44,7 +44,7 @@ public class LootEntrySKU : LootEntryItem
     public override string ToString() => $"{m_sku} x{m_quantity}";
 }
 
-/// <summary>A fixed amount of a SKU that the shop may show as a bonus.</summary>
+/// <summary>A fixed amount of a SKU, which the shop can display as a bonus.</summary>
 public sealed class MORVLootEntrySKU : LootEntrySKU
 {
     public bool m_storeBonus;
@@ -52,7 +52,7 @@ public sealed class MORVLootEntrySKU : LootEntrySKU
     public override bool StoreBonus => m_storeBonus;
 }
 
-/// <summary>An amount of a SKU between two numbers, both included.</summary>
+/// <summary>A random amount of a SKU between two numbers, both included.</summary>
 public sealed class LootEntryMinMaxSKU : LootEntryReward
 {
     public string m_sku = "";

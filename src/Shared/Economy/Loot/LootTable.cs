@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Rows that several boxes share.</summary>
+/// <summary>A table that several loot boxes can share.</summary>
 [CreateETLObjectType("loottable")]
 public sealed class LootTable : TemplateObject
 {
@@ -19,7 +19,7 @@ public sealed class LootTableLootEntry : LootEntry
 
     public override bool IsAvailable(EventParticipant participant)
     {
-        // A table that contains itself would be asked for ever. It counts as available here, and the roll reports it.
+        // Prevents endless recursion if a table contains itself. It counts as available here, and the error is reported when it is rolled.
         var path = participant.GetOrCreateDataByType<VisitedTables>().TIDs;
         if (!base.IsAvailable(participant))
             return false;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The whole numbers from one to another, both included.</summary>
+/// <summary>A range of integers, including both ends.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class Range(int min, int max) : SingleLineAutoProperty
 {

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Says what something rewards, which may depend on the context.</summary>
+/// <summary>Provides rewards, which can depend on the context.</summary>
 public abstract class RewardsProvider : PolymorphicObject
 {
     public abstract IReadOnlyList<SKUAmount>? GetRewards(EventParticipant participant);

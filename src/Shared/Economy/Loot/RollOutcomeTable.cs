@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>Fills the sides of a die with rewards: some are fixed, the others come from boxes in turn.</summary>
+/// <summary>Assigns rewards to the sides of a die. Some are fixed, the others are drawn from several loot boxes in turn.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class RollOutcomeTable : FoldoutAutoProperty
 {
     public int m_numOutcomes = 6;
     [ReorderableListField] public List<ForcedSKU> m_forcedSKUs = [];
 
-    /// <summary>Null without a table or a box that loads.</summary>
-    /// <param name="seed">0 is replaced by a fresh one.</param>
+    /// <summary>Returns null if there is no table, or if none of the loot boxes can be loaded.</summary>
+    /// <param name="seed">If 0, it is set to a new seed.</param>
     public static List<SKUAmount?>? RollOutcomes(RollOutcomeTable? outcomeTable, IEnumerable<int> lootBoxTIDs, GameSession session,
         ref int seed)
     {
@@ -20,7 +20,7 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
         return outcomeTable.RollOutcomes(boxes, new EventParticipant(session, new RNGEventData(new SubtractiveRandom(seed))));
     }
 
-    /// <summary>One outcome for each slot; null where there is no reward.</summary>
+    /// <summary>Returns an outcome for each slot, which is null if there is no reward.</summary>
     public List<SKUAmount?> RollOutcomes(IReadOnlyList<LootBoxBase> outcomeLootBoxes, EventParticipant participant)
     {
         List<SKUAmount?> outcomes = [];
@@ -32,7 +32,7 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
         return outcomes;
     }
 
-    /// <returns>False, adding nothing, when the slot isn't fixed.</returns>
+    /// <returns>False if the slot isn't fixed. Nothing is added then.</returns>
     public bool RollForcedSKU(int slotIndex, List<SKUAmount?> outcomes)
     {
         if (m_forcedSKUs.Find(forced => forced?.m_index == slotIndex) is not { } forced)
@@ -44,7 +44,7 @@ public sealed class RollOutcomeTable : FoldoutAutoProperty
     private static SKUAmount? RollLootBox(LootBoxBase lootBox, EventParticipant participant) =>
         LootBoxBase.PreRollLootBoxResults(lootBox, participant) is [var first, ..] ? new SKUAmount(first.SKU, first.Quantity) : null;
 
-    /// <summary>A slot that always holds one of this.</summary>
+    /// <summary>The fixed content of a slot.</summary>
     [DataSheetObject(AllFields = true)]
     public sealed class ForcedSKU
     {

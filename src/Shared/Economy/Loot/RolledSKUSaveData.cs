@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A reward that is decided, and not yet granted.</summary>
+/// <summary>A reward that was already drawn, but not granted yet.</summary>
 [Tagged]
 public class RolledSKUSaveData(SKUAmount? sku = null)
 {
@@ -11,7 +11,7 @@ public class RolledSKUSaveData(SKUAmount? sku = null)
     public bool IsValid(GameSession session) => SKU is { Amount: > 0 } && SKU.IsValid(session);
 }
 
-/// <summary>A decided reward that is one particular item.</summary>
+/// <summary>A drawn reward that is an individual item.</summary>
 public sealed class SKURolledItemSaveData : RolledSKUSaveData
 {
     public ItemSaveData? Item { get; set; }

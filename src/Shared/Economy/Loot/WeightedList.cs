@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Authored entries of which one is drawn, the heavier the likelier.</summary>
+/// <summary>A list from which one entry is drawn. The higher an entry's weight, the more likely it is.</summary>
 public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IValidatable
 {
     public IReadOnlyList<Entry> Entries => this;
 
-    /// <summary>Null when no entry is available.</summary>
+    /// <summary>Returns null if no entry is available.</summary>
     public Entry? Roll(EventParticipant participant, RandomGenerator random) => Roll(this, participant, random);
 
     public static Entry? Roll(IEnumerable<Entry?> entries, EventParticipant participant, RandomGenerator random)
@@ -15,7 +15,7 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IVal
         return Roll(flat, random)?.BaseEntry;
     }
 
-    /// <summary>The draw itself. A list of one gives that one, without drawing.</summary>
+    /// <summary>Draws an item by weight. If there is only one, it is returned without using a random number.</summary>
     public static T? Roll<T>(IReadOnlyList<T?> list, RandomGenerator random, int ignoreIndex = -1) where T : class, IWeightedData
     {
         if (list.Count <= 1)
@@ -38,11 +38,11 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IVal
     public void Check(ContentReport report)
     {
         if (Count > 0 && TrueForAll(static entry => entry is not { m_weight: > 0 }))
-            report.Error(this, "", "nothing in it has any weight, so nothing is ever drawn");
+            report.Error(this, "", "no entry has a weight above 0, so nothing is ever drawn");
     }
 
     /// <summary>Appends the available entries; nested ones share the weight of the entry that holds them.</summary>
-    /// <param name="scale">What the weights shall add up to; below 0: what they do.</param>
+    /// <param name="scale">The total to which the weights are scaled. If negative, they stay as they are.</param>
     public static void FlattenList(IEnumerable<Entry?> entries, List<ScaledEntry> flatList, EventParticipant participant,
         float scale = -1)
     {
@@ -63,37 +63,37 @@ public sealed class WeightedList : PolymorphicListBase<WeightedList.Entry>, IVal
         return available.Sum(entry => entry.Weight);
     }
 
-    /// <summary>One thing that can be drawn.</summary>
+    /// <summary>An entry that can be drawn.</summary>
     public class Entry : PolymorphicListEntry, IWeightedData
     {
         [DataSheetField] public float m_weight = 1;
 
         public float Weight => m_weight;
 
-        /// <summary>For an entry that is made in code: those of a template are everybody's.</summary>
+        /// <summary>Sets the weight. Use it only for entries that were created in code, because those in templates are shared.</summary>
         public void SetWeight(float weight) => m_weight = weight;
 
-        /// <summary>Whether it takes part in a draw in this context.</summary>
+        /// <summary>Whether the entry can be drawn in this context.</summary>
         public virtual bool IsAvailable(EventParticipant participant) =>
             m_weight > 0
             && participant.GetDataByType<Validator>()?.Accepts(this, participant) != false
             && (this is not IWeightedDataNested nested || nested.NestedEntries.Any(entry => entry?.IsAvailable(participant) == true));
     }
 
-    /// <summary>An entry with the share that is left of its weight among its neighbours.</summary>
+    /// <summary>An entry with a factor for its weight, which results from the entries that contain it.</summary>
     public sealed record ScaledEntry(Entry BaseEntry, float Scale) : IWeightedData
     {
         public float Weight => BaseEntry.Weight * Scale;
     }
 
-    /// <summary>In a participant, it keeps entries out of all draws.</summary>
+    /// <summary>Excludes entries from all draws when added to a participant.</summary>
     public sealed class Validator(Func<Entry, EventParticipant, bool> accepts) : EventData
     {
         public bool Accepts(Entry entry, EventParticipant participant) => accepts(entry, participant);
     }
 }
 
-/// <summary>Can take part in a weighted draw.</summary>
+/// <summary>Something that can be drawn by weight.</summary>
 public interface IWeightedData
 {
     float Weight { get; }
@@ -107,7 +107,7 @@ public interface IWeightedDataNested
 
 public static class RNGContainer_Extension
 {
-    /// <summary>Null when nothing is drawn, or something of another kind.</summary>
+    /// <summary>Returns null if no entry was drawn, or if it is of another class.</summary>
     public static T? Roll<T>(this RNGContainer random, WeightedList? list, EventParticipant? participant)
         where T : WeightedList.Entry =>
         list is { Count: > 0 } && participant is not null ? list.Roll(participant, random.Logged()) as T : null;

@@ -3,7 +3,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>One change of a balance. It is relative: only the difference of its two balances is applied.</summary>
+/// <summary>A change to a currency balance. Most kinds apply only the difference between the two balances.</summary>
 public abstract class CurrencyModification : SourcedModification
 {
     public string ID { get; set; } = "";
@@ -15,22 +15,24 @@ public abstract class CurrencyModification : SourcedModification
     public ItemType? ItemType { get; set; }
     public JObject? GameDetails { get; set; }
 
-    /// <summary>The quantity for the ledger; 0: the difference.</summary>
+    /// <summary>The quantity for the ledger, or 0 to use the difference between the balances.</summary>
     public int PurchaseInfoQuantity { get; set; }
 
-    /// <summary>Below 0 for a loss.</summary>
+    /// <summary>Negative for a loss.</summary>
     protected int Gain => int.CreateSaturating((long)Balance - PreModBalance);
 
-    /// <summary>The spender event changes the exchange even where the caller believes it has done so itself.</summary>
+    /// <summary>
+    /// Whether the balance is changed even if the caller says that it has already done so. This holds for the tiered spender event.
+    /// </summary>
     public bool IsForceExchangeUpdate() => Source == AccountingHelpers.TIERED_SPENDER;
 
-    /// <param name="updateExchange">False when the caller has changed the balance itself.</param>
-    /// <param name="endPoint">Becomes the source, where there is none.</param>
+    /// <param name="updateExchange">False if the caller has already changed the balance itself.</param>
+    /// <param name="endPoint">Used as the source if none is set.</param>
     public abstract void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint);
 
     public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, DisplayInfoOptions? options = null) { }
 
-    /// <summary>Takes over the circumstances, for the ledger.</summary>
+    /// <summary>Copies the reason, source and other details for the ledger.</summary>
     public CurrencyModification Because(ItemCreateParams why)
     {
         Reason = why.Reason;
@@ -52,7 +54,8 @@ public abstract class CurrencyModification : SourcedModification
     }
 
     /// <summary>
-    /// Appends an amount of a currency. Rolled up, it joins the entry that is there already, which moves to the end.
+    /// Appends an amount of a currency to the list. With <paramref name="rollUp"/>, it is added to the currency's existing entry, which
+    /// moves to the end.
     /// </summary>
     protected static void Show(ICollection<DisplayInfo> list, CurrencyTemplate template, int amount, bool rollUp,
         EntryOverlay overlay = EntryOverlay.None)
@@ -69,7 +72,7 @@ public abstract class CurrencyModification : SourcedModification
         list.Add(info);
     }
 
-    /// <param name="lost">What was received and what was lost never share an entry.</param>
+    /// <param name="lost">Whether to look for a lost amount: received and lost amounts never share an entry.</param>
     protected static AppearanceDisplayInfo? TakeOut(ICollection<DisplayInfo> list, CurrencyTemplate template, bool lost = false)
     {
         var found = list.OfType<AppearanceDisplayInfo>()

@@ -37,7 +37,10 @@ public sealed class CurrencyModification_Subtract : CurrencyModification
     }
 }
 
-/// <summary>A gain that found no room. It changes nothing and is only shown. Its name travels, so the spelling stays.</summary>
+/// <summary>
+/// A gain for which there was no room. It changes nothing and is only shown. The misspelt class name is part of the messages, so it has to
+/// stay.
+/// </summary>
 public sealed class CurrencyModification_LostRewad : CurrencyModification
 {
     public override void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint) { }

@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>A change in which one currency turns into a second.</summary>
+/// <summary>A change that converts one currency into another.</summary>
 public abstract class CurrencyModification_Converted : CurrencyModification
 {
     public string ConvertToID { get; set; } = "";
@@ -11,7 +11,7 @@ public abstract class CurrencyModification_Converted : CurrencyModification
 
     protected int ConvertedGain => int.CreateSaturating((long)ConvertToNewBalance - ConvertToPrevBalance);
 
-    /// <summary>Shows the first currency as full, then what it turned into.</summary>
+    /// <summary>Shows that the first currency is full, followed by what the amount was converted into.</summary>
     protected void ShowConversion(GameSession session, ICollection<DisplayInfo> list, DisplayInfoOptions? options, int amount)
     {
         if (session.GetCurrencyTemplate(ID) is not { } from || session.GetCurrencyTemplate(ConvertToID) is not { } to)
@@ -23,7 +23,7 @@ public abstract class CurrencyModification_Converted : CurrencyModification
     }
 }
 
-/// <summary>A gain of which a part converts at once. The balances of the first currency show the part that is kept.</summary>
+/// <summary>A gain that is partly converted at once. The balances of the first currency only include the part that is kept.</summary>
 public sealed class CurrencyModification_AddConverted : CurrencyModification_Converted
 {
     public int OriginalRewardAmount { get; set; }
@@ -39,7 +39,7 @@ public sealed class CurrencyModification_AddConverted : CurrencyModification_Con
         if (updateExchange && Gain > 0)
             Adjust(currency, Gain);
 
-        // The shop adds what was bought by itself, but it can't know what that converts into.
+        // The shop adds purchased currency itself, but it doesn't know what the excess is converted into.
         if ((updateExchange || Source == AccountingHelpers.STORE_PURCHASE) && ConvertedGain > 0)
             Adjust(convertTo, ConvertedGain);
 
@@ -57,7 +57,7 @@ public sealed class CurrencyModification_AddConverted : CurrencyModification_Con
     }
 }
 
-/// <summary>A part of a held balance converts.</summary>
+/// <summary>Converts a part of the current balance.</summary>
 public sealed class CurrencyModification_SubtractConverted : CurrencyModification_Converted
 {
     public override void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint)

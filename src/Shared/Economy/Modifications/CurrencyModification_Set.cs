@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>Customer service has set a balance.</summary>
+/// <summary>A balance that customer service has set.</summary>
 public sealed class CurrencyModification_CSRSet : CurrencyModification
 {
     public override void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint)
@@ -12,7 +12,7 @@ public sealed class CurrencyModification_CSRSet : CurrencyModification
     }
 }
 
-/// <summary>The first balance of a currency that the player never had. It writes a ledger row.</summary>
+/// <summary>The first balance of a currency that is new to the player. It is recorded in the ledger.</summary>
 public sealed class CurrencyModification_Default : CurrencyModification
 {
     public override void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint)
@@ -22,7 +22,7 @@ public sealed class CurrencyModification_Default : CurrencyModification
     }
 }
 
-/// <summary>A balance as the service has it stored, whatever the game held. It is no change, so nothing is recorded.</summary>
+/// <summary>The balance that the service has stored, which replaces the game's own. Nothing is recorded, because nothing has changed.</summary>
 public sealed class CurrencyModification_LoadFromStorage : CurrencyModification
 {
     public override void UpdateCurrency(Currency currency, bool updateExchange, bool queueCurrencyTravel, string endPoint)

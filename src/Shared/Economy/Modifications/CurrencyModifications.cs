@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What one answer does to the currencies.</summary>
+/// <summary>The changes to the player's currencies in a response.</summary>
 public sealed class CurrencyModifications
 {
     public List<CurrencyModification>? Mods { get; set; }
@@ -14,7 +14,7 @@ public sealed class CurrencyModifications
             mod.GetDisplayInfos(session, outList, options);
     }
 
-    /// <summary>Without the restore information.</summary>
+    /// <summary>Returns the modifications that pass the filter, without the restore information.</summary>
     public CurrencyModifications GetFilteredModifications(Predicate<SourcedModification>? filter) =>
         new() { Mods = [.. Mods.Passing(filter)] };
 }

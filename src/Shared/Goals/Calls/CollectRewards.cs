@@ -2,13 +2,13 @@ using MORV.Shared;
 
 namespace Platform.GoalsService
 {
-    /// <summary>Asks for the rewards of a goal.</summary>
+    /// <summary>Requests the rewards of a goal.</summary>
     public class GoalUpdateRequestMessage
     {
         public string? GoalID { get; set; }
     }
 
-    /// <summary>An answer of the goals' own calls.</summary>
+    /// <summary>The response to a call of the goal service.</summary>
     public abstract class GoalServiceResponse : IRefusable
     {
         public GoalServiceErrorCode ErrorCode { get; set; }
@@ -24,7 +24,7 @@ namespace Platform.GoalsService
     {
         public GoalModificationSet? GoalMods { get; set; }
 
-        /// <summary>An answer that changes no goal counts as corrupt.</summary>
+        /// <summary>A response without changes to goals counts as corrupt.</summary>
         public override bool IsValid() => GoalMods?.HasModifications == true;
     }
 }
@@ -35,7 +35,7 @@ namespace MORV.Shared
 
     public sealed class MORVGoalUpdateResponseMessage : GoalUpdateResponseMessage, IHasModifications
     {
-        /// <summary>What has changed besides the goals. Their changes stand in the answer itself, and nothing may be applied twice.</summary>
+        /// <summary>Changes to anything but goals. The goal changes are in the response itself, and nothing may be applied twice.</summary>
         public InventoryModifyingResponseMessage? Modifications
         {
             get;
@@ -43,7 +43,10 @@ namespace MORV.Shared
             {
                 field = value;
                 if (value?.GoalMods?.GoalMods is { } goalMods)
-                    (GoalMods, value.GoalMods.GoalMods) = (goalMods, null);
+                {
+                    GoalMods = goalMods;
+                    value.GoalMods.GoalMods = null;
+                }
             }
         }
     }

@@ -2,20 +2,20 @@ using MORV.Shared;
 
 namespace Platform.DailyRewards;
 
-/// <summary>Asks whether the set of calendars has a reward waiting.</summary>
+/// <summary>Asks whether the set of calendars has a reward to claim.</summary>
 [Tagged]
 public sealed class CheckRewardRequest
 {
     public int m_scheduleSetTID;
 }
 
-/// <summary>Asks for the reward that is waiting.</summary>
+/// <summary>Claims the next reward.</summary>
 public sealed class ClaimRewardRequest
 {
     public int m_scheduleSetTID;
 }
 
-/// <summary>Begins the set anew, as if nothing had ever been claimed.</summary>
+/// <summary>Restarts the set, as if nothing had ever been claimed.</summary>
 public sealed class ResetScheduleRequest
 {
     public int m_scheduleSetTID;
@@ -29,14 +29,14 @@ public sealed class CSRSetScheduleLocationRequest
     public int m_rewardIndex;
 }
 
-/// <summary>Says when the last reward was claimed.</summary>
+/// <summary>Sets when the last reward was claimed.</summary>
 public sealed class CSRSetScheduleLastRewardTimeRequest
 {
     public int m_scheduleSetTID;
     public DateTime m_lastRewardTime;
 }
 
-/// <summary>An answer of the daily rewards.</summary>
+/// <summary>A response of the daily rewards service.</summary>
 [Tagged]
 public class RewardsResponse : IRefusable
 {
@@ -58,16 +58,16 @@ public class CheckRewardResponse : RewardsResponse
 {
     public bool m_hasRewards;
 
-    /// <summary>-1: there is no calendar.</summary>
+    /// <summary>-1 if there is no calendar.</summary>
     public int m_scheduleIndex;
 
-    /// <summary>Of the day that is given next.</summary>
+    /// <summary>The index of the next day to be rewarded.</summary>
     public int m_rewardIndex;
 
     public DateTime m_lastRewardTime;
 }
 
-/// <summary>What was claimed, and the player's place after it.</summary>
+/// <summary>The claimed rewards, and the player's new place in the calendars.</summary>
 public class ClaimRewardsResponse : RewardsResponse
 {
     public int m_scheduleSetTID;
@@ -77,12 +77,12 @@ public class ClaimRewardsResponse : RewardsResponse
     public List<SKUAmount> m_rewards = [];
 }
 
-/// <summary>The numbers are what travels, so none may change.</summary>
+/// <summary>The numeric values are sent over the network, so they must not change.</summary>
 public enum DailyRewardsErrorCode
 {
     None, Unknown, PlayerBanned, ServerError,
 
-    /// <summary>The game then leaves the service alone for a while.</summary>
+    /// <summary>Makes the game stop calling the service for a while.</summary>
     SystemDisabled,
 
     ServerResponseNull, ServerResponseCorrupt, RequestEmpty, InvalidRequest, ScheduleNotFound, SaveError, AlreadyClaimed,

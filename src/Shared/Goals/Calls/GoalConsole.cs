@@ -5,7 +5,7 @@ namespace MORV.Shared
         public int PlaytimeMins { get; set; }
     }
 
-    /// <summary>Brings the end of every round closer by so much.</summary>
+    /// <summary>Brings the end of every round forward by a number of seconds.</summary>
     public sealed class CSRAdvanceGoalTimeRequestMessage
     {
         public int Seconds { get; set; }
@@ -17,7 +17,7 @@ namespace MORV.Shared
         public int Progress { get; set; }
     }
 
-    /// <summary>Sets the record of a goal, whether that counts at the moment or not.</summary>
+    /// <summary>Sets the record of a goal, even if the goal isn't registered at the moment.</summary>
     public sealed class CSRForceGoalProgressRequestMessage : GoalSetProgressRequestMessage;
 
     public sealed class CSRForceGoalProgressResponseMessage : PlayerDataResponseMessage
@@ -29,7 +29,7 @@ namespace MORV.Shared
             if (UpdatedGoal is null)
                 return;
             session.GoalSaveData.UpdateGoal(UpdatedGoal);
-            session.UpdateGoals(new()); // it may have gone back, of which no counter tells
+            session.UpdateGoals(new()); // the progress may have decreased, which no counter reports
         }
     }
 }

@@ -2,7 +2,7 @@ using Platform.DailyRewards;
 
 namespace MORV.Shared;
 
-/// <summary>The game's answers of the daily rewards also tell what has changed.</summary>
+/// <summary>Adds the resulting changes to the platform's response.</summary>
 public sealed class MORVClaimRewardsResponse : ClaimRewardsResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage ModificationsMessage { get; set; } = new();

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Names a kind of goals: the player has seen that its round began, or the developer wants them done.</summary>
+/// <summary>Names a goal type, either because the player has seen its new round, or because the developer wants its goals completed.</summary>
 public sealed class GoalTypeRequestMessage
 {
     public GoalSettings.GoalType GoalType { get; set; }

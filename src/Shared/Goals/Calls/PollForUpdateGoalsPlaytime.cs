@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Reports how long the player has played since the last report.</summary>
+/// <summary>Reports how long the player has played since the previous report.</summary>
 [Tagged]
 public sealed class PlaytimeAdjustmentRequestMessage
 {

@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>Counts heroes who join the player.</summary>
 public sealed class AcquireCombatantCounter : ProgressCounterT<CombatantCollectData>
 {
-    /// <summary>Those who joined before the goal began count too.</summary>
+    /// <summary>Whether heroes who joined before the goal began count, too.</summary>
     public bool m_countsFormerHeroes;
 
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) =>

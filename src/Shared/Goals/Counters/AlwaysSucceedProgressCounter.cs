@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Is done from the start: a present.</summary>
+/// <summary>Completes its goal at once, which makes the reward a present.</summary>
 public sealed class AlwaysSucceedProgressCounter : ProgressCounterT<EventData>
 {
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) => 1;

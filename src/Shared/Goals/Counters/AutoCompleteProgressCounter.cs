@@ -2,11 +2,11 @@ using MORV.Shared;
 
 namespace Platform.Goals;
 
-/// <summary>For what a player does only once, perhaps long before the goal begins to count.</summary>
+/// <summary>A counter for something that a player does only once, possibly long before the goal begins.</summary>
 public abstract class AutoCompleteProgressCounter<T> : ProgressCounterT<T> where T : EventData;
 
 public interface IAutoCompleteProgressCounter
 {
-    /// <summary>The player has done it already.</summary>
+    /// <summary>Whether the player has already done it.</summary>
     bool ShouldAutoComplete(GameSession gameSession);
 }

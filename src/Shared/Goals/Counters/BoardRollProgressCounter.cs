@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Counts throws on boards.</summary>
+/// <summary>Counts movement rolls on boards.</summary>
 public sealed class BoardRollProgressCounter : ProgressCounterT<BoardRollData>
 {
     protected override int GetProgressForEventInternal(GoalInstance goal, BoardRollData data) => 1;

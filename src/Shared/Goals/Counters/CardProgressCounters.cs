@@ -2,10 +2,10 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Counts cards that a tile has drawn.</summary>
+/// <summary>Counts cards drawn on tiles.</summary>
 public sealed class CardDrawnProgressCounter : ProgressCounterT<CardDrawnEventData>
 {
-    /// <summary>A card, or a descriptor that it has; 0: any. Both must fit.</summary>
+    /// <summary>Cards, or descriptors that a card has; 0 for any. A card has to match both.</summary>
     [TemplateIDField(typeof(CardTemplate), typeof(DescriptorTemplate))] public int m_tid0, m_tid1;
 
     protected override int GetProgressForEventInternal(GoalInstance goal, CardDrawnEventData data) =>
@@ -15,7 +15,7 @@ public sealed class CardDrawnProgressCounter : ProgressCounterT<CardDrawnEventDa
 /// <summary>Counts cards that the player has played from the hand.</summary>
 public sealed class CardUsedProgressCounter : ProgressCounterT<CardUsedData>
 {
-    /// <summary>A card; 0: any. Both must fit.</summary>
+    /// <summary>Cards; 0 for any. A card has to match both.</summary>
     [TemplateIDField(typeof(InventoryCardTemplate))] public int m_tid0, m_tid1;
 
     protected override int GetProgressForEventInternal(GoalInstance goal, CardUsedData data) =>
@@ -38,7 +38,7 @@ internal static class CardMatcher
 {
     public static bool Fits(AssetLoader loader, int cardTID, params ReadOnlySpan<int> wanted)
     {
-        // Those of the hand are no cards of a deck.
+        // Cards in the hand have a different template class than cards of a deck.
         if (loader.LoadAsset<TemplateObject>(cardTID) is not { } card)
             return false;
         foreach (var id in wanted)

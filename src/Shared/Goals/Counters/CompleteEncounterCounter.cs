@@ -5,15 +5,15 @@ namespace MORV.Shared;
 /// <summary>Counts fights.</summary>
 public sealed class CompleteEncounterCounter : ProgressCounterT<EncounterCompleteData>
 {
-    /// <summary>Empty: any.</summary>
+    /// <summary>If empty, any encounter counts.</summary>
     [TemplateIDField(typeof(EncounterCardTemplate))] public List<int> m_encounterTIDs = [];
 
     public EncounterEndState m_endState;
 
-    /// <summary>The class name of the battle's owner; empty: any.</summary>
+    /// <summary>The class name of the battle's owner; empty for any.</summary>
     public string m_encounterOwnerType = "";
 
-    /// <summary>While it fails, the goal leads nowhere.</summary>
+    /// <summary>The goal's "Go" button is only shown if these requirements are met.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_goToLocationRequirementListTID;
 
     public string EncounterOwnerType => m_encounterOwnerType;

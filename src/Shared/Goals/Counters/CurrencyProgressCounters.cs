@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Counts what comes in of a currency.</summary>
+/// <summary>Counts how much of a currency the player receives.</summary>
 public sealed class CurrencyCollectedProgressCounter : ProgressCounterT<CurrencyChangedEventData>
 {
     [Currency] public string m_sku = "";
@@ -11,7 +11,7 @@ public sealed class CurrencyCollectedProgressCounter : ProgressCounterT<Currency
         data.CurrencyID == m_sku ? Math.Max(data.Delta, 0) : 0;
 }
 
-/// <summary>Counts what is spent of a currency.</summary>
+/// <summary>Counts how much of a currency the player spends.</summary>
 public sealed class CurrencySpentProgressCounter : ProgressCounterT<CurrencyChangedEventData>
 {
     [Currency] public string m_sku = "";

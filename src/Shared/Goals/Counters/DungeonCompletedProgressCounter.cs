@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Waits for one level of a dungeon.</summary>
+/// <summary>Waits until one level of a dungeon is completed.</summary>
 public sealed class DungeonCompletedProgressCounter : AutoCompleteProgressCounter<DungeonCompletedEventData>
 {
     [TemplateIDField(Required = true)] public int m_dungeonTID;

@@ -10,7 +10,7 @@ public sealed class GameModeEnteredProgressCounter : ProgressCounterT<GameModeEn
     public const string TOWER = "Tower";
     public const string GUILD_BOSS_FIGHT = "GuildBossFight";
 
-    /// <summary>One of the names above, as it stands there.</summary>
+    /// <summary>One of the constants above.</summary>
     public string m_modeName = "";
 
     protected override int GetProgressForEventInternal(GoalInstance goal, GameModeEnteredData data) => data.ModeName == m_modeName ? 1 : 0;

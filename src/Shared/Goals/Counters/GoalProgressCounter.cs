@@ -3,7 +3,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Shared;
 
-/// <summary>Counts goals of a kind. Such a goal is the one for having done them all.</summary>
+/// <summary>Counts goals of one type. Goals with this counter, such as the one for completing all others, are part of every round.</summary>
 public class GoalProgressCounter : ProgressCounterT<GoalChangeEventData>
 {
     public GoalType m_goalCategory;
@@ -15,7 +15,7 @@ public class GoalProgressCounter : ProgressCounterT<GoalChangeEventData>
         data.Event == m_changeEvent && (data.Goal as MORVGoalInstance)?.Type == GoalCategory ? 1 : 0;
 }
 
-/// <summary>Counts daily goals, and itself.</summary>
+/// <summary>Counts daily goals, including its own.</summary>
 public sealed class DailyGoalProgressCounter : GoalProgressCounter
 {
     public override GoalType GoalCategory => GoalType.Daily;
@@ -23,7 +23,7 @@ public sealed class DailyGoalProgressCounter : GoalProgressCounter
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) => 1;
 }
 
-/// <summary>Counts guild goals, and itself.</summary>
+/// <summary>Counts guild goals, including its own.</summary>
 public sealed class GuildGoalProgressCounter : GoalProgressCounter
 {
     public override GoalType GoalCategory => GoalType.Guild;
@@ -31,7 +31,7 @@ public sealed class GuildGoalProgressCounter : GoalProgressCounter
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) => 1;
 }
 
-/// <summary>Counts goals of two kinds.</summary>
+/// <summary>Counts goals of two types.</summary>
 public sealed class GoalsProgressCounter : ProgressCounterT<GoalChangeEventData>
 {
     public GoalType m_goalCategory1, m_goalCategory2;
@@ -43,7 +43,7 @@ public sealed class GoalsProgressCounter : ProgressCounterT<GoalChangeEventData>
             : 0;
 }
 
-/// <summary>Counts the steps of the guiding goals, not their milestones.</summary>
+/// <summary>Counts guiding goals, except for the milestones.</summary>
 public sealed class GuidingGoalProgressCounter : ProgressCounterT<GoalChangeEventData>
 {
     protected override int GetProgressForEventInternal(GoalInstance goal, GoalChangeEventData data) =>

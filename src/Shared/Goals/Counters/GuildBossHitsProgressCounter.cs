@@ -2,13 +2,13 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Counts how often the player's heroes have gone for the guild's boss. Practising doesn't count.</summary>
+/// <summary>Counts the attacks of the player's heroes on the guild boss. Practice fights don't count.</summary>
 public sealed class GuildBossHitsProgressCounter : ProgressCounterT<GuildBossHitsData>
 {
     protected override int GetProgressForEventInternal(GoalInstance goal, GuildBossHitsData data) => data.Hits;
 }
 
-/// <summary>A fight against the guild's boss is over.</summary>
+/// <summary>Posted after a fight against the guild boss.</summary>
 public sealed class GuildBossHitsData(int hits) : EventData
 {
     public int Hits { get; } = hits;

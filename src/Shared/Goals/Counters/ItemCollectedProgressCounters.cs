@@ -5,7 +5,7 @@ namespace MORV.Shared;
 /// <summary>Counts items that the player receives.</summary>
 public sealed class ItemCollectedProgressCounter : ProgressCounterT<ItemAddedData>
 {
-    /// <summary>0: any. An item must have both.</summary>
+    /// <summary>0 for any. An item must have both descriptors.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public int m_descriptor0TID, m_descriptor1TID;
 
     protected override int GetProgressForEventInternal(GoalInstance goal, ItemAddedData data) =>
@@ -54,7 +54,7 @@ public sealed class ItemCollectedFromDungeonProgressCounter : ProgressCounterT<I
 
 internal static class ItemAddedDataExtension
 {
-    /// <returns>The number of items, if they are of this kind and have all of the descriptors.</returns>
+    /// <returns>The number of items if they are of this kind and have all of the descriptors, otherwise 0.</returns>
     public static int CountIf<TKind>(this ItemAddedData data, params ReadOnlySpan<int> descriptorTIDs)
     {
         if (data.Loader.LoadAsset<InventoryItemTemplate>(data.ItemTID) is not { m_subType: TKind } item)

@@ -5,10 +5,10 @@ namespace MORV.Shared;
 /// <summary>Counts items that are raised to a level.</summary>
 public abstract class ItemLevelReachedProgressCounter<TKind> : ProgressCounterT<ItemLevelReachedData> where TKind : InventoryItemTypeComponent
 {
-    /// <summary>Counted from 0, so players read one more. Below 1: each level counts.</summary>
+    /// <summary>Zero-based, so players see one more. Below 1, every level counts.</summary>
     public int m_itemLevel;
 
-    /// <summary>An item, or a descriptor that it has; 0: any.</summary>
+    /// <summary>An item, or a descriptor that it has; 0 for any.</summary>
     [TemplateIDField(typeof(InventoryItemTemplate), typeof(DescriptorTemplate))] public int m_tid;
 
     public override void AddMadlibs(MadlibBlock block) => block.AddArg("PARAM0", m_itemLevel + 1);

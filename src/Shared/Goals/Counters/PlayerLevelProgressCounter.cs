@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Has the player's own level as its progress. Levels count from 0, and players read one more.</summary>
+/// <summary>Uses the player level as its progress. Levels are zero-based, so players see one more.</summary>
 public sealed class PlayerLevelProgressCounter : ProgressCounterT<PlayerEventData>
 {
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) =>
@@ -15,7 +15,7 @@ public sealed class PlayerLevelProgressCounter : ProgressCounterT<PlayerEventDat
     protected override int GetProgressForEventInternal(GoalInstance goal, PlayerEventData data) => data.Level - goal.Progress;
 }
 
-/// <summary>The player has reached a level.</summary>
+/// <summary>Posted when the player reaches a level.</summary>
 public sealed class PlayerEventData(int level) : EventData
 {
     public int Level { get; } = level;

@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Has the time that the player has played as its progress. Players read it in minutes.</summary>
+/// <summary>Uses the player's playtime as its progress. It is shown in minutes.</summary>
 public sealed class PlaytimeProgressCounter : ProgressCounterT<PlaytimeEventData>
 {
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) =>

@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Counts the steps by which heroes are raised.</summary>
+/// <summary>Counts how many levels or ranks heroes gain, depending on the type of progress.</summary>
 public sealed class ProgressCombatantProgressCounter : ProgressCounterT<CombatantProgressData>
 {
     public ProgressionType m_progressionType;

@@ -2,12 +2,12 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Waits for one step in the story of a board.</summary>
+/// <summary>Waits until one step of a board's story is completed.</summary>
 public sealed class StoryBeatCompletedProgressCounter : AutoCompleteProgressCounter<StoryBeatCompletedEventData>, IAutoCompleteProgressCounter
 {
     [TemplateIDField(typeof(BoardTemplate), Required = true)] public int m_boardTID;
 
-    /// <summary>The place of the step in the story, from 0.</summary>
+    /// <summary>The zero-based index of the step in the story.</summary>
     public int m_storyBeat = -1;
 
     public bool ShouldAutoComplete(GameSession gameSession) =>
@@ -29,7 +29,7 @@ public sealed class StoryBeatCompletedEventData(int boardTID, int storyBeatCompl
     public int StoryBeatCompleted { get; } = storyBeatCompleted;
 }
 
-/// <summary>A board's story has moved on to this step.</summary>
+/// <summary>Posted when a board's story reaches a step.</summary>
 public sealed class StoryStepEventData(int storyStep) : EventData
 {
     public int StoryStep { get; } = storyStep;

@@ -11,7 +11,7 @@ public sealed class SubgoalProgressCounter : ProgressCounterT<GoalChangeEventDat
             : 0;
 }
 
-/// <summary>For a subgoal that is a stage of its parent: it has the parent's progress.</summary>
+/// <summary>For a subgoal that is a stage of its parent: it uses the parent's progress.</summary>
 public sealed class ParentGoalProgressCounter : ProgressCounterT<GoalProgressEventData>
 {
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState) =>

@@ -2,15 +2,17 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Counts one thing that the token does on tiles of a kind.</summary>
+/// <summary>Counts one kind of token movement on tiles of a certain type.</summary>
 public sealed class TileTypeMovementCounter : ProgressCounterT<TileTypeMovementCounter.TileMovementData>
 {
     public TileMoveType m_moveType;
 
-    /// <summary>A tile must have all of them. Empty: any tile that has a descriptor at all.</summary>
+    /// <summary>Descriptors that a tile must all have. If empty, any tile with at least one descriptor counts.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_tileTypeTIDs = [];
 
-    /// <summary>Resolve: what the tile asked for was done. Fail: its fight, skill check, casino game or question was lost.</summary>
+    /// <summary>
+    /// Resolve means that the player did what the tile required. Fail means that its fight, skill check, casino game or question was lost.
+    /// </summary>
     public enum TileMoveType { Pass, Land, Resolve, Teleport, Fail }
 
     public TileMoveType MoveType => m_moveType;
@@ -19,7 +21,7 @@ public sealed class TileTypeMovementCounter : ProgressCounterT<TileTypeMovementC
     public static bool DescriptorsMatch(IReadOnlyList<int> required, IReadOnlyList<int>? actual) =>
         actual is { Count: > 0 } && required.Intersect(actual).Count() == required.Count;
 
-    /// <summary>Passing and landing go together: a token can hardly do the one and never the other.</summary>
+    /// <summary>Passing and landing overlap with everything, because a token can hardly do one without the other.</summary>
     public static bool MoveTypesOverlap(TileMoveType lhs, TileMoveType rhs) =>
         lhs == rhs || lhs is TileMoveType.Pass or TileMoveType.Land || rhs is TileMoveType.Pass or TileMoveType.Land;
 

@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Waits for the player to be there at a time of day, by their own clock.</summary>
+/// <summary>Waits until the player is online at a certain time of day, by their local clock.</summary>
 public sealed class TimeOfDayProgressCounter : ProgressCounterT<TimeOfDayEventData>
 {
     /// <summary>In seconds after midnight.</summary>

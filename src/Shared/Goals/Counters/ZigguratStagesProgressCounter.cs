@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Shared;
 
-/// <summary>Has as its progress the stages of the ziggurat that the player's guild has completed this week.</summary>
+/// <summary>Uses the ziggurat stages that the player's guild has completed this week as its progress.</summary>
 public sealed class ZigguratStagesProgressCounter : ProgressCounterT<GoalChangeEventData>
 {
     public override int GetInitialProgress(GoalInstance goal, GoalSystemState goalState)
@@ -15,6 +15,6 @@ public sealed class ZigguratStagesProgressCounter : ProgressCounterT<GoalChangeE
         return completed.Count(time => time >= weekStart);
     }
 
-    /// <summary>No event tells of what the others do: the goals' next update does.</summary>
+    /// <summary>There are no events for what other members do, so the progress is read whenever the goals are updated.</summary>
     protected override int GetProgressForEventInternal(GoalInstance goal, GoalChangeEventData data) => 0;
 }

@@ -2,13 +2,13 @@ using MORV.Shared;
 
 namespace Platform.PeriodicRewards;
 
-/// <summary>A calendar: one entry for each day of rewards.</summary>
+/// <summary>A calendar with an entry for each day of rewards.</summary>
 [CreateETLObjectType("rewardschedule")]
 public sealed class RewardSchedule : TemplateObject
 {
     public List<RewardEntry> m_rewardList = [];
 
-    /// <summary>False: it is passed over.</summary>
+    /// <summary>Whether the calendar is used; otherwise it is skipped.</summary>
     public bool m_enabled = true;
 
     [TemplateIDField(typeof(Sprite))] public int m_bannerImageTID;
@@ -18,21 +18,21 @@ public sealed class RewardSchedule : TemplateObject
     public IReadOnlyList<RewardEntry> RewardList => m_rewardList;
     public int Count => m_rewardList?.Count ?? 0;
 
-    /// <returns>Null: it has no such day.</returns>
+    /// <returns>Null if there is no such day.</returns>
     public RewardEntry? GetReward(int index) => index >= 0 && index < Count ? m_rewardList[index] : null;
 
     public bool CanAwardBonus(int rewardIndex, int bonusLevel) => GetReward(rewardIndex)?.CanAwardBonus(bonusLevel) == true;
 }
 
-/// <summary>What one day of a calendar gives.</summary>
+/// <summary>The reward of one day in a calendar.</summary>
 public sealed class RewardEntry : AutoPropertyBase
 {
-    /// <summary>Shown in place of the reward's own picture; 0: none.</summary>
+    /// <summary>Shown in place of the reward's own picture; 0 for none.</summary>
     [TemplateIDField(typeof(Sprite))] public int m_overrideImageTID;
 
     [ReorderableListField] public List<SKUAmount> m_skus = [];
 
-    /// <summary>The VIP level from which the bonus is added; -1: any.</summary>
+    /// <summary>The VIP level from which the bonus is added; -1 for any.</summary>
     public int m_bonusThreshold = -1;
 
     [ReorderableListField] public List<SKUAmount> m_bonusSkus = [];

@@ -1,12 +1,12 @@
 namespace Platform.PeriodicRewards;
 
-/// <summary>Calendars that follow one another. A player's place in them is the index of a calendar and of a day in it.</summary>
+/// <summary>A sequence of calendars. A player's place in it consists of the index of a calendar and the index of a day in it.</summary>
 [CreateETLObjectType("rewardscheduleset")]
 public sealed class RewardScheduleSet : TemplateObject
 {
     public List<RewardSchedule> m_schedules = [];
 
-    /// <summary>The calendar with which it goes on after the last one, and after a missed day.</summary>
+    /// <summary>The calendar to continue with after the last one, and after a missed day.</summary>
     public int m_restartIndex;
 
     public ScheduleEvaluator? m_evaluator;
@@ -16,7 +16,7 @@ public sealed class RewardScheduleSet : TemplateObject
     public IReadOnlyList<RewardSchedule> Schedules => m_schedules;
     public ScheduleEvaluator? Evaluator => m_evaluator;
 
-    /// <returns>Null: it has no such calendar.</returns>
+    /// <returns>Null if there is no such calendar.</returns>
     public RewardSchedule? GetSchedule(int index) => index >= 0 && index < Count ? m_schedules[index] : null;
 
     public bool HasEnabledSchedule() => m_schedules?.Exists(schedule => schedule.m_enabled) == true;
@@ -25,10 +25,10 @@ public sealed class RewardScheduleSet : TemplateObject
     {
         base.Check(report);
         if (m_evaluator is null)
-            report.Error(this, nameof(m_evaluator), "is missing: nothing would ever be due");
+            report.Error(this, nameof(m_evaluator), "is missing, so no reward would ever be due");
         if (GetSchedule(m_restartIndex) is not { Enabled: true, Count: > 0 })
-            report.Error(this, nameof(m_restartIndex), $"{m_restartIndex} is no calendar that gives anything");
+            report.Error(this, nameof(m_restartIndex), $"{m_restartIndex} isn't the index of an enabled calendar with rewards");
         if (m_schedules.Exists(calendar => calendar.m_rewardList.Exists(day => day.m_skus.Count == 0)))
-            report.Error(this, nameof(m_schedules), "a day gives nothing: who comes to it can't claim it, and so never gets past it");
+            report.Error(this, nameof(m_schedules), "a day has no rewards, so players who reach it can't claim it, and never get past it");
     }
 }

@@ -2,13 +2,13 @@ using MORV.Shared;
 
 namespace Platform.PeriodicRewards;
 
-/// <summary>Decides when a set of calendars gives its next reward, and which. Only the service asks it.</summary>
+/// <summary>Decides when a set of calendars gives its next reward, and which one. Only used by the service.</summary>
 public abstract class ScheduleEvaluator : PolymorphicObject
 {
     public abstract bool CanReward(RewardScheduleSet? set, EventParticipant? participant);
 
-    /// <summary>Adds what is next to the rewards of the participant's <see cref="ServerDayEventData"/>, and moves the player on.</summary>
-    /// <remarks>Whether anything is due is the caller's question.</remarks>
+    /// <summary>Adds the next reward to those of the participant's <see cref="ServerDayEventData"/>, and advances the player's place.</summary>
+    /// <remarks>The caller has to check whether a reward is due.</remarks>
     public abstract void GetRewards(RewardScheduleSet? set, EventParticipant? participant);
 }
 
@@ -19,7 +19,7 @@ public interface IRewardsPlayerData
 
     void SetLastScheduleIndex(int setTID, int index);
 
-    /// <summary>Of the day that is given next.</summary>
+    /// <summary>The index of the next day to be rewarded.</summary>
     int GetLastRewardIndex(int setTID);
 
     void SetLastRewardIndex(int setTID, int index);
@@ -33,26 +33,26 @@ public interface IRewardsPlayerData
     int GetBonusLevel();
 }
 
-/// <summary>What an evaluator works with.</summary>
+/// <summary>The input of an evaluator.</summary>
 public sealed class ServerDayEventData(IRewardsPlayerData playerData, DateTime utcNow) : EventData
 {
     public IRewardsPlayerData PlayerData => playerData;
 
     public DateTime UtcNow => utcNow;
 
-    /// <summary>Takes what is granted; null: nothing is.</summary>
+    /// <summary>Receives the granted rewards; if null, nothing is granted.</summary>
     public List<SKUAmount>? Rewards { get; init; } = [];
 
-    /// <summary>The time of day, by UTC, at which a new day of rewards begins.</summary>
+    /// <summary>The UTC time of day at which a new reward day begins.</summary>
     public TimeSpan RewardDayResetTime { get; init; }
 
-    /// <summary>When the day of rewards began to which that moment belongs.</summary>
+    /// <summary>Returns when the reward day that contains a time began.</summary>
     public DateTime GetLastRewardDayResetTime(DateTime time)
     {
         var reset = time.Date + RewardDayResetTime;
         if (time >= reset)
             return reset;
-        // The time of a player who has never got anything is the earliest there is.
+        // A player who has never received anything has the earliest possible time, from which no day can be subtracted.
         return time.Date == DateTime.MinValue.Date ? DateTime.MinValue : reset.AddDays(-1);
     }
 }

@@ -5,7 +5,7 @@ namespace Platform.PeriodicRewards;
 /// <summary>One reward a day, by the service's clock.</summary>
 public sealed class ServerDayScheduleEvaluator : ScheduleEvaluator
 {
-    /// <summary>Who leaves a day out begins again with the set's restart.</summary>
+    /// <summary>Whether a player who misses a day has to continue with the set's restart calendar.</summary>
     public bool m_resetOnMissedDay;
 
     public bool ResetOnMissedDay => m_resetOnMissedDay;
@@ -37,11 +37,13 @@ public sealed class ServerDayScheduleEvaluator : ScheduleEvaluator
         player.SetLastRewardIndex(set.TID, index + 1);
     }
 
-    /// <summary>Whether a whole day was left out between these times, and that matters.</summary>
+    /// <summary>Whether a whole day was missed between these times, and the calendar restarts because of that.</summary>
     public bool CheckReset(DateTime utcNow, DateTime lastRewardTime) =>
         m_resetOnMissedDay && (utcNow.Date - lastRewardTime.Date).Days > 1;
 
-    /// <summary>The player's calendar if it has a day left, else the next that has one; the player moves there.</summary>
+    /// <summary>
+    /// Returns the player's current calendar if it has days left, otherwise the next one that has any, to which the player is moved.
+    /// </summary>
     public RewardSchedule? GetSchedule(RewardScheduleSet? set, ServerDayEventData data)
     {
         if (set?.HasEnabledSchedule() != true)
@@ -61,7 +63,7 @@ public sealed class ServerDayScheduleEvaluator : ScheduleEvaluator
         return null;
     }
 
-    /// <summary>The first calendar from the player's on that gives anything; the player moves there.</summary>
+    /// <summary>Returns the first calendar with rewards, starting with the player's current one, and moves the player there.</summary>
     public RewardSchedule? GetNextSchedule(RewardScheduleSet set, ServerDayEventData data)
     {
         var start = data.PlayerData.GetLastScheduleIndex(set.TID);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>All that a guild knows of its boss: the week, and what each member has done in it.</summary>
+/// <summary>Everything about a guild's boss: the current week, and what each member has achieved in it.</summary>
 public sealed class CollectedGuildBossFightData
 {
     public string m_guildID = "";
@@ -24,21 +24,21 @@ public sealed class CollectedGuildBossFightData
     public string GuildID => m_guildID;
     public IReadOnlyList<GuildBossFightPlayerSaveData> PlayerData => m_playerData;
 
-    /// <summary>In Unix seconds; 0: there is no week.</summary>
+    /// <summary>In Unix seconds; 0 if no week is scheduled.</summary>
     public long ScheduledEndTime => m_activityData?.m_scheduledEndTime ?? 0;
 
     public bool ReadyForReset(DateTime utcNow) => m_activityData?.ReadyForReset(utcNow) == true;
 
     public bool PlayerSaveDataExists(string playerID) => m_playerData.Exists(player => player.m_playerID == playerID);
 
-    /// <param name="playerID">The handle's id.</param>
+    /// <param name="playerID">The id of the player's handle.</param>
     public long GetHighScore(string playerID, int encounterTID) =>
         m_playerData.Find(player => player.m_playerID == playerID)?.m_encounters.GetValueOrDefault(encounterTID)?.HighScore ?? 0;
 
     public void CSRClearAllScores() => m_playerData.ForEach(player => player.CSRClearAllScores());
 }
 
-/// <summary>The week of a guild's boss. Times are Unix seconds.</summary>
+/// <summary>The current week of a guild's boss. Times are in Unix seconds.</summary>
 public sealed class GuildBossFightSaveData
 {
     public ZigguratRewardPayoutState m_payoutState;
@@ -50,17 +50,17 @@ public sealed class GuildBossFightSaveData
     public bool ReadyForReset(DateTime utcNow) => utcNow.ToUnixSeconds() >= m_scheduledEndTime;
 }
 
-/// <summary>What one member has done to the guild's boss.</summary>
+/// <summary>One member's results against the guild boss.</summary>
 public sealed class GuildBossFightPlayerSaveData(string playerID = "")
 {
-    /// <summary>By the boss's encounter.</summary>
+    /// <summary>Scores by encounter.</summary>
     public Dictionary<int, GuildBossFightScore> m_encounters = [];
     public string m_playerID = playerID;
 
     public IReadOnlyDictionary<int, GuildBossFightScore> EncounterScores => m_encounters;
     public string PlayerID => m_playerID;
 
-    /// <summary>Makes the record if there is none yet.</summary>
+    /// <summary>Returns the score for an encounter, and creates it if necessary.</summary>
     public GuildBossFightScore GetEncounterScore(int encounterTID)
     {
         if (!m_encounters.TryGetValue(encounterTID, out var score))
@@ -72,7 +72,8 @@ public sealed class GuildBossFightPlayerSaveData(string playerID = "")
     {
         foreach (var score in m_encounters.Values)
         {
-            (score.CurrentScore, score.HighScore) = (0, 0);
+            score.CurrentScore = 0;
+            score.HighScore = 0;
             score.Team = null;
             score.VictoryRewards = null;
             score.BonusRewards = null;
@@ -81,12 +82,12 @@ public sealed class GuildBossFightPlayerSaveData(string playerID = "")
 
     public sealed class GuildBossFightScore
     {
-        /// <summary>This week's.</summary>
+        /// <summary>The score of this week.</summary>
         public long CurrentScore { get; set; }
         public long HighScore { get; set; }
         public CombatTeam? Team { get; set; }
 
-        /// <summary>What winning without a fight brings; null: there was no victory this week.</summary>
+        /// <summary>The rewards for an auto-win, or null if the member hasn't won this week.</summary>
         public List<SKUAmount>? VictoryRewards { get; set; }
         public List<SKUAmount>? BonusRewards { get; set; }
     }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The battles against the guild's boss.
+// Creates the battles against the guild boss.
 public sealed partial class CombatPhaseInitInfo
 {
     public static CombatPhaseInitInfo CreateGuildBossFightInitInfo(

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>For a talent: whoever has set it off drops treasure, which is worth more at a higher level.</summary>
+/// <summary>Makes the fighter who triggered it drop treasure, which is worth more at a higher level. Used by a talent.</summary>
 public sealed class GuildBossBonusTreasureSkillAction : SkillAction
 {
     public const string BONUS_AMOUNT_GDS_NAME = "param2";

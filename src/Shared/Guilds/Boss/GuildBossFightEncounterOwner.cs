@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Owns the fights against the guild's boss. Each boss has a team of its own.</summary>
+/// <summary>Owns the fights against the guild boss. The player's team is saved for each boss separately.</summary>
 public sealed class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : EncounterOwner
 {
     private readonly int m_encounterTID = encounterTID;
@@ -14,17 +14,17 @@ public sealed class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : 
 
     public override string GetAnalyticCombatType() => "guildBossFight_encounter";
 
-    /// <summary>Takes the player's best score so far, by which the next one will be judged.</summary>
+    /// <summary>Remembers the player's best score so far, so that the next one can be compared with it.</summary>
     public void ReadHighScore(GameSession session) => m_highScore = session.Identity.GuildBossFightData?.m_playerData
         .Find(player => player.m_playerID == session.Identity.PlayerHandleID)?.GetEncounterScore(m_encounterTID).HighScore ?? 0;
 
     public override bool IsHighScore(GameSession session, long score) => score > m_highScore;
 
-    /// <summary>As its first wave lists it.</summary>
+    /// <summary>Returns the boss's entry in the first wave.</summary>
     public WaveDataCombatant? GetBossWaveCombatant(CombatInstance combat) =>
         FirstWave(combat)?.m_combatants.Find(enemy => enemy is { m_highLightInUI: true });
 
-    /// <summary>The boss itself, whose wounds count.</summary>
+    /// <summary>Returns the boss. The damage that it has taken is the score.</summary>
     public CombatantInstance? GetDamageCombatant(CombatInstance combat) => GetBossWaveCombatant(combat) is { } boss
         ? combat.AllCombatants.Find(fighter => fighter.CombatantTID == boss.m_combatantTID)
         : null;
@@ -32,8 +32,8 @@ public sealed class GuildBossFightEncounterOwner(int encounterTID = tid.NULL) : 
     public override long GetTotalDamageToMarkedCombatant(CombatInstance combat) => GetDamageCombatant(combat)?.Statistics?.DamageTaken ?? -1;
 
     /// <summary>
-    /// The levels that the boss has gained and the damage that it has taken; then, for each level at which treasure has fallen, how far it
-    /// lies above the boss's first level, and how much it was.
+    /// Returns the number of levels that the boss has gained, and its damage taken, followed by two values for each level at which treasure
+    /// was dropped: how far that level is above the boss's first level, and the amount.
     /// </summary>
     public override List<long> CreateScores(CombatInstance combat)
     {

@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-/// <summary>The fight against the guild's boss.</summary>
+/// <summary>A fight against the guild boss.</summary>
 [CreateETLObjectType("guildbossfightencounter")]
 public sealed class GuildBossFightEncounterTemplate : EncounterCardTemplate
 {
-    /// <summary>Who else may turn up in it. They are shown beside the boss.</summary>
+    /// <summary>Other enemies that may appear in the fight. Screens show them next to the boss.</summary>
     [TemplateIDField(typeof(CombatantTemplate))] public List<int> m_additionalCombatantTIDs = [];
 
     public IReadOnlyList<int> AdditionalCombatantTIDs => m_additionalCombatantTIDs;
@@ -15,8 +15,8 @@ public sealed class GuildBossFightEncounterTemplate : EncounterCardTemplate
     {
         base.Check(report);
         if (m_waves.FirstOrDefault()?.m_combatants.Exists(enemy => enemy is { m_highLightInUI: true }) != true)
-            report.Error(this, nameof(m_waves), "the first wave shows off the boss, whose wounds are the score");
+            report.Error(this, nameof(m_waves), "the first wave needs the boss, with m_highLightInUI: the damage to it is the score");
         if (m_numBossTurns < 1)
-            report.Error(this, nameof(m_numBossTurns), "the boss always gets up again, so only its turns can end the fight");
+            report.Error(this, nameof(m_numBossTurns), "must be at least 1: the boss always gets up again, so only a turn limit can end the fight");
     }
 }

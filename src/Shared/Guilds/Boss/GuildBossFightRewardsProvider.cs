@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What a fight against the guild's boss brings: the more often it had to get up, the more.</summary>
+/// <summary>The rewards of a fight against the guild boss. They grow with the number of times that the boss was revived.</summary>
 public sealed class GuildBossFightRewardsProvider : RewardsProvider
 {
     public override IReadOnlyList<SKUAmount>? GetRewards(EventParticipant participant)
@@ -8,7 +8,7 @@ public sealed class GuildBossFightRewardsProvider : RewardsProvider
         if (participant.GetDataByType<GameSession>() is not { } session || participant.GetDataByType<EncounterCompleteData>() is not { } fight)
             return null;
 
-        // Winning without a fight brings what the player's best one of this week has brought.
+        // An auto-win gives the rewards of the player's best fight of this week.
         if (fight.Result == EncounterResultType.AutoWin && VipProgressionCostTemplate.GetGuildBossAutoWinEnabled(session)
             && FindRecord(session)?.m_encounters.GetValueOrDefault(fight.EncounterCardTID)?.VictoryRewards is { } rewards)
             return rewards;

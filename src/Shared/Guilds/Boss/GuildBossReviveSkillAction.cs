@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The guild's boss gets up again, stronger than before.</summary>
+/// <summary>Revives the guild boss, stronger than before.</summary>
 public sealed class GuildBossReviveSkillAction : SkillAction
 {
     public override void Execute(SkillActionInstanceInfo context)

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>Asks whether the guild's week has ended, and its activity points with it.</summary>
+/// <summary>Asks whether the guild's week has ended, which resets its activity points.</summary>
 [Tagged]
 public sealed record CheckForActivityPointResetRequestMessage(string GuildID);
 

@@ -2,18 +2,18 @@ using MORV.Shared;
 
 namespace Platform.Guilds;
 
-/// <summary>Founds a guild, whose master the player becomes.</summary>
+/// <summary>Creates a guild with the player as its master.</summary>
 public sealed record CreateGuildRequest
 {
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
 
-    /// <summary>The key of one of the banners on offer.</summary>
+    /// <summary>The key of one of the available banners.</summary>
     public string BannerImage { get; init; } = "";
     public string MotD { get; init; } = "";
     public GuildRecruitmentStatus Recruiting { get; init; }
 
-    // What the guild has achieved is the service's to say: it never reads these.
+    // The service determines the guild's data itself, and never reads these.
     public string PublicData { get; init; } = "{}";
     public string PrivateData { get; init; } = "{}";
 }
@@ -27,7 +27,7 @@ public class CreateGuildResponse(GuildErrorCode errorCode, long serverTime) : Gu
     public void UpdateGuild(GuildInfo? guild) => Guild = guild;
 }
 
-/// <summary>With the price that was paid.</summary>
+/// <summary>Also contains the price that was paid.</summary>
 public sealed class MORVCreateGuildResponse(GuildErrorCode errorCode, long serverTime) : CreateGuildResponse(errorCode, serverTime), IHasModifications
 {
     public MORVCreateGuildResponse() : this(GuildErrorCode.None, 0) { }

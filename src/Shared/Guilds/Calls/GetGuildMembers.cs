@@ -1,6 +1,6 @@
 namespace Platform.Guilds;
 
-/// <summary>Asks for a guild's members. The service may find the guild without a master who plays, and name another.</summary>
+/// <summary>Requests the members of a guild. If the service finds that the guild has no active master, it appoints a new one.</summary>
 public sealed record GetGuildMembersRequest
 {
     public GetGuildMembersRequest() { }

@@ -1,6 +1,6 @@
 namespace Platform.Guilds;
 
-/// <summary>Asks who waits to be let into a guild.</summary>
+/// <summary>Requests the players who are waiting to be let into a guild.</summary>
 public sealed record GetGuildRequestsRequest(string GuildID);
 
 public sealed class GetGuildRequestsResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime)

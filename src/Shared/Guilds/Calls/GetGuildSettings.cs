@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>The rules that the service keeps. The game itself goes by <see cref="GuildSettings"/>.</summary>
+/// <summary>The rules that the service reports. The game itself uses <see cref="GuildSettings"/>.</summary>
 public sealed class GuildSettingsResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime)
 {
     public GuildSettingsResponse() : this(GuildErrorCode.None, 0) { }

@@ -1,21 +1,21 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for the state of the guild's boss.</summary>
+/// <summary>Requests the state of the guild boss.</summary>
 public sealed record GuildBossFightRequestMessage(string GuildID);
 
-/// <param name="Team">Inventory ids, place by place.</param>
-/// <param name="IsPractice">It costs nothing, and counts for nothing.</param>
+/// <param name="Team">The heroes' inventory ids, by position.</param>
+/// <param name="IsPractice">Whether the fight costs nothing and doesn't count.</param>
 public sealed record EnterGuildBossFightRequestMessage(int EncounterTID, List<string> Team, string GuildID, bool IsPractice);
 
 public sealed class GuildBossFightResponseMessage : GuildChangeResponse
 {
     public CollectedGuildBossFightData? GuildBossFightData { get; set; }
 
-    /// <summary>Of the fight that may begin now; -1: none does.</summary>
+    /// <summary>The random seed of the fight that can begin now, or -1 if none can.</summary>
     public int Seed { get; set; } = -1;
 }
 
-/// <summary>How a fight against the guild's boss was settled.</summary>
+/// <summary>The result of a fight against the guild boss.</summary>
 public sealed class GuildBossProcessEncounterResultsResponseMessage : ProcessEncounterResultsResponseMessage
 {
     public CollectedGuildBossFightData? GuildBossData { get; set; }

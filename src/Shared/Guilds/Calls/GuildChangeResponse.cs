@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>The answer to a call that changes both the guild and what the player has.</summary>
+/// <summary>The response to a call that changes both the guild and the player's data.</summary>
 public abstract class GuildChangeResponse : PlayerDataResponseMessage, IRefusable, IHasModifications, IHasServerTime
 {
     /// <summary>Why the guild hasn't changed.</summary>
@@ -23,6 +23,6 @@ public abstract class GuildChangeResponse : PlayerDataResponseMessage, IRefusabl
             GuildError = new(guildCode, 0);
     }
 
-    /// <returns>Null: the status says it all.</returns>
+    /// <returns>Null if the status is sufficient.</returns>
     protected virtual GuildErrorCode? GuildCodeFor(Enum code) => code as GuildErrorCode?;
 }

@@ -2,13 +2,13 @@ using MORV.Shared;
 
 namespace Platform.Guilds;
 
-/// <summary>Adds to a guild's score, or takes from it.</summary>
+/// <summary>Changes a guild's score by a positive or negative amount.</summary>
 public sealed record UpdateGuildScoreRequest(string GuildID, string FromPlayerID, int ScoreDelta);
 
-/// <summary>Gives the guild some of the player's own.</summary>
+/// <summary>Donates some of the player's gold to the guild.</summary>
 public sealed record DonationToGuildRequest(string m_guildID, string m_fromPlayerID, int m_amount);
 
-/// <summary>With what was given.</summary>
+/// <summary>Also contains the donated amount, as a change to the player's currencies.</summary>
 public sealed class MORVGuildDonationResponse(GuildErrorCode errorCode, long serverTime) : GuildBaseResponse(errorCode, serverTime), IHasModifications
 {
     public MORVGuildDonationResponse() : this(GuildErrorCode.None, 0) { }
@@ -18,8 +18,8 @@ public sealed class MORVGuildDonationResponse(GuildErrorCode errorCode, long ser
     InventoryModifyingResponseMessage? IHasModifications.Modifications { get => InventoryMods; set => InventoryMods = value; }
 }
 
-/// <summary>For developers: forgets what one player has given.</summary>
+/// <summary>For developers: clears the donations of one player.</summary>
 public sealed record CSRClearPlayerGuildDonationsRequest(string m_guildID, string m_fromPlayerID);
 
-/// <summary>For developers: forgets what everybody has given.</summary>
+/// <summary>For developers: clears all donations to a guild.</summary>
 public sealed record CSRClearGuildDonationsRequest(string m_guildID);

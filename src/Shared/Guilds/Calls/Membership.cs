@@ -2,10 +2,10 @@ using MORV.Shared;
 
 namespace Platform.Guilds;
 
-/// <summary>Asks a player into the guild of who sends it.</summary>
+/// <summary>Invites a player into the sender's guild.</summary>
 public record GuildInviteRequest(string? GuildID, string PlayerID) : NotifyingGuildRequest;
 
-/// <summary>Joins an open guild, or asks a closed one to be let in.</summary>
+/// <summary>Joins an open guild, or asks to join one that only admits players on request.</summary>
 public sealed record RequestMembershipRequest(string? GuildID, string PlayerID)
     : GuildInviteRequest(GuildID, PlayerID);
 
@@ -28,12 +28,12 @@ public sealed record UpdateMembershipRequestRequest(
 
 public sealed record LeaveGuildRequest(string GuildID, string PlayerID) : NotifyingGuildRequest;
 
-/// <summary>A member is shown the door.</summary>
+/// <summary>Removes a member from a guild.</summary>
 public sealed record RemoveGuildMemberRequest(
     string GuildID, string ToRemovePlayerID, string PlayerIDRemoving, bool DeleteRequests, bool IsCSR) : NotifyingGuildRequest;
 
-/// <summary>For developers: puts a player into a guild without asking anybody.</summary>
+/// <summary>For developers: adds a player to a guild without asking anybody.</summary>
 public sealed record AddGuildMemberRequest(string GuildID, string PlayerID, GuildMemberRole Role, bool IsCSR) : NotifyingGuildRequest;
 
-/// <summary>Ends a guild. Members go their ways.</summary>
+/// <summary>Dissolves a guild.</summary>
 public sealed record DeleteGuildRequest(string GuildID, string PlayerID, bool IsCSR);

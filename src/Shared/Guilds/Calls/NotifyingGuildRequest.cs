@@ -1,7 +1,7 @@
 namespace Platform.Guilds;
 
-/// <summary>A change of a guild, of which others may be told.</summary>
-/// <remarks>The guild's own lines in the members' channel are written in any case. Letters tell of who comes and goes.</remarks>
+/// <summary>A request to change a guild that can also notify other members.</summary>
+/// <remarks>The system messages in the members' channel are always written. Mail is only sent about players who join or leave.</remarks>
 public abstract record NotifyingGuildRequest
 {
     public bool SendMailToMembers { get; init; }
@@ -9,7 +9,7 @@ public abstract record NotifyingGuildRequest
     public bool SendChatToMemberChannel { get; init; }
     public bool SendChatToOfficerChannel { get; init; }
 
-    /// <summary>Sets all four.</summary>
+    /// <summary>Sets all four properties above.</summary>
     public GuildNotices Notices
     {
         init
@@ -22,7 +22,7 @@ public abstract record NotifyingGuildRequest
     }
 }
 
-/// <summary>Who is told of a change, and how.</summary>
+/// <summary>Who is notified of a change, and how.</summary>
 [Flags]
 public enum GuildNotices
 {

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>Gives the guild another name, for a price.</summary>
+/// <summary>Renames the guild, for a price.</summary>
 public sealed record RenameGuildRequest(string GuildID, string GuildName);
 
 public sealed class RenameGuildResponse : GuildChangeResponse

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Names the guild that a call is about. "ResetGuildGoals" has a new member begin the guild's goals.</summary>
+/// <summary>Names the guild that a call refers to. "ResetGuildGoals" starts the guild's goals for a new member.</summary>
 public sealed record GuildMessageRequest(string GuildID);

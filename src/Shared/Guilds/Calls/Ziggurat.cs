@@ -2,32 +2,34 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>Asks for the state of the guild's ziggurat, as a call and as a poll.</summary>
+/// <summary>Requests the state of the guild's ziggurat, either as a call or as a poll.</summary>
 [Tagged]
 public sealed record GetZigguratInfoRequestMessage(string GuildID);
 
-/// <summary>Begins a run.</summary>
+/// <summary>Starts a run.</summary>
 public sealed record StartZigguratActivityRequestMessage(string GuildID);
 
-/// <summary>Asks for the tickets that come with each stage.</summary>
+/// <summary>Requests the entry tickets that each stage provides.</summary>
 public sealed record CheckForZigguratEntryTicketRefillRequestMessage(string GuildID);
 
-/// <param name="AttackingTeam">Inventory ids, place by place.</param>
+/// <param name="AttackingTeam">The heroes' inventory ids, by position.</param>
 public sealed record StartZigguratEncounterRequestMessage(string GuildID, string EncounterGUID, List<string> AttackingTeam);
 
-/// <summary>The answer to all calls about the ziggurat, and to the report of a fight on it.</summary>
+/// <summary>The response to all ziggurat calls, and to the report of a fight's result.</summary>
 public sealed class ZigguratActivityResponseMessage : ProcessEncounterResultsResponseMessage, IRefusable, IHasServerTime
 {
     public GuildBaseResponse? GuildError { get; set; }
     public MORVPrivateGuildData? UpdatedPrivateGuildData { get; set; }
 
-    /// <summary>Also without an active run: then it is the last one.</summary>
+    /// <summary>If no run is active, this describes the last one.</summary>
     public CollectedZigguratActivityData? ZigguratActivityData { get; set; }
 
-    /// <summary>Of the fight that may begin now; -1: none does.</summary>
+    /// <summary>The random seed of the fight that can begin now, or -1 if none can.</summary>
     public int Seed { get; set; } = -1;
 
-    /// <summary>That nobody climbs just now is no failure: what has ended since must be kept.</summary>
+    /// <summary>
+    /// An inactive ziggurat isn't a refusal: the call may have ended the run, and the service discards all changes of a refused call.
+    /// </summary>
     Enum? IRefusable.RefusedWith => GuildError is { ErrorCode: not GuildErrorCode.None } error ? error.ErrorCode
         : Status.IsRefusal() && Status != PlayerDataResponseStatus.GuildActivityNotActive ? Status
         : null;
@@ -42,11 +44,11 @@ public sealed class ZigguratActivityResponseMessage : ProcessEncounterResultsRes
     }
 }
 
-/// <summary>For developers: completes the stages that are true, and ends the run.</summary>
+/// <summary>For developers: completes the chosen stages, and ends the run if requested.</summary>
 public sealed record CSRZigguratSetStagesCompleteRequestMessage(string GuildID, bool Stage1, bool Stage2, bool Stage3, bool ForceEndEvent);
 
-/// <summary>For developers: what the enemies of the second stage have in common from now on.</summary>
+/// <summary>For developers: changes the buff of the enemies in the second stage.</summary>
 public sealed record CSRSetZigguratMetaBuffRequestMessage(string GuildID, int MetaBuffTID);
 
-/// <summary>For developers: sends the run's letters again.</summary>
+/// <summary>For developers: sends the messages with the rewards of the run again.</summary>
 public sealed record CSRSendZigguratRewardsRequestMessage(string GuildID, bool ConsolationRewards);

@@ -1,15 +1,20 @@
 namespace MORV.Shared;
 
-/// <summary>All that a guild knows of its ziggurat: the run, and what each member has done in it. Without a run everything is 0, false or null.</summary>
+/// <summary>
+/// Everything about a guild's ziggurat: the run, and what each member has done in it. Without a run, all values are 0, false or null.
+/// </summary>
 public sealed class CollectedZigguratActivityData
 {
-    /// <summary>Sums of fractions leave traces. A fallen enemy would get up with them, with 1 health.</summary>
+    /// <summary>
+    /// Remaining health up to this value is a rounding error of the summed damage. Without this limit, a defeated enemy would return with 1
+    /// health.
+    /// </summary>
     private const float HEALTH_TOLERANCE = 1e-5f;
 
     /// <summary>One for each member who has taken part.</summary>
     public List<ZigguratActivityPlayerSaveData> m_playerActivityData = [];
 
-    /// <summary>The run that goes on, or the last one. Null: the guild has had none.</summary>
+    /// <summary>The current run or, if none is active, the last one. Null if the guild has never had a run.</summary>
     public ZigguratActivitySaveData? m_activityData;
 
     public IReadOnlyList<ZigguratActivityPlayerSaveData> PlayerActivityData => m_playerActivityData;
@@ -27,7 +32,7 @@ public sealed class CollectedZigguratActivityData
     public bool Stage2Complete => m_activityData is { Stage2Complete: true };
     public bool Stage3Complete => m_activityData is { Stage3Complete: true };
 
-    // In Unix seconds; 0: not yet.
+    // In Unix seconds; 0 if it hasn't happened yet.
     public long Stage1CompletedTime => m_activityData?.m_stage1CompletedTime ?? 0;
     public long Stage2CompletedTime => m_activityData?.m_stage2CompletedTime ?? 0;
     public long Stage3CompletedTime => m_activityData?.m_stage3CompletedTime ?? 0;
@@ -45,13 +50,15 @@ public sealed class CollectedZigguratActivityData
 
     public bool IsStage2Encounter(string? encounterGUID) => Stage2Encounters?.Any(encounter => encounter.m_encounterGUID == encounterGUID) == true;
 
-    /// <returns>Null: it is none of this run.</returns>
+    /// <returns>Null if the encounter isn't part of this run.</returns>
     public ZigguratEncounterSaveData? GetEncounterSaveData(string? encounterGUID) => m_activityData is not { } run ? null
         : run.m_stage3Encounter?.m_encounterGUID == encounterGUID ? run.m_stage3Encounter
         : run.m_stage2Encounters.Find(encounter => encounter.m_encounterGUID == encounterGUID)
             ?? run.m_stage1Encounters.Find(encounter => encounter.m_encounterGUID == encounterGUID);
 
-    /// <summary>Time is up, or the last stage is done. A run that has ended already needn't end again.</summary>
+    /// <summary>
+    /// Whether the time is up or the last stage is complete. False if the run has already ended, but true if there has never been one.
+    /// </summary>
     public bool ShouldEnd(DateTime forTime)
     {
         if (m_activityData is not { } run)
@@ -62,7 +69,7 @@ public sealed class CollectedZigguratActivityData
 
     public bool PlayerSaveDataExists(string playerID) => m_playerActivityData.Exists(player => player.m_playerID == playerID);
 
-    // Who is asked about an encounter has a record of it from then on.
+    // Looking up a player's data for an encounter creates an empty record if there is none.
 
     public List<ZigguratActivityPlayerSaveData> GetAllAttackingPlayers(string? encounterGUID) =>
         m_playerActivityData.FindAll(player => player.GetEncounterData(encounterGUID) is { IsAttacking: true });
@@ -70,19 +77,19 @@ public sealed class CollectedZigguratActivityData
     public ZigguratActivityPlayerSaveData? GetFirstAttackingPlayer(string? encounterGUID) =>
         m_playerActivityData.Find(player => player.GetEncounterData(encounterGUID) is { IsAttacking: true });
 
-    /// <summary>All who have a record of it, even if that is still empty.</summary>
+    /// <summary>Lists everybody who has taken part in the run, because looking up their records of the encounter creates them.</summary>
     public void GetAllPlayersWhoHaveAttackedEncounter(string? encounterGUID, List<ZigguratActivityPlayerSaveData> outList)
     {
         outList.Clear();
         outList.AddRange(m_playerActivityData.Where(player => player.GetEncounterData(encounterGUID) is not null));
     }
 
-    /// <summary>Who has done it first.</summary>
+    /// <summary>Returns the first player who completed the encounter.</summary>
     public ZigguratActivityPlayerSaveData? GetPlayerWhoKilledEncounter(string? encounterGUID) => m_playerActivityData
         .Where(player => player.GetEncounterData(encounterGUID) is { IsComplete: true })
         .MinBy(player => player.GetEncounterData(encounterGUID)!.m_completeTime);
 
-    /// <param name="workList">The caller's, for use again and again.</param>
+    /// <param name="workList">A list that the caller reuses to avoid allocations.</param>
     public long GetTotalDamageTaken(string? encounterGUID, int position, List<ZigguratEncounterPlayerSaveData> workList)
     {
         Collect(encounterGUID, workList);
@@ -102,7 +109,7 @@ public sealed class CollectedZigguratActivityData
         return total;
     }
 
-    /// <summary>What the guild has left of each enemy, by position.</summary>
+    /// <summary>Fills the dictionary with the remaining health of each enemy, by position.</summary>
     /// <inheritdoc cref="GetTotalDamageTaken"/>
     public void GetCurrentHealthPercentages(
         string? encounterGUID, Dictionary<int, float> outCurrenctHealthPerc, List<ZigguratEncounterPlayerSaveData> workList)

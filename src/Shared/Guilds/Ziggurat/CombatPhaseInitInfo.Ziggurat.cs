@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-// The battles of the guild's ziggurat.
+// Creates the battles of the guild's ziggurat.
 public sealed partial class CombatPhaseInitInfo
 {
-    /// <param name="overrideOwner">Null: enemies come as the guild has left them by now.</param>
-    /// <returns>Without an encounter card if its template is gone.</returns>
+    /// <param name="overrideOwner">If null, the enemies have the health that the guild has left them at this moment.</param>
+    /// <returns>Info without an encounter card if the template no longer exists.</returns>
     public static CombatPhaseInitInfo CreateZigguratFightInitInfo(
         GameSession session, ZigguratEncounterSaveData encounter, IReadOnlyList<string>? inventoryIDs, ZigguratEncounterOwner? overrideOwner = null)
     {
@@ -18,7 +18,9 @@ public sealed partial class CombatPhaseInitInfo
         return initInfo;
     }
 
-    /// <summary>The service has opened the fight: the enemies are those that it has noted, whatever the guild did since the team was chosen.</summary>
+    /// <summary>
+    /// Updates the enemies once the service has started the fight, because the guild may have damaged them since the team was chosen.
+    /// </summary>
     public void RefreshZigguratFight(GameSession session)
     {
         if (Owner is not ZigguratEncounterOwner owner || EncounterCard is not ZigguratEncounterTemplate card)

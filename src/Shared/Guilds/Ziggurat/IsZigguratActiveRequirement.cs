@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's guild is on its ziggurat.</summary>
+/// <summary>Met while the player's guild has an active ziggurat run.</summary>
 public sealed class IsZigguratActiveRequirement : Requirement
 {
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session?.Identity.ZigguratActivityData is not null;

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>One member's part in a run.</summary>
+/// <summary>One member's part in a ziggurat run.</summary>
 public sealed class ZigguratActivityPlayerSaveData(string playerID = "")
 {
     public List<ZigguratEncounterPlayerSaveData> m_encounters = [];
     public string m_playerID = playerID;
     public int m_numTimesAttacked;
 
-    // Whether the tickets for a stage were taken. Who has those of a later stage gets none for an earlier one.
+    // Whether the tickets of a stage were collected. Collecting those of a later stage forfeits the earlier ones.
     public bool m_collectedStage1TicketRefill;
     public bool m_collectedStage2TicketRefill;
     public bool m_collectedStage3RefillTickets;
@@ -44,8 +44,8 @@ public sealed class ZigguratActivityPlayerSaveData(string playerID = "")
 
     public bool IsActivePlayer => m_encounters.Exists(record => record.IsAttacking || record.IsComplete);
 
-    /// <summary>Makes the record if there is none yet.</summary>
-    /// <returns>Null only without an id.</returns>
+    /// <summary>Returns the member's record of an encounter, and creates it if necessary.</summary>
+    /// <returns>Null only if the id is empty.</returns>
     public ZigguratEncounterPlayerSaveData? GetEncounterData(string? encounterGUID)
     {
         if (string.IsNullOrEmpty(encounterGUID))
@@ -66,17 +66,17 @@ public sealed class ZigguratEncounterPlayerSaveData(string encounterGUID = "")
 {
     public string m_encounterGUID = encounterGUID;
 
-    // By position: which part of its health an enemy lost, and how many points.
+    // The damage to each enemy, by position: as a fraction of its health, and in points.
     public Dictionary<int, float> m_enemyTeamDamageTakenPerc = [];
     public Dictionary<int, long> m_enemyTeamDamageTaken = [];
 
     public long m_totalDamageDone;
 
-    // In Unix seconds; 0: isn't attacking, hasn't won.
+    // In Unix seconds; 0 if the member isn't attacking, or hasn't won.
     public long m_attackStartTime;
     public long m_completeTime;
 
-    /// <summary>With whom they have attacked.</summary>
+    /// <summary>The team of the member's last attack.</summary>
     public ZigguratCombatTeam? m_team;
 
     public bool IsAttacking => m_attackStartTime != 0;
@@ -88,7 +88,7 @@ public sealed class ZigguratEncounterPlayerSaveData(string encounterGUID = "")
 
     public void SetAttacking(DateTime utcNow, ZigguratCombatTeam? team) => (m_attackStartTime, m_team) = (utcNow.ToUnixSeconds(), team);
 
-    /// <summary>The fight is over: what it did is added to what was done before.</summary>
+    /// <summary>Ends the attack, and adds its damage to that of earlier ones.</summary>
     public void ClearAttacking(
         DateTime utcNow, bool victory, IReadOnlyDictionary<int, float> damageTakenPerc, IReadOnlyDictionary<int, long> damageTaken, long damageDealt)
     {

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>One run of a guild up its ziggurat. Times are Unix seconds; 0: not yet.</summary>
+/// <summary>A guild's run on its ziggurat. Times are in Unix seconds; 0 means not yet.</summary>
 public sealed class ZigguratActivitySaveData
 {
     public List<ZigguratEncounterSaveData> m_stage1Encounters = [];
     public List<ZigguratEncounterSaveData> m_stage2Encounters = [];
     public ZigguratEncounterSaveData? m_stage3Encounter = new();
 
-    /// <summary>What the enemies of the second stage have in common.</summary>
+    /// <summary>The buff that all enemies of the second stage have.</summary>
     public int m_stage2MetaBuffTID;
 
     public ZigguratRewardPayoutState m_payoutState;
@@ -32,5 +32,5 @@ public sealed class ZigguratActivitySaveData
     public bool IsPayoutInProgress => m_payoutState != ZigguratRewardPayoutState.None;
 }
 
-/// <summary>How far the rewards of an event that is over have come.</summary>
+/// <summary>Whether the rewards of a finished run are being paid out.</summary>
 public enum ZigguratRewardPayoutState { None, InProgress }

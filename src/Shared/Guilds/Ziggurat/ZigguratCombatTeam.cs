@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The heroes with whom a member attacks on the ziggurat.</summary>
+/// <summary>The team of heroes with which a member attacks on the ziggurat.</summary>
 public sealed class ZigguratCombatTeam : CombatTeam
 {
     public ZigguratCombatTeam()
@@ -14,7 +14,7 @@ public sealed class ZigguratCombatTeam : CombatTeam
 
     public override StatsComponent.EvaluatorType TeamType => StatsComponent.EvaluatorType.Player;
 
-    /// <summary>As they stand before the last enemy.</summary>
+    /// <summary>In the order in which they are shown with the last enemy.</summary>
     public override List<CombatantSaveData?> GetCombatantsInDisplayOrder(GameSession session) =>
         GetCombatantsInDisplayOrder(
             session, session.Loader.LoadAsset<EncounterCardTemplate>(session.ZigguratSettings.m_stage3Encounter), CombatTeamID.Player);

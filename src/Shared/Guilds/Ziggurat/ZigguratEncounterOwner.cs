@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Owns the battles on the guild's ziggurat. Enemies come with the wounds that the whole guild has left them.</summary>
+/// <summary>Owns the battles on the guild's ziggurat. Enemies keep the damage that the whole guild has done to them.</summary>
 public sealed class ZigguratEncounterOwner : EncounterOwner
 {
     private ZigguratEncounterSaveData? m_encounter;
@@ -11,14 +11,14 @@ public sealed class ZigguratEncounterOwner : EncounterOwner
     {
     }
 
-    /// <param name="session">Knows what the guild has done to the encounter so far.</param>
+    /// <param name="session">Provides the damage that the guild has done so far.</param>
     public ZigguratEncounterOwner(GameSession session, ZigguratEncounterSaveData encounter)
     {
         m_encounter = encounter;
         CacheStartingHealth(session.Identity.ZigguratActivityData);
     }
 
-    /// <summary>For a fight that began a while ago.</summary>
+    /// <summary>Used for a fight that is already under way.</summary>
     public ZigguratEncounterOwner(ZigguratEncounterSaveData encounter, Dictionary<int, float> startingHealthPerc) =>
         (m_encounter, m_startingHealthPerc) = (encounter, startingHealthPerc);
 
@@ -29,7 +29,7 @@ public sealed class ZigguratEncounterOwner : EncounterOwner
     /// <summary>By position.</summary>
     public IReadOnlyDictionary<int, float> StartingHealthPerc => m_startingHealthPerc;
 
-    /// <summary>Takes the enemies as the guild knows them now.</summary>
+    /// <summary>Updates the encounter and the enemies' health from the guild's data.</summary>
     public void CacheStartingHealth(CollectedZigguratActivityData? guildData)
     {
         m_encounter = guildData?.GetEncounterSaveData(m_encounter?.m_encounterGUID) ?? m_encounter;
@@ -44,7 +44,7 @@ public sealed class ZigguratEncounterOwner : EncounterOwner
 
     public override List<long> CreateScores(CombatInstance combat) => [GetTotalDamageToMarkedCombatant(combat)];
 
-    /// <summary>-1 also where the damage doesn't matter.</summary>
+    /// <summary>-1 if there is no such enemy, or the encounter doesn't show damage.</summary>
     public override long GetTotalDamageToMarkedCombatant(CombatInstance combat)
     {
         var session = combat.GameSession;
@@ -56,7 +56,7 @@ public sealed class ZigguratEncounterOwner : EncounterOwner
     }
 }
 
-/// <summary>Enemies as hurt as the guild has left them. Who keeps no wounds comes as the wave says.</summary>
+/// <summary>Starts enemies with the health that the guild has left them. Those that don't keep damage start as their wave defines.</summary>
 public sealed class ZigguratInitialHealthEvaluator(ZigguratEncounterOwner owner) : DefaultInitialHealthEvaluator
 {
     private readonly ZigguratEncounterOwner m_owner = owner;

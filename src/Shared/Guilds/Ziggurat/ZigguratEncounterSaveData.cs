@@ -1,23 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>One encounter of a run, which all members of the guild fight. A position is the enemy's place in its wave.</summary>
+/// <summary>An encounter of a run, which all members of the guild fight. A position is the index of an enemy in its wave.</summary>
 public sealed class ZigguratEncounterSaveData
 {
     public string m_encounterGUID = "";
 
-    /// <summary>A <see cref="ZigguratEncounterTemplate"/>.</summary>
+    /// <summary>The id of a <see cref="ZigguratEncounterTemplate"/>.</summary>
     public int m_encounterTID;
 
-    /// <summary>The one of its waves that is fought.</summary>
+    /// <summary>The index of the wave that is fought.</summary>
     public int m_selectedWaveIndex;
 
-    /// <summary>How strong its enemies are: a step of the ladder that the encounter names.</summary>
+    /// <summary>The strength of the enemies, as an index into the encounter's list of difficulties.</summary>
     public int m_selectedProgressionIndex;
 
-    /// <summary>The part of its health that each enemy who keeps its wounds began with, and what was added. The members' damage isn't taken off.</summary>
+    /// <summary>
+    /// The health of each enemy that keeps its damage: the initial fraction, and all that buffs have added or taken since. The damage from
+    /// the members' own fights isn't subtracted here.
+    /// </summary>
     public Dictionary<int, float> m_positionToHealthPerc = [];
 
-    // In Unix seconds; 0: never.
+    // In Unix seconds; 0 for never.
     public long m_completeTime;
     public long m_resurrectTime;
 
@@ -32,7 +35,8 @@ public sealed class ZigguratEncounterSaveData
         ZigguratMetaBuffTemplate? metaBuff)
     {
         (m_encounterGUID, m_encounterTID) = (encounterGUID, template.TID);
-        (m_selectedWaveIndex, m_selectedProgressionIndex) = (selectedWaveIndex, selectedProgressionIndex);
+        m_selectedWaveIndex = selectedWaveIndex;
+        m_selectedProgressionIndex = selectedProgressionIndex;
         InitializeHealthPerc(template, metaBuff);
     }
 
@@ -56,12 +60,12 @@ public sealed class ZigguratEncounterSaveData
         AddStatsToPersistedEnemies(addedStats);
     }
 
-    /// <returns>-1: who stands there is always met unhurt.</returns>
+    /// <returns>-1 for an enemy that doesn't keep its damage, and always starts at full health.</returns>
     public float GetHealthPercForPosition(int position) => m_positionToHealthPerc.GetValueOrDefault(position, -1);
 
     public void SetHealthPercForPosition(int position, float perc) => m_positionToHealthPerc[position] = perc;
 
-    /// <param name="only">The place of the one who gets it; null: all do, and who has fallen gets up.</param>
+    /// <param name="only">The position of the only enemy that gets the health. If null, all of them do, and defeated ones are revived.</param>
     public void AddHealthToPersistedEnemies(float perc, int? only = null)
     {
         foreach (var position in m_positionToHealthPerc.Keys.ToList())
@@ -71,7 +75,7 @@ public sealed class ZigguratEncounterSaveData
         }
     }
 
-    /// <param name="only">The place of the one who gets them; null: all do.</param>
+    /// <param name="only">The position of the only enemy that gets the stats; null for all.</param>
     public void AddStatsToPersistedEnemies(IReadOnlyList<AddedStatsData> addedStats, int? only = null)
     {
         if (m_positionToHealthPerc.Count == 0 || addedStats.Count == 0)
@@ -101,7 +105,7 @@ public sealed class ZigguratEncounterSaveData
 
     public void ClearRessurectTimer() => m_resurrectTime = 0;
 
-    /// <summary>Something in it has changed. Nobody waits for that: the guild is stored as a whole.</summary>
+    /// <summary>Called after changes. Does nothing, because the guild is saved as a whole.</summary>
     public void SetModified()
     {
     }

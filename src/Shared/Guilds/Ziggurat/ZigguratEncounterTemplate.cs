@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>A fight on the guild's ziggurat. Each run draws one of its waves.</summary>
+/// <summary>A fight on the guild's ziggurat. Each run randomly chooses one of its waves.</summary>
 [CreateETLObjectType("zigguratencounter")]
 public sealed class ZigguratEncounterTemplate : EncounterCardTemplate
 {
-    /// <summary>How strong its enemies are, by the step that the run has drawn.</summary>
+    /// <summary>The strength of the enemies, depending on the difficulty chosen for the run.</summary>
     public ProgressionDataProvider? m_progression;
 
-    /// <summary>For one attack.</summary>
+    /// <summary>The price of an attack.</summary>
     public CurrencyAmount? m_entryCost;
 
     public ProgressionDataProvider? ProgressionProvider => m_progression;
@@ -24,10 +24,10 @@ public sealed class ZigguratEncounterTemplate : EncounterCardTemplate
     {
         base.Check(report);
         if (m_waves.Exists(wave => wave?.Combatants.Count(enemy => enemy is { m_highLightInUI: true }) != 1))
-            report.Error(this, nameof(m_waves), "each wave shows off one enemy");
+            report.Error(this, nameof(m_waves), "each wave needs exactly one enemy with m_highLightInUI");
         if (m_waves.Exists(wave => wave?.Combatants.Any(enemy => enemy is { m_combatantTID: not tid.NULL } && !enemy.ShouldPersist()) == true))
-            report.Error(this, nameof(m_waves), "all enemies keep their wounds");
+            report.Error(this, nameof(m_waves), "every enemy needs m_persistHealth, because wounds last until the next attack");
         if (m_entryCost is null)
-            report.Error(this, nameof(m_entryCost), "an attack has a price");
+            report.Error(this, nameof(m_entryCost), "is missing; an attack must have a price");
     }
 }

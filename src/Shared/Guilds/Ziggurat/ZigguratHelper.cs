@@ -1,18 +1,18 @@
 namespace MORV.Shared;
 
-/// <summary>What several screens of the ziggurat ask, and the service too.</summary>
+/// <summary>Queries that the ziggurat's screens and the service share.</summary>
 public static class ZigguratHelper
 {
-    /// <summary>The place of the enemy whom an encounter is about.</summary>
-    /// <returns>-1: there is none.</returns>
+    /// <summary>Returns the position of the encounter's main enemy.</summary>
+    /// <returns>-1 if there is none.</returns>
     public static int GetHighlightedCharacterPosition(GameSession session, ZigguratEncounterSaveData? saveData) =>
         SelectedWaveOf(session, saveData)?.m_combatants.FindLastIndex(enemy => enemy is { m_highLightInUI: true }) ?? -1;
 
-    /// <returns>-1 also where it isn't fought on the ziggurat.</returns>
+    /// <returns>-1 if there is none, or the battle isn't on the ziggurat.</returns>
     public static int GetHighlightedCharacterPosition(GameSession session, CombatPhaseInitInfo initInfo) =>
         GetHighlightedCharacterPosition(session, (initInfo.Owner as ZigguratEncounterOwner)?.Encounter);
 
-    /// <summary>That enemy as the guild has left it.</summary>
+    /// <summary>Returns the encounter's main enemy with its remaining health.</summary>
     public static CombatantInstance? GetHighlightedCharacterInfo(GameSession session, ZigguratEncounterSaveData? saveData, out int position)
     {
         position = -1;
@@ -36,21 +36,21 @@ public static class ZigguratHelper
             session, enemy, enemy?.Progress, addedStats: saveData.GetAddedStatsForPosition(position), startingHealth: health);
     }
 
-    /// <summary>In a fight on the ziggurat: the one whom it is about. Once that one has fallen, it is won.</summary>
-    /// <returns>Null: it isn't fought there.</returns>
+    /// <summary>Returns the main enemy of a battle on the ziggurat. Defeating it is enough to beat the encounter.</summary>
+    /// <returns>Null if the battle isn't on the ziggurat.</returns>
     public static CombatantInstance? GetHighlightedCharacter(CombatInstance battle) =>
         battle.GetCombatantAtPosition(CombatTeamID.Enemy, GetHighlightedCharacterPosition(battle.GameSession, battle.InitInfo));
 
-    /// <summary>Who is fought.</summary>
-    /// <param name="includeDead">Also whom the guild has knocked flat already.</param>
+    /// <summary>Returns the enemies of a battle.</summary>
+    /// <param name="includeDead">Whether to include enemies that the guild has already defeated.</param>
     public static CombatTeam? GetEnemyTeam(GameSession session, CombatPhaseInitInfo initInfo, bool includeDead = true) =>
         initInfo.EnemyTeam?.GetCombatTeam(session, initInfo, initInfo.EncounterCard?.GetDisplayWaveIndex(initInfo) ?? 0, rng: null, includeDead);
 
-    /// <summary>With whom the player last attacked here.</summary>
+    /// <summary>Returns the team with which the player last attacked on the ziggurat.</summary>
     public static List<string> GetTeam(GameSession session) => [.. session.GetTeamByType(session.ZigguratSettings.TID) ?? []];
 
-    /// <summary>Who has hurt the last enemy, the best first.</summary>
-    /// <param name="scratch">The caller's, for use again and again.</param>
+    /// <summary>Lists the members who have damaged the last enemy, in descending order of damage.</summary>
+    /// <param name="scratch">A list that the caller reuses to avoid allocations.</param>
     public static void GetGuildMembersInHighestDamageOrder(
         GameSession session, List<ZigguratActivityPlayerSaveData> scratch, List<ZigguratActivityPlayerSaveData> outList)
     {
@@ -60,7 +60,7 @@ public static class ZigguratHelper
     }
 
     /// <inheritdoc cref="GetGuildMembersInHighestDamageOrder(GameSession, List{ZigguratActivityPlayerSaveData}, List{ZigguratActivityPlayerSaveData})"/>
-    /// <param name="position">The enemy's.</param>
+    /// <param name="position">The enemy's position.</param>
     public static void GetGuildMembersInHighestDamageOrder(
         CollectedZigguratActivityData data, ZigguratEncounterSaveData encounter, int position, List<ZigguratActivityPlayerSaveData> scratch,
         List<ZigguratActivityPlayerSaveData> outList)
@@ -77,12 +77,12 @@ public static class ZigguratHelper
     private static WaveData? SelectedWaveOf(GameSession session, ZigguratEncounterSaveData? saveData) =>
         saveData?.GetTemplate(session.Loader)?.m_waves.ElementAtOrDefault(saveData.m_selectedWaveIndex);
 
-    /// <summary>Who has done most damage in an encounter comes first.</summary>
+    /// <summary>Sorts players by the damage they have done in an encounter, in descending order.</summary>
     public sealed class ZigguratActivityPlayerSaveDataSorter : IComparer<ZigguratActivityPlayerSaveData?>
     {
         public string EncounterGUID { get; set; } = "";
 
-        /// <summary>Who is missing, or has no record, comes last.</summary>
+        /// <summary>Players without a record come after all others, and null comes last.</summary>
         public int Compare(ZigguratActivityPlayerSaveData? lhs, ZigguratActivityPlayerSaveData? rhs) => DamageOf(rhs).CompareTo(DamageOf(lhs));
 
         private (bool, bool, long) DamageOf(ZigguratActivityPlayerSaveData? player) =>

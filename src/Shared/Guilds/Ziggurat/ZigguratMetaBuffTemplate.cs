@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What makes the enemies of a run's second stage harder. Each run draws one.</summary>
+/// <summary>Makes the enemies in the second stage of a run stronger. One of these is randomly chosen for each run.</summary>
 [CreateETLObjectType("zigguratmetabuff")]
 public sealed class ZigguratMetaBuffTemplate : TemplateObject
 {
@@ -15,42 +15,42 @@ public sealed class ZigguratMetaBuffTemplate : TemplateObject
     public override void Check(ContentReport report)
     {
         if (m_buffType is null)
-            report.Error(this, nameof(m_buffType), "says what it does");
+            report.Error(this, nameof(m_buffType), "is missing; it defines what the buff does");
     }
 }
 
 public abstract class ZigguratMetaBuffTypeComponent : PolymorphicObject
 {
-    /// <summary>What its enemies have from the start.</summary>
+    /// <summary>Adds the stat changes that the enemies have from the start.</summary>
     public virtual void GetStartingAddStats(List<AddedStatsData> outList)
     {
     }
 }
 
-/// <summary>Who is left alone grows stronger: once when two still stand, and once more when one does.</summary>
+/// <summary>Strengthens the remaining enemies when only two are left, and again when only one is.</summary>
 public sealed class ZigguratEmpowermentMetaBuff : ZigguratMetaBuffTypeComponent
 {
-    /// <summary>0.25 is a quarter of its full health.</summary>
+    /// <summary>The health that they gain, as a fraction of their full health.</summary>
     public float m_additionalHealth = 0.25f;
     [ReorderableListField] public List<AddedStatsData> m_addedStats = [];
 
     public float AdditionalHealth => m_additionalHealth;
 }
 
-/// <summary>The beaten get up again, until all of them lie at the same time.</summary>
+/// <summary>Revives defeated enemies, unless all of them are defeated at the same time.</summary>
 public sealed class ZigguratLingeringAfterlifeMetaBuff : ZigguratMetaBuffTypeComponent
 {
-    /// <summary>After so many seconds.</summary>
+    /// <summary>How many seconds after its defeat an enemy is revived.</summary>
     public float m_resurrectTime;
 
     public float ResurrectTime => m_resurrectTime;
 }
 
-/// <summary>They are tougher from the start, but what hurts one of them hurts them all.</summary>
+/// <summary>Makes the enemies tougher from the start, but damage to one of them also affects the others.</summary>
 public sealed class ZigguratVitalLinkMetaBuff : ZigguratMetaBuffTypeComponent
 {
     [ReorderableListField] public List<AddedStatsData> m_startingStats = [];
 
-    /// <summary>The part of one enemy's loss that each of the others feels. It never kills.</summary>
+    /// <summary>The fraction of an enemy's lost health that each of the others loses, too. This never kills them.</summary>
     public float m_sharedDamage = 0.25f;
 }

@@ -1,60 +1,60 @@
 namespace MORV.Shared;
 
-/// <summary>The tuning of the guilds' event, in which they climb from stage to stage. Times are in seconds.</summary>
+/// <summary>The balancing of the ziggurat, a guild event with three stages. Times are in seconds.</summary>
 [CreateETLObjectType("zigguratsettings")]
 public sealed class ZigguratSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/ziggurat");
 
-    // Who holds the stages.
+    // The encounters of each stage.
     [TemplateIDField(typeof(ZigguratEncounterTemplate))] public List<int> m_stage1Encounters = [];
     [TemplateIDField(typeof(ZigguratEncounterTemplate))] public List<int> m_stage2Encounters = [];
     [TemplateIDField(typeof(ZigguratEncounterTemplate))] public int m_stage3Encounter;
 
-    /// <summary>For each step of the enemies' strength, the power of the teams that it is made for.</summary>
+    /// <summary>The power of the player teams for which each difficulty is designed.</summary>
     [ReorderableListField] public List<int> m_teamPowers = [];
 
-    /// <summary>The first stage has at least so many, and so many for each member.</summary>
+    /// <summary>The minimum number of encounters in the first stage. <c>m_stage1EncounterRate</c> is their number per member.</summary>
     public int m_stage1MinEncounterCount;
     public float m_stage1EncounterRate;
 
-    // What each member gets: at the start, and for each stage.
+    // The rewards for each member, at the start and for each stage.
     [ReorderableListField] public List<SKUAmount> m_startRewards = [];
     [ReorderableListField] public List<SKUAmount> m_stage1CompleteRewards = [];
     [ReorderableListField] public List<SKUAmount> m_stage2CompleteRewards = [];
     [ReorderableListField] public List<SKUAmount> m_stage3CompleteRewards = [];
 
-    /// <summary>For who has hurt the last enemy most.</summary>
+    /// <summary>The additional reward for the member who has done the most damage to the last enemy.</summary>
     [ReorderableListField] public List<SKUAmount> m_stage3HighestDamageRewards = [];
 
-    /// <summary>For a guild that hasn't even done the first stage.</summary>
+    /// <summary>The rewards if the guild hasn't even completed the first stage.</summary>
     [ReorderableListField] public List<SKUAmount> m_consolationRewards = [];
 
-    /// <summary>The entry ticket, of which each stage brings new ones.</summary>
+    /// <summary>The entry ticket. Members get new ones for each stage.</summary>
     public string m_refillEntryTicketSKU = "";
 
     public double m_timeActive;
 
-    /// <summary>A fight that began in time still counts when it ends so much later.</summary>
+    /// <summary>How long after the end of the run a fight still counts if it was started in time.</summary>
     public double m_gracePeriod = 900;
 
-    /// <summary>The enemies of the second stage have one of these in common.</summary>
+    /// <summary>The buffs from which one is chosen for the enemies of the second stage.</summary>
     [TemplateIDField(typeof(ZigguratMetaBuffTemplate))] public List<int> m_stage2MetaBuffs = [];
 
-    /// <summary>Who has no more than this part of its health left is beaten.</summary>
+    /// <summary>An enemy counts as defeated if it has no more than this fraction of its health left.</summary>
     public float m_defeatedHealthEpsilon = 0.0001f;
 
-    /// <summary>From the end of a run until its last rewards go out.</summary>
+    /// <summary>The time between the end of a run and the payout of its last rewards.</summary>
     public double m_payoutGracePeriod = 60;
 
-    /// <summary>How long a reward waits in the mailbox.</summary>
+    /// <summary>How long a reward can be collected from the mailbox.</summary>
     public double m_rewardMailboxMessageTime = 14 * TimeHelpers.SECONDS_PER_DAY;
 
-    // The notices for the members' devices.
+    // The push notifications to the members.
     public string m_pnStartID = "";
     public string m_pnCompleteID = "";
 
-    // The letters that its players get. The service sends them by name; these are their words.
+    // The mailbox messages to the participants. The service only sends their names, and the game shows these texts.
     public LocalizationText m_completeActivitySubject = new();
     public LocalizationText m_completeActivityBody = new();
     public LocalizationText m_highestDmaageActivitySubject = new();
@@ -64,7 +64,7 @@ public sealed class ZigguratSettings : TemplateObject
 
     public LocalizationText m_stageEncounterInProgressText = new();
 
-    // What the guild's chat says of it.
+    // The system messages in the guild's chat.
     public LocalizationText m_startChatMessage = new();
     public LocalizationText m_completeChatMessage = new();
     public LocalizationText m_stageCompleteChatMessage = new();
@@ -93,10 +93,10 @@ public sealed class ZigguratSettings : TemplateObject
     public LocalizationText HighestDmaageActivitySubject => m_highestDmaageActivitySubject;
     public LocalizationText HighestDmaageActivityBody => m_highestDmaageActivityBody;
 
-    /// <summary>In the first stage it only counts who is beaten.</summary>
+    /// <summary>False for the first stage, in which only defeated enemies count.</summary>
     public bool EncounterShowsDamageDealt(int encounterTID) => encounterTID == m_stage3Encounter || m_stage2Encounters.Contains(encounterTID);
 
-    /// <returns>The step of the enemies' strength that suits such a team best.</returns>
+    /// <returns>The index of the difficulty that suits a team of this power best.</returns>
     public int FindProgressionIndex(double teamPower) => m_teamPowers.IndexOf(m_teamPowers.MinBy(power => Math.Abs(power - teamPower)));
 
     public override void Check(ContentReport report)
@@ -107,11 +107,11 @@ public sealed class ZigguratSettings : TemplateObject
             if (report.Templates.Find<ZigguratEncounterTemplate>(encounterTID)?.m_progression is TowerEnemyDifficultyListProgressionProvider steps
                 && report.Templates.Find<TowerEnemyDifficultyList>(steps.m_towerEnemyDifficultyListTID)?.m_progressionList.Count != m_teamPowers.Count)
             {
-                report.Error(this, nameof(m_teamPowers), "each step of the enemies' strength is made for one");
+                report.Error(this, nameof(m_teamPowers), "needs one entry for each difficulty step of the enemies");
             }
         }
     }
 
-    /// <returns>0: there is none to draw.</returns>
+    /// <returns>0 if there are none.</returns>
     public int GetRandomMetaBuff(Random rng) => m_stage2MetaBuffs.Count == 0 ? tid.NULL : m_stage2MetaBuffs[rng.Next(m_stage2MetaBuffs.Count)];
 }

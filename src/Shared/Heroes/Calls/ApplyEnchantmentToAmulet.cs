@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Sets an enchantment from storage into an amulet. The one before is lost.</summary>
+/// <summary>Puts an enchantment from storage into an amulet. Any previous enchantment is lost.</summary>
 public sealed class ApplyEnchantmentToAmuletRequestMessage
 {
     public string AmuletInventoryID { get; set; } = "";

@@ -5,6 +5,6 @@ public sealed class AutoEquipGearRequestMessage
 {
     public string CombatantInventoryID { get; set; } = "";
 
-    /// <summary>An item for each slot; the bad id leaves a slot as it is.</summary>
+    /// <summary>An item for each slot. <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/> leaves a slot unchanged.</summary>
     public List<string> EquippedGear { get; set; } = [];
 }

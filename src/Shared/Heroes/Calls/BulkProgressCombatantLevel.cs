@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Raises a hero by some levels.</summary>
+/// <summary>Raises a hero by several levels.</summary>
 public sealed class BulkProgressCombatantLevelRequestMessage
 {
     public string InventoryID { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Buys all the points of one tier that a hero still lacks.</summary>
+/// <summary>Buys all points of a tier that a hero still needs.</summary>
 public sealed class BuyTalentPointsRequestMessage
 {
     public string CombatantInvID { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Puts gear on a hero, or a die into one of its skills.</summary>
+/// <summary>Equips a hero with gear, or one of its skills with a die.</summary>
 public sealed class EquipItemRequestMessage
 {
     public string CombatantInventoryID { get; set; } = "";
@@ -8,6 +8,6 @@ public sealed class EquipItemRequestMessage
     public int SlotIndex { get; set; }
     public bool DestroyOldItem { get; set; }
 
-    /// <summary>0: the slot is a gear slot.</summary>
+    /// <summary>0 if the slot is a gear slot.</summary>
     public int SkillTID { get; set; }
 }

@@ -21,7 +21,7 @@ public sealed class CSRSetCombatantXPRequestMessage
 
 public sealed class CSRSetCombatantProgressRequestMessage
 {
-    /// <summary>Null in the call for all heroes.</summary>
+    /// <summary>Null if the call applies to all heroes.</summary>
     public string? InventoryID { get; set; }
 
     public ProgressionType ForProgression { get; set; }
@@ -49,23 +49,23 @@ public sealed class AdjustVipXPRequestMessage
     public int XP { get; set; }
 }
 
-/// <summary>Every hero of the template.</summary>
+/// <summary>Removes all heroes of a template.</summary>
 public sealed record CSRRemoveCombatantsRequestMessage(int CombatantTID);
 
 public sealed record CSRUnlockCombatantRequestMessage(int CombatantTID);
 
-/// <param name="InventoryID"><see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>: every hero.</param>
+/// <param name="InventoryID"><see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/> for all heroes.</param>
 /// <param name="HealthPerc">From 0 to 1.</param>
 public sealed record CSRSetCombatantHealthPercRequestMessage(string InventoryID, float HealthPerc);
 
-/// <param name="Team">Place by place; an empty place holds <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</param>
+/// <param name="Team">The inventory ids by position. Empty positions contain <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</param>
 public sealed record CSRSetBoardTeamRequestMessage(List<string> Team);
 
-/// <param name="TeamTypeTID">The game mode that the team is kept for.</param>
+/// <param name="TeamTypeTID">The game mode that the team belongs to.</param>
 /// <inheritdoc cref="CSRSetBoardTeamRequestMessage"/>
 public sealed record CSRSetTeamByTypeRequestMessage(int TeamTypeTID, List<string> Team);
 
-/// <param name="LevelDisplay">As the player reads it, from 1.</param>
+/// <param name="LevelDisplay">The level as shown to players, counted from 1.</param>
 public sealed record CSRSetPlayerLevelRequestMessage(int LevelDisplay);
 
 /// <inheritdoc cref="CSRSetPlayerLevelRequestMessage"/>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Takes one offer of a portal, paid in one of its ways.</summary>
+/// <summary>Buys one of a portal's offers with one of its payment options.</summary>
 public sealed class PerformSummoningRequestMessage
 {
     public int SummoningTID { get; set; }
@@ -9,7 +9,8 @@ public sealed class PerformSummoningRequestMessage
 }
 
 /// <summary>
-/// A summon as the screen asks for it, handed back with the answer so that the pity meter can move from its old value.
+/// The summon that a screen has requested. The screen gets it back with the response, so that it can animate the pity meter from its
+/// previous value.
 /// </summary>
 public readonly record struct SummoningInfo(
     int TemplateTID, int PityTID, int CostRewardIndex, int CostTypeIndex, int PrevPityValue);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Buys one dice slot of one skill, and with it a rank.</summary>
+/// <summary>Buys a dice slot for a skill, which raises the hero's rank by one.</summary>
 public sealed class ProgressCombatantHeroRankRequestMessage
 {
     public string InventoryID { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Raises a skill of the hero with this inventory id.</summary>
+/// <summary>Raises a hero's skill.</summary>
 public sealed class ProgressSkillRequestMessage
 {
     public string InventoryID { get; set; } = "";

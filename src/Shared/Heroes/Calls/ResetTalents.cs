@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Drops all talents of a hero and returns their points.</summary>
+/// <summary>Removes all talents of a hero and refunds their points.</summary>
 public sealed class ResetTalentsRequestMessage
 {
     public string CombatantInvID { get; set; } = "";

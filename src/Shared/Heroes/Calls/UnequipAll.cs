@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Takes all gear, or all dice, off a hero: the call's name says which.</summary>
+/// <summary>Unequips all gear or all dice of a hero, depending on the name of the call.</summary>
 public sealed class UnequipAllRequestMessage
 {
     public string CombatantInvID { get; set; } = "";

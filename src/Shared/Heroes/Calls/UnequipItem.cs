@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Takes an item off whoever wears it.</summary>
+/// <summary>Unequips an item.</summary>
 public sealed class UnequipItemRequestMessage
 {
     public string ItemInventoryID { get; set; } = "";

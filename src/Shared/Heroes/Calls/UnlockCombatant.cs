@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Spends a locked hero's shards to stand it up.</summary>
+/// <summary>Unlocks a hero by spending its shards.</summary>
 public sealed class UnlockCombatantRequestMessage
 {
     public string InventoryID { get; set; } = "";

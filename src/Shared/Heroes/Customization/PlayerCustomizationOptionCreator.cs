@@ -1,7 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// The creator of an option for profile or token. It is acquired once, and is new until the player has looked at it.
+/// Grants a customization option for the profile or the token. An option can only be acquired once, and counts as new until the player has
+/// looked at it.
 /// </summary>
 public sealed class PlayerCustomizationOptionCreator : DefinitionCreator, ITravelableSKU
 {
@@ -11,14 +12,14 @@ public sealed class PlayerCustomizationOptionCreator : DefinitionCreator, ITrave
 
     public int GetMaxEffectCount(GameSession session, int skuAmount, int usualMax) => Math.Min(skuAmount, 1);
 
-    public override void Grant(GrantContext work, int amount)
+    public override void Grant(GrantContext context, int amount)
     {
-        if (work.Session.UserSaveData.HasCustomizationOptionBeenAcquired(m_optionTID))
+        if (context.Session.UserSaveData.HasCustomizationOptionBeenAcquired(m_optionTID))
             return;
-        work.Changes.Apply(new UserSaveModification_CustomizationOptionAcquired { OptionTID = m_optionTID, Source = work.Source });
+        context.Changes.Apply(new UserSaveModification_CustomizationOptionAcquired { OptionTID = m_optionTID, Source = context.Source });
 
-        var option = work.Session.Loader.Require<PlayerCustomizationOptionTemplate>(m_optionTID);
-        var unseen = work.Session.AlertsSaveData.ToModifications();
+        var option = context.Session.Loader.Require<PlayerCustomizationOptionTemplate>(m_optionTID);
+        var unseen = context.Session.AlertsSaveData.ToModifications();
         List<int> With(List<int>? ids) => [.. ids ?? [], m_optionTID];
         AlertsModifications alerts = option.m_type switch
         {
@@ -31,6 +32,6 @@ public sealed class PlayerCustomizationOptionCreator : DefinitionCreator, ITrave
             PlayerCustomizationOptionTypeBoardTokenEffect => new() { UnseenTokenEffectTIDs = With(unseen.UnseenTokenEffectTIDs) },
             _ => new() { UnseenTokenModelTIDs = With(unseen.UnseenTokenModelTIDs) },
         };
-        work.Changes.Apply(alerts);
+        context.Changes.Apply(alerts);
     }
 }

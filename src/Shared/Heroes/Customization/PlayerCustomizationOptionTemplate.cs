@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One way to dress the profile or the board token. With a product id it must be acquired first.</summary>
+/// <summary>An option to customize the profile or the board token. If it has a product id, it must be acquired first.</summary>
 public sealed class PlayerCustomizationOptionTemplate : MORVItemDefinitionTemplate, IHasAvatarIcon
 {
     public PlayerCustomizationOptionType? m_type;
@@ -8,12 +8,12 @@ public sealed class PlayerCustomizationOptionTemplate : MORVItemDefinitionTempla
     public int m_vipLevel;
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_additionalUnlockRequirementsTID;
 
-    /// <summary>The option is there for as long as this list passes.</summary>
+    /// <summary>The option is available while these requirements are met.</summary>
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_expirationRequirementsTID;
 
     public LocalizationText? m_lockedMessage;
 
-    /// <summary>Higher comes first.</summary>
+    /// <summary>Higher values come first.</summary>
     public int m_sortPriority;
 
     public bool IsUnlocked(GameSession? session) => session is not null && CanUse(session) == PlayerDataResponseStatus.None;
@@ -21,7 +21,7 @@ public sealed class PlayerCustomizationOptionTemplate : MORVItemDefinitionTempla
     public bool IsExpired(GameSession session) =>
         !RequirementsHelper.TestRequirement(m_expirationRequirementsTID, new EventParticipant(session));
 
-    /// <summary>The first reason why the player can't wear it.</summary>
+    /// <summary>Returns the first reason why the player can't use the option.</summary>
     public PlayerDataResponseStatus CanUse(GameSession session)
     {
         var user = session.UserSaveData;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What an option dresses, with the data that this takes.</summary>
+/// <summary>What an option customizes, with the data needed for it.</summary>
 public abstract class PlayerCustomizationOptionType : PolymorphicObject;
 
 public sealed class PlayerCustomizationOptionTypeAvatar : PlayerCustomizationOptionType

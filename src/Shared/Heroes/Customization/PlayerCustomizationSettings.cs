@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The slots of profile and token, all options, and what a new player wears.</summary>
+/// <summary>The customization slots of profile and token, all options, and the defaults for new players.</summary>
 [CreateETLObjectType("playercustomizationsettings")]
 public sealed class PlayerCustomizationSettings : TemplateObject
 {
@@ -47,7 +47,7 @@ public sealed class PlayerCustomizationSettings : TemplateObject
         _ => 0,
     };
 
-    /// <summary>Whether the option may go into the slot. An owned hero serves as an avatar, too.</summary>
+    /// <summary>Whether an option can be put into a slot. For the avatar, this can also be one of the player's heroes.</summary>
     public PlayerDataResponseStatus CanApplyOption(GameSession session, int slotTID, int optionTID)
     {
         if (slotTID == m_avatarSlotTID && session.GetOwnedHero(optionTID) is not null)
@@ -61,7 +61,7 @@ public sealed class PlayerCustomizationSettings : TemplateObject
             : PlayerDataResponseStatus.CustomizationOptionNotValidForType;
     }
 
-    /// <summary>Whether the hero may stand on the board as the token, in that pose.</summary>
+    /// <summary>Whether a hero can be used as the board token in a certain pose.</summary>
     public PlayerDataResponseStatus CanApplyTokenHero(GameSession session, int combatantTID, CombatantPoseType poseType)
     {
         if (session.GetOwnedHero(combatantTID) is not { } hero)

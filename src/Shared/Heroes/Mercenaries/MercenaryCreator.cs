@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The creator of a hero who is hired for the present game mode.</summary>
+/// <summary>Grants a hero who is hired for the current game mode.</summary>
 public sealed class MercenaryCreator : ItemCreator
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] public int m_combatantTID;
@@ -14,20 +14,20 @@ public sealed class MercenaryCreator : ItemCreator
     public override IReadOnlyList<DisplayInfo> CreateDisplayInfo(GameSession session, int quantity) =>
         Show(GetTemplate(session.Loader), quantity);
 
-    /// <summary>As strong as the board that it comes from says. Those beyond the limit aren't hired.</summary>
-    public override void Grant(GrantContext work, int amount)
+    /// <summary>The mercenary's strength depends on the board. Mercenaries beyond the limit aren't granted.</summary>
+    public override void Grant(GrantContext context, int amount)
     {
-        var session = work.Session;
+        var session = context.Session;
         if (session.CurrentGameModeTID == 0)
         {
-            sm_log.Error($"{work.Source} grants \"{ProductID}\" outside a game mode");
+            sm_log.Error($"{context.Source} grants \"{ProductID}\" outside a game mode");
             return;
         }
 
-        var difficulty = MercenarySettings.GetDifficulty(session.Loader.LoadAsset<BoardTemplate>(work.SourceTID), session);
+        var difficulty = MercenarySettings.GetDifficulty(session.Loader.LoadAsset<BoardTemplate>(context.SourceTID), session);
         var mercenary = session.MercenarySettings.CreateMercenary(
             GetTemplate(session.Loader)!, difficulty, session.CurrentGameModeTID, session);
-        while (amount > 0 && work.Changes.AddMercenary(mercenary, work.Source) == PlayerDataResponseStatus.None)
+        while (amount > 0 && context.Changes.AddMercenary(mercenary, context.Source) == PlayerDataResponseStatus.None)
             amount--;
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A row of a loot table that offers any mercenary who carries the descriptors, each as likely as the next.</summary>
+/// <summary>An entry of a loot table that offers a random mercenary with certain descriptors. All of them are equally likely.</summary>
 public sealed class MercenaryLootEntry : LootEntry
 {
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];

@@ -1,26 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>How strong the heroes are that merchants hire out for one game mode, and what they cost.</summary>
+/// <summary>The strength and price of the mercenaries that merchants offer.</summary>
 [CreateETLObjectType("mercenarysettings")]
 public sealed class MercenarySettings : TemplateObject
 {
     public string m_currencyID = "";
     public int m_levelMultiplier;
 
-    /// <summary>Added to the price, by hero rank.</summary>
+    /// <summary>The part of the price that depends on the hero rank.</summary>
     public List<int> m_starCostLookup = [];
 
-    /// <summary>By <see cref="GetDifficulty"/>.</summary>
+    /// <summary>Indexed by <see cref="GetDifficulty"/>.</summary>
     public SerializedProgressionStateList m_progressions = [];
 
     public CurrencyAmount CalculateCost(int level, int heroRank) =>
         new(m_currencyID, m_levelMultiplier * (level + 1) + m_starCostLookup.ElementAtOrDefault(heroRank));
 
-    /// <summary>The board's own; in the tower it rises with each section, as the foes do.</summary>
+    /// <summary>The difficulty that the board defines. In the tower, it increases with each section, like that of the enemies.</summary>
     public static int GetDifficulty(BoardTemplate? board, GameSession session) => (board?.m_mercenaryDifficultyIndex ?? 0)
         + (session.IsTowerMode ? session.BoardSaveData.TowerState.m_currentSessionFloorIndex / session.TowerSettings.NumBoardsPerSection : 0);
 
-    /// <summary>A mercenary as a merchant offers it: it gets its inventory id when it is bought.</summary>
+    /// <summary>Creates a mercenary for a merchant's offer. It only gets an inventory id when it is bought.</summary>
     public CombatantSaveData CreateMercenary(CombatantTemplate template, int difficultyIndex, int gameModeTID, GameSession session)
     {
         var hero = template.CreateSaveData(session, InventoryHelpers.BAD_INVENTORY_GUID_STR);
@@ -39,7 +39,7 @@ public sealed class MercenarySettings : TemplateObject
     }
 }
 
-/// <summary>A merchant's ware that is a mercenary.</summary>
+/// <summary>A mercenary that a merchant offers.</summary>
 public sealed class SKURolledCombatantSaveData : RolledSKUSaveData
 {
     public CombatantSaveData? Combatant { get; set; }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A cost table of any kind of row.</summary>
+/// <summary>A cost table, regardless of the type of its rows.</summary>
 public interface IProgressionCost
 {
     int ProgressCount { get; }
@@ -8,7 +8,7 @@ public interface IProgressionCost
     BasicProgressionCost? GetCostByIndex(int index);
 }
 
-/// <summary>The prices of one kind of progress: row i describes level i, or rank i.</summary>
+/// <summary>The cost of one kind of progress. Row i describes level i, or rank i.</summary>
 [DataSheetObject(AllFields = true)]
 public abstract class BaseProgressionCostTemplate<T> : TemplateObject, IProgressionCost where T : BasicProgressionCost
 {
@@ -24,7 +24,7 @@ public abstract class BaseProgressionCostTemplate<T> : TemplateObject, IProgress
 
     public T? GetCostForIndexOrLast(int index) => GetCostForIndex(Math.Min(index, ProgressCount - 1));
 
-    /// <summary>The highest step that so much experience reaches; -1 for none.</summary>
+    /// <summary>Returns the highest step that can be reached with an amount of experience, or -1 if there is none.</summary>
     public int GetProgressionIndexForXPValue(int xp) =>
         xp < 0 ? -1 : m_progressionCosts.FindLastIndex(row => row.m_xpRequired <= xp);
 

@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-/// <summary>One step of progress: when it begins, what it costs and what it brings.</summary>
+/// <summary>A step of progress: when it is reached, what it costs, and its rewards.</summary>
 [DataSheetObject(AllFields = true)]
 public class BasicProgressionCost
 {
-    /// <summary>The total experience at which the step begins.</summary>
+    /// <summary>The total experience needed to reach the step.</summary>
     public int m_xpRequired;
 
     public List<CurrencyAmount> m_additionalCosts = [];
@@ -26,7 +26,7 @@ public class BasicProgressionCost
 
     public CurrencyAmount? GetCurrencyAmount(string currencyID) => m_additionalCosts.Find(cost => cost.ID == currencyID);
 
-    /// <summary>The costs in real currencies: the placeholders become the hero's own shards and those of its class.</summary>
+    /// <summary>Returns the actual costs, with placeholder currencies replaced by the shards of the hero and its class.</summary>
     public IEnumerable<CurrencyAmount> ResolveCosts(string? ownShards, string? classShards = null) =>
         m_additionalCosts.Where(cost => !string.IsNullOrEmpty(cost.ID)).Select(cost => cost.ID switch
         {
@@ -35,8 +35,8 @@ public class BasicProgressionCost
             _ => cost,
         });
 
-    /// <param name="xpValue">The buyer's experience; null: it isn't tested.</param>
-    /// <param name="insufficentCurrency">Told the first currency that is short, and the amount asked of it.</param>
+    /// <param name="xpValue">The buyer's experience, or null to skip this check.</param>
+    /// <param name="insufficentCurrency">Called with the first currency that the player lacks, and its required amount.</param>
     public bool CanPurchase(
         GameSession? session,
         int? xpValue = null,
@@ -56,15 +56,15 @@ public class BasicProgressionCost
     }
 }
 
-/// <summary>A level of a skill.</summary>
+/// <summary>The cost of a skill level.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class SkillProgressionCost : BasicProgressionCost
 {
-    /// <summary>How many of the skill's dice slots must be bought first.</summary>
+    /// <summary>How many of the skill's dice slots must have been bought.</summary>
     public int m_unlockedSlotsRequired;
 }
 
-/// <summary>A level of an item.</summary>
+/// <summary>The cost of an item level.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class UpgradeProgressionCost : BasicProgressionCost
 {
@@ -75,13 +75,13 @@ public sealed class UpgradeProgressionCost : BasicProgressionCost
     public CurrencyAmount? GetSellRewardAmount(string currencyID) => m_sellRewards.Find(reward => reward.ID == currencyID);
 }
 
-/// <summary>A level of the player.</summary>
+/// <summary>The requirements and rewards of a player level.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class PlayerProgressionCost : BasicProgressionCost
 {
     public List<CurrencyAmount> m_capacities = [];
 
-    /// <summary>What the level-up screen lists as new.</summary>
+    /// <summary>New features to list on the level-up screen.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_levelUpDescriptors = [];
 
     public IReadOnlyList<CurrencyAmount> Capacities => m_capacities;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The dice slots that a hero has bought: each is one rank.</summary>
+/// <summary>The dice slots that have been bought for a hero. Each one counts as a rank.</summary>
 [Flags]
 public enum HeroRankFlags
 {
@@ -21,7 +21,7 @@ public static class HeroRankFlags_Extensions
     public const int SLOTS_PER_SKILL = 3;
     public const int RANK_COUNT = MORVConsts.MAX_NUM_SKILLS * SLOTS_PER_SKILL;
 
-    /// <summary>The number of the slot's flag, which is also its row in a rank table; -1 where there is no such slot.</summary>
+    /// <summary>Returns the index of the slot's flag, which is also its row in a rank table, or -1 if there is no such slot.</summary>
     public static int GetRankIndex(int skill, int slot) =>
         skill is >= 0 and < MORVConsts.MAX_NUM_SKILLS && slot is >= 0 and < SLOTS_PER_SKILL
             ? slot * MORVConsts.MAX_NUM_SKILLS + skill

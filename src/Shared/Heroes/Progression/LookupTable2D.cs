@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Numbers by row and column. Who asks beyond an edge gets the value at the edge.</summary>
+/// <summary>A table of numbers. Indices beyond an edge return the value at that edge.</summary>
 [CreateETLObjectType("lookuptable2d")]
 public sealed class LookupTable2D : TemplateObject
 {

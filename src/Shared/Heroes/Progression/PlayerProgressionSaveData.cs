@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A level and the experience behind it, of the player or of the player's patronage.</summary>
+/// <summary>A level and its experience, either of the player or of their VIP status.</summary>
 public interface IProgressionSaveData
 {
     int Level { get; }
@@ -11,7 +11,7 @@ public interface IProgressionSaveData
     void SetXP(int xp);
 }
 
-/// <summary>The player's own level.</summary>
+/// <summary>The player level.</summary>
 public sealed class PlayerProgressionSaveData : IProgressionSaveData
 {
     public int m_level;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Says how strong the enemies of an encounter are.</summary>
+/// <summary>Determines the strength of an encounter's enemies.</summary>
 public abstract class ProgressionDataProvider : PolymorphicObject
 {
     public abstract SerializedProgressionState? GetProgression(EventParticipant? participant);

@@ -3,12 +3,12 @@ using static MORV.Shared.PlayerDataResponseStatus;
 namespace MORV.Shared;
 
 /// <summary>
-/// Whether a hero may take a step of progress, and what it costs. A screen asks for the state of its button, the service for
-/// its verdict: <see cref="None"/> allows, any other status is the first reason against.
+/// Determines whether a hero can make progress, and what it costs. Screens use this for the state of their buttons, and the service for its
+/// decisions. <see cref="None"/> means that the purchase is allowed; any other status is the first reason against it.
 /// </summary>
 public static class ProgressionHelpers
 {
-    /// <summary>A hero may be as high as the player, and always as high as the settings' starting cap.</summary>
+    /// <summary>A hero's level is limited by the player level, but the limit is never below the starting cap in the settings.</summary>
     public static PlayerDataResponseStatus WillProgressionPurchaseExceedLevelCap(
         ProgressionSaveData currentState, int levelsToPurchase, PlayerProgressionSaveData? playerProgression,
         GameSession gameSession)
@@ -72,7 +72,7 @@ public static class ProgressionHelpers
             cost.CanPurchase(gameSession, null, hotSwapToCurrency, genericHotSwapToCurrency, null, insufficentCurrency));
     }
 
-    /// <summary>Looks at the lowest slot that any of the skills still lacks.</summary>
+    /// <summary>Checks the lowest slot that is missing in at least one skill.</summary>
     public static PlayerDataResponseStatus CanPurchaseAnyHeroRankIncreaseCombatant(
         ProgressionSaveData? progress, int progressionMappingTID, GameSession gameSession,
         string? hotSwapToCurrency, string? genericHotSwapToCurrency)
@@ -109,7 +109,7 @@ public static class ProgressionHelpers
             null, insufficentCurrency));
     }
 
-    /// <summary>Raising a skill by some levels: the highest of them may ask for more dice slots.</summary>
+    /// <summary>Whether a skill can be raised by several levels. The last of them may require more dice slots.</summary>
     public static PlayerDataResponseStatus CanPurchaseSkillLevelIncrease(
         CombatantSaveData combatant, int skillTID, int levels, GameSession gameSession)
     {
@@ -138,7 +138,7 @@ public static class ProgressionHelpers
             gameSession, combatant.Progress.m_xp, hero.m_associatedCurrency, hero.GetGenericCurrencyID(gameSession)));
     }
 
-    /// <summary>A level or a rank, whichever: what a badge on the hero wants to know.</summary>
+    /// <summary>Whether the player can buy a level or a rank for the hero. Used for the hero's badge.</summary>
     public static bool CanPurchaseAnyProgressionIncreaseCombatant(
         CombatantSaveData? combatant, CurrencySaveData? xpCurrency, GameSession gameSession,
         PlayerProgressionSaveData? playerProgression, bool ignoreXPCheck = false, string? ignoreCurrency = null)
@@ -155,7 +155,7 @@ public static class ProgressionHelpers
             || None == CanPurchaseAnyHeroRankIncreaseCombatant(combatant.Progress, mapping, gameSession, shards, classShards);
     }
 
-    /// <summary>Null for a slot that is bought already or doesn't exist.</summary>
+    /// <summary>Returns null for a slot that has already been bought or doesn't exist.</summary>
     public static BasicProgressionCost? GetHeroRankProgressionCost(
         ProgressionSaveData? progress, int skillIndex, int slotIndex, int progressionMappingTID, GameSession gameSession) =>
         progress is null || progress.IsSkillSlotUnlocked(skillIndex, slotIndex)
@@ -178,8 +178,8 @@ public static class ProgressionHelpers
     }
 
     /// <summary>
-    /// The steps after the one that is owned, as one: the experience between both ends and the summed currencies.
-    /// Null when the table ends before.
+    /// Combines the steps after the current one into a single cost: the difference in experience, and the sum of each currency. Returns
+    /// null if the table has fewer steps.
     /// </summary>
     public static BasicProgressionCost? AccumulateProgressionCosts(IProgressionCost? table, int startIndex, int numProgressions)
     {
@@ -193,7 +193,7 @@ public static class ProgressionHelpers
         return new BasicProgressionCost(steps[^1].m_xpRequired - owned.m_xpRequired, totals);
     }
 
-    /// <summary>The rows after the one that is owned.</summary>
+    /// <summary>Returns the rows after the current one.</summary>
     public static List<BasicProgressionCost> GetSteps(IProgressionCost table, int startIndex, int numProgressions) =>
         [.. Enumerable.Range(startIndex + 1, numProgressions).Select(table.GetCostByIndex).OfType<BasicProgressionCost>()];
 

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The starting state and the cost tables that many heroes, skills or items share.</summary>
+/// <summary>The initial progress and the cost tables that many heroes, skills or items share.</summary>
 [CreateETLObjectType("progressionmapping")]
 public sealed class ProgressionMappingTemplate : TemplateObject
 {
@@ -32,7 +32,7 @@ public sealed class ProgressionMappingTemplate : TemplateObject
     public static UpgradeProgressionCostTemplate? GetUpgradeLevelCostTable(int mappingTID, AssetLoader loader) =>
         GetCostTable(mappingTID, ProgressionType.Level, loader) as UpgradeProgressionCostTemplate;
 
-    /// <summary>The progress of something new; all zero without a mapping.</summary>
+    /// <summary>Returns the initial progress, or zero progress if there is no mapping.</summary>
     public static ProgressionSaveData CreateStartingProgress(int mappingTID, AssetLoader loader) =>
         new(loader.LoadAsset<ProgressionMappingTemplate>(mappingTID)?.m_startingProgression);
 
@@ -41,6 +41,6 @@ public sealed class ProgressionMappingTemplate : TemplateObject
         var ranks = report.Templates.Find<BasicProgressionCostTemplate>(m_heroRankCostTableTID);
         if (ranks is { ProgressCount: not HeroRankFlags_Extensions.RANK_COUNT })
             report.Error(this, nameof(m_heroRankCostTableTID),
-                $"a rank table needs {HeroRankFlags_Extensions.RANK_COUNT} rows, this has {ranks.ProgressCount}");
+                $"a rank table needs {HeroRankFlags_Extensions.RANK_COUNT} rows, but this one has {ranks.ProgressCount}");
     }
 }

@@ -2,13 +2,13 @@ namespace MORV.Shared;
 
 public enum ProgressionType { None, XP, Level, ItemRank, HeroRank, PassivesUnlocked }
 
-/// <summary>How far a hero, a skill or an item has come. Levels and ranks are stored from 0 and shown from 1.</summary>
+/// <summary>The progress of a hero, a skill or an item. Levels and ranks are zero-based, but shown starting with 1.</summary>
 public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
 {
     public int m_xp;
     public int m_level;
 
-    /// <summary>An item's rank. On a hero it follows <see cref="HeroRank"/>: gear slots, passives and talents test it.</summary>
+    /// <summary>The rank of an item. For a hero, this is a copy of <see cref="HeroRank"/> that gear slots, passives and talents check.</summary>
     public int m_stars;
 
     public HeroRankFlags m_heroRankFlags;
@@ -39,7 +39,7 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
 
     public int LevelDisplay => m_level + 1;
 
-    /// <summary>One less than the bought dice slots: -1 with none.</summary>
+    /// <summary>The number of purchased dice slots minus 1, so -1 if there are none.</summary>
     public int HeroRank => HeroRankDisplay - 1;
 
     public int HeroRankDisplay => BitOperations.PopCount((uint)m_heroRankFlags);
@@ -50,7 +50,8 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
         m_xp = other.m_xp;
         m_level = other.m_level;
         m_stars = other.m_stars;
-        (m_heroRankFlags, m_passivesUnlocked) = (other.m_heroRankFlags, other.m_passivesUnlocked);
+        m_heroRankFlags = other.m_heroRankFlags;
+        m_passivesUnlocked = other.m_passivesUnlocked;
     }
 
     public int GetProgress(ProgressionType type) => type switch
@@ -65,7 +66,7 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
     public int GetProgressDisplay(ProgressionType type) =>
         GetProgress(type) + (type is ProgressionType.Level or ProgressionType.ItemRank or ProgressionType.HeroRank ? 1 : 0);
 
-    /// <summary>Knows no cost table: the caller keeps the value inside one.</summary>
+    /// <summary>Sets a value without checking it against a cost table. The caller has to do that.</summary>
     public void SetProgress(ProgressionType type, int value)
     {
         switch (type)
@@ -77,7 +78,7 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
         }
     }
 
-    /// <summary>Adds the lowest missing slots until the rank is reached. Never takes one away.</summary>
+    /// <summary>Adds the lowest missing slots until the rank is reached. Never removes a slot.</summary>
     public void SetHeroRank(int rank)
     {
         for (var bit = 0; bit < HeroRankFlags_Extensions.RANK_COUNT && HeroRank < rank; bit++)
@@ -87,7 +88,7 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
     public bool IsSkillSlotUnlocked(int skill, int slot) =>
         (m_heroRankFlags & m_heroRankFlags.GetBitmaskForSkillSlot(skill, slot)) != 0;
 
-    /// <summary>Counts up to the highest bought slot of the skill, gaps included.</summary>
+    /// <summary>Counts up to the highest purchased slot of the skill, including any gaps below it.</summary>
     public int NumSlotsUnlocked(int skillIndex)
     {
         var count = HeroRankFlags_Extensions.SLOTS_PER_SKILL;
@@ -96,7 +97,7 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
         return count;
     }
 
-    /// <summary>Mends a record that was edited by hand.</summary>
+    /// <summary>Repairs records that were edited by hand.</summary>
     public void RaiseNegativesToZero()
     {
         m_xp = Math.Max(m_xp, 0);
@@ -104,7 +105,7 @@ public sealed class ProgressionSaveData : IComparable<ProgressionSaveData>
         m_stars = Math.Max(m_stars, 0);
     }
 
-    /// <summary>By level, then by stars.</summary>
+    /// <summary>Compares by level, then by stars.</summary>
     public int CompareTo(ProgressionSaveData? other) =>
         other is null ? 1 : (m_level, m_stars).CompareTo((other.m_level, other.m_stars));
 

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An authored state of progress: how a hero or an item begins, or how strong an enemy is.</summary>
+/// <summary>A predefined state of progress, such as the initial state of a hero or an item, or the strength of an enemy.</summary>
 public class SerializedProgressionState : PolymorphicObject
 {
     public int m_xp;
@@ -12,7 +12,7 @@ public class SerializedProgressionState : PolymorphicObject
     public override void Check(ContentReport report)
     {
         if (m_level < 0)
-            report.Error(this, nameof(m_level), "levels are counted from 0");
+            report.Error(this, nameof(m_level), "must be at least 0");
     }
 }
 

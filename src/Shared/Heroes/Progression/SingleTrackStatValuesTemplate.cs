@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Base stats by one kind of progress, such as the level. It needs a row for every value: there is no filling in.
+/// Base stats for one kind of progress, such as the level. There must be a row for every value, because missing ones aren't interpolated.
 /// </summary>
 [CreateETLObjectType("singletrackstatvalues")]
 public sealed class SingleTrackStatValuesTemplate : StatEvaluatorTemplate

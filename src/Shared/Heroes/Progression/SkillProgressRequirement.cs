@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>The progress of the skill that is being played.</summary>
+/// <summary>The progress of the skill that is being used.</summary>
 public sealed class SkillProgressionEventData(ProgressionSaveData? saveData) : EventData
 {
     public ProgressionSaveData? SaveData { get; } = saveData;
 }
 
-/// <summary>Compares the progress of the skill being played, so that an action opens at a skill level.</summary>
+/// <summary>Compares the progress of the skill that is being used, so that an action can require a skill level.</summary>
 public sealed class SkillProgressRequirement : ReqNumericT<int>
 {
     public ProgressionType m_progressionType;

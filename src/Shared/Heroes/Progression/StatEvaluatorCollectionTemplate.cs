@@ -6,7 +6,7 @@ public sealed class StatEvaluatorCollectionTemplate : StatEvaluatorTemplate
 {
     public List<StatEvaluatorTemplate?> m_evaluators = [];
 
-    /// <summary>The modification applies to each part, and once more to the sum.</summary>
+    /// <summary>The modification is applied to each part, and again to the sum.</summary>
     public override float GetStatValue(int mappingIndex, ProgressionSaveData? progressionState, ValueModification? modification)
     {
         float sum = 0;

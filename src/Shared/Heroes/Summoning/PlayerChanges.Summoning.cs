@@ -1,15 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>The service's side of a summon.</summary>
+/// <summary>Performs summons on the service.</summary>
 public sealed partial class PlayerChanges
 {
-    /// <summary>Nothing changes on a refusal.</summary>
+    /// <summary>Buys one of the portal's offers. If the call is refused, nothing changes.</summary>
     public PlayerDataResponseStatus Summon(SummoningTemplate portal, int costRewardIndex, int costTypeIndex)
     {
         if (portal.CanSummon(Session, costRewardIndex, costTypeIndex) is not PlayerDataResponseStatus.None and var refusal)
             return refusal;
 
-        var (offer, saved) = (portal.m_costRewardsSet[costRewardIndex], Session.SummoningSaveData);
+        var offer = portal.m_costRewardsSet[costRewardIndex];
+        var saved = Session.SummoningSaveData;
         this.Charge(offer.GetCosts(costTypeIndex)!, AccountingHelpers.STORE_PURCHASE);
 
         var before = Answer.CurrencyMods?.Mods?.Count ?? 0;
@@ -24,7 +25,7 @@ public sealed partial class PlayerChanges
         });
         Answer.SummoningSaveData = saved;
 
-        // Whoever has enough shards now stands up. No other hero may be in this answer: the screen shows each as new.
+        // Unlock heroes who have enough shards now. The response must not contain any other heroes, because the screen shows all of them as new.
         foreach (var hero in Session.Combatants.Where(hero => !hero.m_unlocked).ToList())
             BuyUnlock(hero);
         return PlayerDataResponseStatus.None;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One offer of a portal, such as one summoning or ten, and the ways to pay for it.</summary>
+/// <summary>An offer of a portal, such as one or ten summons, with its payment options.</summary>
 public sealed class SummoningCostRewardsSet
 {
     public List<SummoningCosts> m_costTypes = [];
@@ -12,11 +12,11 @@ public sealed class SummoningCostRewardsSet
 
     public IReadOnlyList<CurrencyAmount>? GetCosts(int costTypeIndex) => m_costTypes.ElementAtOrDefault(costTypeIndex)?.m_costs;
 
-    /// <param name="count">The summons already made at the portal.</param>
+    /// <param name="count">How many summons the player has already made at this portal.</param>
     public IReadOnlyList<SKUAmount> GetRewards(int count) =>
         m_overrideRewards.Find(row => row.m_count == count)?.m_rewards ?? m_rewards;
 
-    /// <summary>Fixed rewards for the summon that follows so many others: 0 is the first.</summary>
+    /// <summary>Fixed rewards for a particular summon. The first one has the count 0.</summary>
     public sealed class OverrideRewards
     {
         public int m_count;
@@ -24,7 +24,7 @@ public sealed class SummoningCostRewardsSet
     }
 }
 
-/// <summary>One way to pay: all of its costs are taken.</summary>
+/// <summary>A payment option. All of its costs are charged.</summary>
 public sealed class SummoningCosts
 {
     public List<CurrencyAmount> m_costs = [];

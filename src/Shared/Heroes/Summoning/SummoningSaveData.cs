@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's pity meters, how often each portal was used, and what the latest summons brought.</summary>
+/// <summary>The player's pity meters, the number of summons at each portal, and the results of the latest ones.</summary>
 public sealed class SummoningSaveData : CGSSaveData
 {
     private readonly Dictionary<int, int> m_pityValues = [];
@@ -15,7 +15,7 @@ public sealed class SummoningSaveData : CGSSaveData
 
     public int GetSummonCount(int summoningTID) => m_summonCounts.GetValueOrDefault(summoningTID);
 
-    /// <summary>True when the meter ran full: it then keeps what was left over.</summary>
+    /// <summary>Returns true if the meter is full. It then restarts with the excess.</summary>
     public bool RaisePity(SummoningTemplate portal, int increment)
     {
         if (portal.m_pityMeterMaxValue <= 0)
@@ -33,7 +33,7 @@ public sealed class SummoningSaveData : CGSSaveData
     }
 }
 
-/// <summary>The latest summons, the oldest first.</summary>
+/// <summary>The latest summons, starting with the oldest.</summary>
 public sealed class SummoningHistorySaveData
 {
     public const int MAX_RECORDS = 50;
@@ -49,7 +49,7 @@ public sealed class SummoningHistorySaveData
     }
 }
 
-/// <summary>What one summon brought.</summary>
+/// <summary>The result of a summon.</summary>
 public sealed class SummoningRecord
 {
     public int m_summoningTID;

@@ -2,18 +2,18 @@ namespace MORV.Shared;
 
 public enum SummoningSubType { Normal, Premium, Banner }
 
-/// <summary>A portal where the player pays for random rewards, mostly the shards of heroes.</summary>
+/// <summary>A portal where players pay for random rewards, mostly shards of heroes.</summary>
 [CreateETLObjectType("summoning")]
 public sealed class SummoningTemplate : TemplateObject, IHasAppearance
 {
     public SummoningAppearance? m_appearance;
 
-    /// <summary>In Unix seconds: the start counts, the end doesn't.</summary>
+    /// <summary>In Unix seconds. The start is inclusive, the end exclusive.</summary>
     public double m_startTime;
 
     public double m_endTime = double.MaxValue;
 
-    /// <summary>Higher comes first.</summary>
+    /// <summary>Higher values come first.</summary>
     public int m_priority;
 
     public SummoningSubType m_summoningType;
@@ -25,7 +25,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
 
     public SKUAmount? m_pityMeterReward;
 
-    /// <summary>The portal whose meter it shares; 0 for a meter of its own.</summary>
+    /// <summary>The portal whose pity meter is used; 0 for the portal's own.</summary>
     [TemplateIDField(typeof(SummoningTemplate))] public int m_pityMeterValueSourceOverride;
 
     [TemplateIDField(typeof(CombatantTemplate))] public int m_featuredUIHeroTID;
@@ -49,7 +49,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
         session.GameSettings.GetFactionDescriptor(
             session.Loader.LoadAsset<CombatantTemplate>(m_featuredUIHeroTID)?.m_descriptorTIDs);
 
-    /// <summary>The state of the portal's button, and the service's verdict.</summary>
+    /// <summary>Used for the state of the portal's button, and for the service's decision.</summary>
     public PlayerDataResponseStatus CanSummon(GameSession session, int costRewardIndex, int costTypeIndex)
     {
         if (!IsActive(session.UtcNow))
@@ -77,7 +77,7 @@ public sealed class SummoningTemplate : TemplateObject, IHasAppearance
     }
 }
 
-/// <summary>The parts of the summoning screen that belong to one portal. Its visual is the scroll.</summary>
+/// <summary>The parts of the summoning screen that are specific to a portal. The inherited visual is the portal's scroll.</summary>
 public sealed class SummoningAppearance : AppearanceComponent
 {
     [TemplateIDField] public int m_uiToggleTabTID;

@@ -6,7 +6,8 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
     public override StatModification.Source PowerStatModificationSource => StatModification.Source.Amulet;
 
     /// <summary>
-    /// Class and element are those of a hero of the amulet's faction, so that somebody can use all three bonuses.
+    /// Draws the amulet's talents. Class and element are taken from a hero of the amulet's faction, so that at least one hero can use all
+    /// three bonuses.
     /// </summary>
     public override AmuletSaveData GenerateAmuletData(
         ProgressionSaveData? progress, InventoryItemTemplate template, GameSession session, RNGContainer rng)
@@ -29,7 +30,7 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
         return amulet;
     }
 
-    /// <summary>Those of its talents that apply to the wearer; none without one.</summary>
+    /// <summary>Only includes talents that apply to the wearer; empty without a wearer.</summary>
     public override List<StatModification> GetStatModifications(
         ItemSaveData saveData, GameSession session, ProgressionSaveData? overrideProgression = null,
         CombatantInstance? owner = null)
@@ -58,7 +59,7 @@ public sealed class AmuletGearTypeComponent : GearTypeComponent
     }
 }
 
-/// <summary>An item that is kept in storage until it is set into an amulet, where it grants a talent.</summary>
+/// <summary>An item that stays in storage until it is put into an amulet, where it grants a talent.</summary>
 public sealed class EnchantmentTypeComponent : InventoryItemTypeComponent
 {
     [TemplateIDField(typeof(TalentTemplate), Required = true)] public int m_talentTID;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The talents of one amulet: for a faction, a class and an element, and that of its enchantment.</summary>
+/// <summary>The talents of an amulet: one each for a faction, a class and an element, and that of its enchantment.</summary>
 public sealed class AmuletSaveData
 {
     public List<RequiredDescriptorTalent> m_requiredDescriptorTalents = [];
@@ -11,8 +11,8 @@ public sealed class AmuletSaveData
     public RequiredDescriptorTalent? GetMatchingBonus(Predicate<int> isDescriptor) =>
         m_requiredDescriptorTalents.Find(bonus => isDescriptor(bonus.m_requiredDescriptorTID));
 
-    /// <param name="combatantDescriptors">Those of the wearer; null stands for a hero who fits every bonus.</param>
-    /// <param name="appliedTalentsOnly">Leaves out the bonuses that aren't open yet or don't fit the wearer.</param>
+    /// <param name="combatantDescriptors">The wearer's descriptors, or null to assume that all bonuses fit.</param>
+    /// <param name="appliedTalentsOnly">Whether to leave out bonuses that are still locked or don't fit the wearer.</param>
     public List<int> GetBonusTalentTIDs(
         ProgressionSaveData amuletProgress, IReadOnlyList<int>? combatantDescriptors, GameSession session, bool appliedTalentsOnly)
     {
@@ -30,7 +30,7 @@ public sealed class AmuletSaveData
     public override string ToString() =>
         $"Enchantment={m_enchantmentTID} Talents: [{string.Join(", ", m_requiredDescriptorTalents.Select(bonus => bonus.m_talentTID))}]";
 
-    /// <summary>A talent for the wearers who carry a descriptor.</summary>
+    /// <summary>A talent that only applies to wearers with a certain descriptor.</summary>
     public sealed class RequiredDescriptorTalent
     {
         public int m_requiredDescriptorTID;

@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>The talents that an amulet may grant for each faction, class and element.</summary>
+/// <summary>The talents that an amulet can have for each faction, class and element.</summary>
 [CreateETLObjectType("amulettalentmapping")]
 public sealed class AmuletTalentMappingTemplate : TemplateObject
 {
     [ReorderableListField] public List<Entry> m_entries = [];
 
-    /// <summary>Null when the descriptor has none. A single talent takes no draw.</summary>
+    /// <summary>Returns null if there are no talents for the descriptor. If there is only one, no random number is drawn.</summary>
     public int? DrawTalent(int descriptorTID, RNGContainer rng)
     {
         if (m_entries.Find(entry => entry.m_descriptorTID == descriptorTID) is not { m_talentTIDs: [_, ..] talents })

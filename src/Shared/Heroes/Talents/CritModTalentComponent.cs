@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Makes a hit likelier to be critical, or harder when it is.</summary>
+/// <summary>Makes critical hits more likely or more powerful.</summary>
 public sealed class CritModTalentComponent : HitTalentComponent<TalentCritModData>
 {
     public float m_chanceMod;

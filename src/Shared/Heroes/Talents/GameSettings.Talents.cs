@@ -7,8 +7,8 @@ public sealed partial class GameSettings
             tier => tier?.ProductID == sku);
 
     /// <summary>
-    /// The most points of a kind that one hero can spend. The first tree stands for all: its plain nodes count once for each
-    /// tree that a hero may grow, and the first talent of each tier as often as the tier allows.
+    /// Returns how many points of a kind a single hero can spend. This is calculated from the first tree, because all trees are alike.
+    /// Ordinary nodes count once for each tree that a hero can have, and the first talent of each tier as often as the tier allows.
     /// </summary>
     public int GetTalentPointMaximum(string? skuID, GameSession session)
     {

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// A talent that changes a hit while it is worked out: it leaves a record in the action, which the equations read.
+/// A talent that changes a hit while it is being calculated. It stores its data in the action's context, where the equations read it.
 /// </summary>
 public abstract class HitTalentComponent<TData> : TalentBehaviorComponent, IHasTriggers where TData : EventData, new()
 {
@@ -12,7 +12,7 @@ public abstract class HitTalentComponent<TData> : TalentBehaviorComponent, IHasT
     public sealed override bool ExecuteTalent(
         TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext)
     {
-        // A foe who strikes back in the owner's turn gets nothing out of it.
+        // The talent has no effect on an enemy who strikes back during the owner's turn.
         if (optionalContext?.Caster?.CurrentTeam != talent.Owner.CurrentTeam || m_trigger?.ShouldActivate(talent.Participant) != true)
             return false;
         AddTo(optionalContext!.Participant.GetOrCreateDataByType<TData>(), talent);

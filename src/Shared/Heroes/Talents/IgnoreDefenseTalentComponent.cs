@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Lets a hit pass a fraction of the target's defence.</summary>
+/// <summary>Makes hits ignore a fraction of the target's defence.</summary>
 public sealed class IgnoreDefenseTalentComponent : HitTalentComponent<TalentIgnoreDefData>
 {
     public float m_ignoreDefensePerc;

@@ -4,7 +4,7 @@ namespace MORV.Shared;
 
 public static partial class InventoryHelpers
 {
-    /// <summary>The state of a node's button, and the service's verdict.</summary>
+    /// <summary>Used for the state of a node's button, and for the service's decision.</summary>
     public static PlayerDataResponseStatus CanBuyTalent(
         GameSession session, CombatantSaveData combatant, TalentTreeTemplate? treeTemplate,
         TalentTreeTemplate.TalentGraphNode treeNode, int nodeIndex)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Makes some kinds of damage wear shields down faster.</summary>
+/// <summary>Increases the damage that some kinds of attack do to shields.</summary>
 public sealed class ShieldDamageBoostTalentComponent : HitTalentComponent<TalentBoostShieldDamageData>
 {
     public float m_boostPerc;
@@ -8,7 +8,7 @@ public sealed class ShieldDamageBoostTalentComponent : HitTalentComponent<Talent
 
     protected override void AddTo(TalentBoostShieldDamageData data, TalentInstance talent)
     {
-        // The record outlives a single hit: a skill that hits thrice must not get the boost thrice.
+        // This data is kept for the whole skill. If it hits three times, the boost must still be added only once.
         if (!data.TalentSources.Add(talent))
             return;
         data.ShieldDamageBoostPerc += m_boostPerc;

@@ -15,7 +15,7 @@ public sealed class StatTalentComponent : TalentBehaviorComponent
             ? (int)power.GetValue(progress?.m_level ?? 0)
             : m_powerRating;
 
-    /// <summary>The number that a screen shows for the talent.</summary>
+    /// <summary>The number that screens show for the talent.</summary>
     public float GetDisplayValueForLevel(GameSession session, int level) =>
         m_statMods.Find(mod => mod.m_statTID != session.CombatSettings.m_powerRatingStatTID)?.GetValue(level) ?? 0;
 
@@ -23,20 +23,20 @@ public sealed class StatTalentComponent : TalentBehaviorComponent
         SkillActionInstanceInfo? optionalContext) => false;
 }
 
-/// <summary>What a talent adds to one stat.</summary>
+/// <summary>The change that a talent makes to one stat.</summary>
 public sealed class TalentStatMod
 {
     [TemplateIDField(typeof(StatTemplate), Required = true)] public int m_statTID;
 
-    /// <summary>By level; the last holds for all higher ones.</summary>
+    /// <summary>The value for each level. The last one also applies to all higher levels.</summary>
     public List<float> m_values = [];
 
-    /// <summary>The values are parts of what the wearer has of the stat without gear and talents: 0.1 adds a tenth of it.</summary>
+    /// <summary>Whether the values are fractions of the wearer's stat without gear and talents: 0.1 adds a tenth of it.</summary>
     public bool m_isShare;
 
     public float GetValue(int level) => m_values.Count == 0 ? 0 : m_values[Math.Clamp(level, 0, m_values.Count - 1)];
 
-    /// <param name="wearer">Null: nobody, who has no share to give.</param>
+    /// <param name="wearer">If null, a fractional value changes nothing.</param>
     public float GetChange(int level, StatsContainer? wearer) =>
         GetValue(level) * (m_isShare ? wearer?.GetStatValue(m_statTID, withModification: false) ?? 0 : 1);
 

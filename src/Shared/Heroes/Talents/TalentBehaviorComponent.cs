@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A talent's behaviour that the battle calls when a trigger fires. The trigger's class says when.</summary>
+/// <summary>The behaviour of a talent that the battle executes when a trigger fires. The trigger's class determines when that is.</summary>
 public interface IHasTriggers
 {
     RuneTrigger? Triggers { get; }
@@ -22,9 +22,9 @@ public abstract class TalentBehaviorComponent : PolymorphicObject
     public virtual TalentInstance CreateTalentInstance(TalentTemplate template, CombatantInstance fighter) =>
         new(template, fighter);
 
-    /// <param name="optionalPrimary">The fighter whom the trigger is about.</param>
+    /// <param name="optionalPrimary">The fighter who is affected by the trigger.</param>
     /// <param name="optionalContext">The action that fired the trigger.</param>
-    /// <returns>Whether the talent acted.</returns>
+    /// <returns>Whether the talent did anything.</returns>
     public abstract bool ExecuteTalent(
         TalentInstance talent, CombatantInstance? optionalPrimary, SkillActionInstanceInfo? optionalContext);
 

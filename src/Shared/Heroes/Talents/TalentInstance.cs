@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>The fighter whose doing or suffering fired a talent's trigger.</summary>
+/// <summary>The fighter who is affected by the trigger of a talent, or the talent's owner if there is none.</summary>
 public sealed class TalentTriggerSourceData(CombatantInstance source) : EventData
 {
     public CombatantInstance Source { get; set; } = source;
 }
 
-/// <summary>One talent of one fighter, with the uses it has left.</summary>
+/// <summary>A fighter's talent, with its remaining uses.</summary>
 public sealed class TalentInstance(TalentTemplate template, CombatantInstance owner)
     : SkillActionInstanceInfo(
         owner.Combat, new EventParticipant(owner.GameSession, new CombatTargetData(owner), new SkillDamageRecord()))
@@ -18,12 +18,12 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
     public int CombatUsageLeft { get; private set; } = template.m_usesPerBattle;
     public int TurnUsage { get; private set; }
 
-    /// <summary>The battle's turn in which it first did something; null: it hasn't yet.</summary>
+    /// <summary>The turn of the battle in which the talent first had an effect, or null if it hasn't had any.</summary>
     public int? FirstUse { get; private set; }
 
     public bool HasLimitedUses => Template.m_usesPerBattle > 0;
 
-    /// <summary>Talents have no level of their own.</summary>
+    /// <summary>Always empty, because talents have no level of their own.</summary>
     public override ProgressionSaveData Progress { get; } = new();
 
     public override string LogIdentifier => Template.name;
@@ -39,7 +39,7 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
 
         m_source.Source = optionalPrimary ?? Owner;
 
-        // Its actions and its trigger see the hit or the effect that fired it.
+        // Makes the hit or augment that fired the talent available to its trigger and actions.
         using var source = new EventDataScope(Participant, m_source);
         using var hit = new EventDataScope(Participant, optionalContext?.Participant.GetDataByType<SingleHitDamageData>());
         using var effect = new EventDataScope(Participant, optionalContext?.Participant.GetDataByType<AugmentInstanceEventData>());
@@ -59,7 +59,7 @@ public sealed class TalentInstance(TalentTemplate template, CombatantInstance ow
             TurnUsage = 0;
     }
 
-    /// <summary>What it may do once a turn, it may do for the new wave too, even if its owner hasn't had a turn since the last.</summary>
+    /// <summary>Resets the uses per turn for each new wave, even if the owner hasn't had a turn since they were used.</summary>
     internal void OnWaveStarted() => TurnUsage = 0;
 
     public override bool WasActionActivated(int index) =>

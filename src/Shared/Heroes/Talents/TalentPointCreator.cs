@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The creator of talent points that belong to a hero: each hero of the team that earned them gets the amount.</summary>
+/// <summary>Grants talent points that belong to individual heroes. Each hero of the team that earned them gets the full amount.</summary>
 public sealed class TalentPointCreator : DefinitionCreator
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(TalentPointCreator));
@@ -14,17 +14,17 @@ public sealed class TalentPointCreator : DefinitionCreator
 
     public int GetTier(AssetLoader loader) => GetTemplate(loader)?.m_tierIndex ?? -1;
 
-    public override void Grant(GrantContext work, int amount)
+    public override void Grant(GrantContext context, int amount)
     {
-        if (work.Team.Count == 0)
-            sm_log.Error($"{work.Source} grants \"{ProductID}\" without a team");
+        if (context.Team.Count == 0)
+            sm_log.Error($"{context.Source} grants \"{ProductID}\" without a team");
 
-        var tier = work.Session.Loader.Require<TalentPointTierDescriptor>(m_tierDescriptorTID);
-        foreach (var id in work.Team.Distinct())
+        var tier = context.Session.Loader.Require<TalentPointTierDescriptor>(m_tierDescriptorTID);
+        foreach (var id in context.Team.Distinct())
         {
-            if (work.Session.GetCombatantSaveData(id) is { IsMercenary: false } hero
-                && tier.GetPointsNeeded(work.Session, hero) is > 0 and int needed)
-                work.Changes.AddTalentPoints(hero, tier, Math.Min(amount, needed), work.Source);
+            if (context.Session.GetCombatantSaveData(id) is { IsMercenary: false } hero
+                && tier.GetPointsNeeded(context.Session, hero) is > 0 and int needed)
+                context.Changes.AddTalentPoints(hero, tier, Math.Min(amount, needed), context.Source);
         }
     }
 }

@@ -1,22 +1,23 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// A tier of talents and its points, whose SKU is the product id. The first tier's are a currency, the others a hero's own.
+/// A tier of talents and its points. The product id is the SKU of the points. Those of the first tier are a currency; all others belong to
+/// individual heroes.
 /// </summary>
 [CreateETLObjectType("talentpointtierdescriptor")]
 public sealed class TalentPointTierDescriptor : DescriptorTemplate
 {
     public int m_tierIndex;
 
-    /// <summary>How many talents of the tier one hero may own.</summary>
+    /// <summary>How many talents of this tier a hero can have.</summary>
     public int m_tierTalentLimit;
 
-    /// <summary>The price of all the points that a hero can spend.</summary>
+    /// <summary>The price of all points that a hero can spend.</summary>
     public CurrencyAmount? m_purchaseAllNeededCost;
 
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_purchaseAllNeededRequirementsTID;
 
-    /// <summary>The tier of the first SKU whose points belong to a hero.</summary>
+    /// <summary>Returns the tier of the first SKU whose points belong to individual heroes.</summary>
     public static TalentPointTierDescriptor? GetTalentPointTier2Or3Descriptor(GameSession? session, IEnumerable<SKUAmount>? skus) =>
         skus?.Select(amount => session?.ItemFactory.GetCreator<TalentPointCreator>(amount.ID)?.GetTemplate(session.Loader))
             .FirstOrDefault(tier => tier is not null);
@@ -28,7 +29,8 @@ public sealed class TalentPointTierDescriptor : DescriptorTemplate
         RequirementsHelper.TestRequirement(m_purchaseAllNeededRequirementsTID, new EventParticipant(session));
 
     /// <summary>
-    /// What the hero lacks to fill the tier. Where the points are a currency, the player's balance counts as the hero's.
+    /// Returns how many points the hero still needs for all talents of the tier. If the points are a currency, the player's balance counts
+    /// as the hero's.
     /// </summary>
     public int GetPointsNeeded(GameSession session, CombatantSaveData hero)
     {
@@ -36,7 +38,7 @@ public sealed class TalentPointTierDescriptor : DescriptorTemplate
         return (int)Math.Max(session.GameSettings.GetTalentPointMaximum(ProductID, session) - owned, 0);
     }
 
-    /// <summary>The needed points' share of the full price, and never nothing; null when the tier isn't for sale.</summary>
+    /// <summary>Returns the price of the needed points as a share of the full price, but at least 1, or null if the tier isn't for sale.</summary>
     public CurrencyAmount? GetPurchaseCost(GameSession session, int pointsNeeded)
     {
         if (m_purchaseAllNeededCost is not { } full)

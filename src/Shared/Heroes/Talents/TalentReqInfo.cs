@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A passive talent of a hero or an enemy, and when it opens.</summary>
+/// <summary>A passive talent of a hero or an enemy, and its requirements.</summary>
 public sealed class TalentReqInfo
 {
     [TemplateIDField(typeof(TalentTemplate), Required = true)] public int m_talentTID;

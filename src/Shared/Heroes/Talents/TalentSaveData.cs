@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>A node of a talent tree that a hero owns. Two records are equal when they name the same node.</summary>
+/// <summary>A node of a talent tree that a hero owns. Two records are equal if they refer to the same node.</summary>
 public sealed class TalentSaveData : IEquatable<TalentSaveData>
 {
     public int m_talentTreeTID;
     public int m_nodeIndex;
 
-    /// <summary>Kept for the reset, which returns the points even when the price has changed since.</summary>
+    /// <summary>Stored so that a reset refunds the points that were paid, even if the price has changed since.</summary>
     public List<SKUAmount> m_costsPaid = [];
 
     public TalentSaveData() { }

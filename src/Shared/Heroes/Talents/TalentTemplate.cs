@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-/// <summary>A passive ability: of a hero or an enemy, of a node in a tree, of an amulet or its enchantment.</summary>
+/// <summary>A passive ability of a hero or an enemy, which may come from a talent tree, an amulet or an enchantment.</summary>
 [CreateETLObjectType("talent")]
 public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppearance, IHasSkillActions
 {
-    /// <summary>Among them its tier, if it is a tier talent.</summary>
+    /// <summary>Includes the tier, if the talent belongs to one.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_descriptorTIDs = [];
 
     public AppearanceComponent? m_appearance;
@@ -13,7 +13,7 @@ public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppear
     /// <summary>0 for no limit.</summary>
     public int m_usesPerBattle;
 
-    /// <summary>Between two turns of its owner; 0 for no limit.</summary>
+    /// <summary>The uses between two turns of the owner; 0 for no limit.</summary>
     public int m_usesPerTurn;
 
     public bool m_hideAugmentsInInspector;
@@ -24,7 +24,7 @@ public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppear
 
     public TalentInstance? CreateInstance(CombatantInstance fighter) => m_talentBehavior?.CreateTalentInstance(this, fighter);
 
-    /// <summary>Appends to the list: callers gather several talents in one.</summary>
+    /// <summary>Appends to the list, because callers collect the changes of several talents.</summary>
     public void GetStatMods(
         List<StatModification> outList, ProgressionSaveData? progress, StatsContainer? statsContainer,
         StatModification.Source source, StatModification.Source excludedSources = 0)
@@ -36,13 +36,13 @@ public sealed class TalentTemplate : TemplateObject, IHasDescriptors, IHasAppear
     public int GetPowerRating(GameSession session, ProgressionSaveData? progress = null) =>
         m_talentBehavior?.GetPowerRating(session, progress) ?? 0;
 
-    /// <summary>The effects that it gives or takes, each once.</summary>
+    /// <summary>The distinct augments that the talent applies or removes.</summary>
     public IEnumerable<int> GetAffectedAugments() => m_talentBehavior?.GetAffectedAugments().Distinct() ?? [];
 
     public TalentPointTierDescriptor? GetTier(GameSession session) =>
         session.Loader.LoadAsset<TalentPointTierDescriptor>(session.GameSettings.GetTalentTierDescriptor(m_descriptorTIDs));
 
-    /// <summary>Counted from 1; 0 when it is no tier talent.</summary>
+    /// <summary>Counted from 1; 0 if the talent has no tier.</summary>
     public int GetTalentTierNumber(GameSettings gameSettings) =>
         gameSettings.m_talentTierDescriptorTIDs.IndexOf(gameSettings.GetTalentTierDescriptor(m_descriptorTIDs)) + 1;
 }

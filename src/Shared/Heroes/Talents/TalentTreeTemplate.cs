@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Talents that a hero buys one after the other, from node 0 along the edges.</summary>
+/// <summary>A tree of talents that a hero buys one after another, starting with node 0 and following the edges.</summary>
 [CreateETLObjectType("talenttree")]
 public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
 {
@@ -12,8 +12,8 @@ public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
 
     public TalentGraphNode? GetNode(int index) => m_graph.ElementAtOrDefault(index);
 
-    /// <summary>The nodes that the hero may buy next.</summary>
-    /// <param name="owned">Gets the hero's nodes that can be reached from the root.</param>
+    /// <summary>Returns the nodes that the hero can buy next.</summary>
+    /// <param name="owned">Receives the hero's nodes that are reachable from the root.</param>
     public List<int> FindGraphLeafIndices(CombatantSaveData hero, List<int>? owned = null)
     {
         bool IsOwned(int index) => hero.Talents.Contains(new TalentSaveData(TID, index));
@@ -35,10 +35,10 @@ public sealed class TalentTreeTemplate : TemplateObject, IHasAppearance
         foreach (var edge in m_graph.SelectMany(node => node.m_directedEdges).Where(edge => GetNode(edge) is null))
             report.Error(this, nameof(m_graph), $"an edge leads to node {edge}, which doesn't exist");
         foreach (var node in Enumerable.Range(0, NumNodes).Except(Walk(_ => true)))
-            report.Error(this, nameof(m_graph), $"no way leads from node 0 to node {node}");
+            report.Error(this, nameof(m_graph), $"node {node} can't be reached from node 0");
     }
 
-    /// <summary>Breadth first from the root, going on only from the nodes that are passable.</summary>
+    /// <summary>Returns the nodes found by a breadth-first search from the root that only continues from passable nodes.</summary>
     private List<int> Walk(Func<int, bool> passable)
     {
         List<int> reached = NumNodes > 0 ? [0] : [];

@@ -6,7 +6,7 @@ public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IH
     public RuneTrigger? m_trigger;
     public SkillActionList m_actions = [];
 
-    /// <summary>Without it the target is the fighter whom the trigger is about, else the owner.</summary>
+    /// <summary>If 0, the target is the fighter who is affected by the trigger, or the owner if there is none.</summary>
     [TemplateIDField(typeof(TargetingRule))] public int m_primaryTargetRuleTID;
 
     [TemplateIDField(typeof(TargetingRule))] public int m_secondaryTargetRuleTID;
@@ -43,13 +43,14 @@ public sealed class TriggeredActionTalentComponent : TalentBehaviorComponent, IH
 
     private void ChooseTargets(TalentInstance talent, CombatantInstance? optionalPrimary)
     {
-        var (session, targets) = (talent.Owner.GameSession, talent.TargetData!);
-        var isTold = optionalPrimary is not null && m_trigger!.OverrideTargetWithOptional;
-        if (isTold || m_primaryTargetRuleTID == 0)
+        var session = talent.Owner.GameSession;
+        var targets = talent.TargetData!;
+        var isOverridden = optionalPrimary is not null && m_trigger!.OverrideTargetWithOptional;
+        if (isOverridden || m_primaryTargetRuleTID == 0)
             targets.SetTarget(optionalPrimary ?? talent.Owner);
         else
             Evaluate(m_primaryTargetRuleTID, primary: true);
-        if (!isTold && (m_primaryTargetRuleTID != 0 || m_secondaryTargetRuleTID != 0))
+        if (!isOverridden && (m_primaryTargetRuleTID != 0 || m_secondaryTargetRuleTID != 0))
             Evaluate(m_secondaryTargetRuleTID, primary: false);
 
         void Evaluate(int ruleTID, bool primary) => TargetingUtils.EvaluateTargetRule(

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Protects an item from being sold or destroyed, or ends that.</summary>
+/// <summary>Locks an item so that it can't be sold or destroyed, or unlocks it.</summary>
 public sealed record ChangeItemLockStatusRequestMessage(string InventoryID, bool Locked);

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Moves as much of these stacks into the inventory as there is room for.</summary>
+/// <summary>Moves as many items of these stacks into the inventory as it has room for.</summary>
 public sealed record ClaimStorageItemsRequestMessage(List<string> SKUs);

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Throws an item away.</summary>
+/// <summary>Destroys an item.</summary>
 public sealed record DestroyItemRequestMessage(string ItemInventoryID);

@@ -2,10 +2,10 @@ namespace MORV.Shared;
 
 public sealed record CSRRemoveItemRequestMessage(string InventoryID);
 
-/// <summary>Every item of the template.</summary>
+/// <summary>Removes all items of a template.</summary>
 public sealed record CSRRemoveItemsRequestMessage(int ItemTID);
 
 public sealed record CSRSetItemXPRequestMessage(string InventoryID, int XP);
 
-/// <param name="InventoryID">Null: every item.</param>
+/// <param name="InventoryID">Null for all items.</param>
 public sealed record CSRSetItemProgressRequestMessage(string? InventoryID, ProgressionType ForProgression, int Progress);

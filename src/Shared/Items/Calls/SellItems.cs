@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Sells all of these items, or none.</summary>
+/// <summary>Sells either all of these items or none.</summary>
 public sealed record SellItemsRequestMessage(List<string> InventoryIDs);

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Sells whole stacks out of storage.</summary>
+/// <summary>Sells complete stacks from storage.</summary>
 public sealed record SellStorageItemsRequestMessage(List<string> SKUs);

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Raises an item by some levels.</summary>
+/// <summary>Raises an item by several levels.</summary>
 public sealed record UpgradeItemRequestMessage(string InventoryID, int NumLevels);

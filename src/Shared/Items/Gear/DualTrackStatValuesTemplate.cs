@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>The values of primary stats: one row for each stat of the gear mapping, by level and by rank.</summary>
+/// <summary>The values of primary stats by level and by rank, with one row for each stat of the gear mapping.</summary>
 [CreateETLObjectType("dualtrackstatvalues")]
 public sealed class DualTrackStatValuesTemplate : TemplateObject
 {
     [ReorderableListField] public List<Row> m_rows = [];
 
-    /// <summary>A level or a rank past the end of its list takes the last entry.</summary>
+    /// <summary>Levels or ranks beyond the end of a list use its last entry.</summary>
     public float GetStatValue(int index, ProgressionSaveData progression) =>
         m_rows.ElementAtOrDefault(index) is { } row
             ? At(row.m_levelValues, progression.m_level, 0) * At(row.m_rankFactors, progression.m_stars, 1)

@@ -1,10 +1,10 @@
 namespace MORV.Shared;
 
-/// <summary>A place on a hero for one piece of gear: what fits, and when it opens.</summary>
+/// <summary>A gear slot of a hero: which items fit, and when it is unlocked.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class GearSlotInfo : ISlotInfo
 {
-    /// <summary>An item must carry all of them.</summary>
+    /// <summary>Descriptors that an item must all have.</summary>
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_slotDescriptors = [];
 
     public int m_unlockLevel;
@@ -18,7 +18,7 @@ public sealed class GearSlotInfo : ISlotInfo
         combatant is null || combatant.Progress.m_level < m_unlockLevel || combatant.Progress.m_stars < m_unlockRank;
 }
 
-/// <summary>A place on a hero that opens with level and rank, both as screens count them.</summary>
+/// <summary>A slot of a hero that is unlocked by level and rank, both counted from 1.</summary>
 public interface ISlotInfo
 {
     int UnlockLevelDisplay { get; }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The tables that say what a stat on gear is worth. What they lack is worth 0.</summary>
+/// <summary>The tables that determine the value of a stat on gear. Missing entries have the value 0.</summary>
 internal readonly struct GearTables(GameSession session)
 {
     private readonly StatMappingTemplate? m_mapping =

@@ -8,8 +8,8 @@ public abstract class GearTypeComponent : InventoryItemTypeComponent
 
     public override int GetInventoryLimit() => MORVConsts.MAX_GEAR_LIMIT;
 
-    /// <summary>What a piece adds to the stats of its wearer.</summary>
-    /// <param name="overrideProgression">For a preview; null: the piece's own.</param>
+    /// <summary>Returns what an item adds to the stats of its wearer.</summary>
+    /// <param name="overrideProgression">The progress to use for a preview, or null for the item's own.</param>
     public abstract List<StatModification> GetStatModifications(ItemSaveData saveData, GameSession session,
         ProgressionSaveData? overrideProgression = null, CombatantInstance? owner = null);
 }

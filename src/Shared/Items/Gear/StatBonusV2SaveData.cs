@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One stat of a piece of gear.</summary>
+/// <summary>A stat of an item of gear.</summary>
 public sealed class StatBonusV2SaveData(int statTID, bool primary, IEnumerable<float>? rolledValues = null)
 {
     private int m_statTID = statTID;
@@ -12,10 +12,10 @@ public sealed class StatBonusV2SaveData(int statTID, bool primary, IEnumerable<f
     public int StatTID => m_statTID;
     public bool Primary => m_primary;
 
-    /// <summary>One for each upgrade: where between the least (0) and the most (1) it fell.</summary>
+    /// <summary>The result of each upgrade, from the minimum (0) to the maximum (1).</summary>
     public IReadOnlyList<float> RolledValues => m_rolledValues;
 
-    /// <summary>0: a secondary stat that is still locked.</summary>
+    /// <summary>0 for a secondary stat that is still locked.</summary>
     public int UpgradeCount => m_primary ? 1 : m_rolledValues.Count;
 
     public void AddRolledValue(float value) => m_rolledValues.Add(value);
@@ -25,7 +25,7 @@ public sealed class StatBonusV2SaveData(int statTID, bool primary, IEnumerable<f
     public bool ShouldSerializem_rolledValues() => m_rolledValues.Count > 0;
 }
 
-/// <summary>A stat of gear as older saves hold it: by its value, not by its rolls.</summary>
+/// <summary>A stat of gear in the old save format, which contains its value instead of the rolls.</summary>
 public sealed class StatBonusSaveData
 {
     private readonly int m_statTID;
@@ -33,7 +33,7 @@ public sealed class StatBonusSaveData
     private readonly float m_secondaryStatValue;
     private readonly int m_upgradeCount;
 
-    /// <summary>Null when the tables have no range for the stat.</summary>
+    /// <summary>Returns null if the tables contain no range for the stat.</summary>
     internal StatBonusV2SaveData? Convert(GearTables tables, ProgressionSaveData progress)
     {
         if (m_primary || m_upgradeCount <= 0)

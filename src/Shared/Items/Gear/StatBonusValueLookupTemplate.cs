@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What one upgrade of a secondary stat gives: one row for each stat of the gear mapping, by rank.</summary>
+/// <summary>The value of an upgrade of a secondary stat by rank, with one row for each stat of the gear mapping.</summary>
 [CreateETLObjectType("statbonusvaluelookup")]
 public sealed class StatBonusValueLookupTemplate : TemplateObject
 {
@@ -25,6 +25,6 @@ public sealed class StatBonusValueLookupTemplate : TemplateObject
     }
 }
 
-/// <summary>Named in the game settings, it says that saves with the older form of stat bonuses are to be converted.</summary>
+/// <summary>If the game settings refer to such a template, stat bonuses in the old save format are converted.</summary>
 [CreateETLObjectType("gearstatvalues")]
 public sealed class GearStatValuesTemplate : TemplateObject;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Gear with one primary stat, which grows with it, and secondary stats, which open and strengthen at milestones.</summary>
+/// <summary>Gear with a primary stat that grows with the item's level, and secondary stats that are unlocked and improved at milestones.</summary>
 public sealed class StatsGearTypeComponent : GearTypeComponent
 {
     [TemplateIDField(typeof(StatTemplate))] public List<int> m_primaryStatTIDs = [];
@@ -54,7 +54,7 @@ public sealed class StatsGearTypeComponent : GearTypeComponent
         return modifications;
     }
 
-    /// <summary>Without a record: what the first primary stat is worth on a new piece.</summary>
+    /// <summary>Without a record, this is the power of the first primary stat on a new item.</summary>
     public override int GetPowerRating(InventoryItemTemplate template, ItemSaveData? saveData, GameSession session,
         ProgressionSaveData? overrideProgression = null)
     {
@@ -64,7 +64,7 @@ public sealed class StatsGearTypeComponent : GearTypeComponent
         return (int)Math.Round(bonuses.Sum(bonus => tables.GetValue(bonus, progress) * tables.GetPowerPerPoint(bonus)));
     }
 
-    /// <summary>Opens the first locked secondary stat or, when all are open, strengthens one.</summary>
+    /// <summary>Unlocks the first locked secondary stat. If there is none, improves a random one.</summary>
     private static void Upgrade(List<StatBonusV2SaveData> bonuses, RNGContainer rng)
     {
         var secondaries = bonuses.FindAll(bonus => !bonus.Primary);

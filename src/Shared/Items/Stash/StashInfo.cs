@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>The stash of a board: what it may hold, and how fast it fills.</summary>
+/// <summary>The stash of a board: its possible contents, and how fast it fills.</summary>
 public sealed class StashInfo
 {
     public RollOutcomeTable m_outcomeTable = new();
 
-    /// <summary>Rolled in turn.</summary>
+    /// <summary>Rolled one after another.</summary>
     [TemplateIDField(typeof(LootBoxBase))] public List<int> m_lootBoxTIDs = [];
 
-    /// <summary>The stash experience of every finished move.</summary>
+    /// <summary>The stash XP for each completed move.</summary>
     public int m_landingXP = 6;
 
     /// <inheritdoc cref="RollOutcomeTable.RollOutcomes(RollOutcomeTable, IEnumerable{int}, GameSession, ref int)"/>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The table of a turn's stash, and how often it has been rolled on.</summary>
+/// <summary>The possible outcomes of a turn's stash, and how often they have been rolled.</summary>
 public sealed class StashRollOutcomeSaveData
 {
     public StashRollOutcomeSaveData() { }
@@ -9,7 +9,7 @@ public sealed class StashRollOutcomeSaveData
 
     public int RollCount { get; set; }
 
-    /// <summary>How older saves hold the table.</summary>
+    /// <summary>The outcomes in the old save format.</summary>
     public List<RolledSKUSaveData>? Outcomes { get; set; }
 
     [JsonProperty]

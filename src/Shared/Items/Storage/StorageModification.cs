@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A stack in storage takes a new count.</summary>
+/// <summary>Changes the size of a stack in storage.</summary>
 public class StorageModification : SourcedModification
 {
     public string ID { get; set; } = "";
@@ -15,14 +15,14 @@ public class StorageModification : SourcedModification
         if (Balance <= PreModBalance || new StorageItemSaveData(ID, Balance).GetTemplate(session) is not { } template)
             return;
 
-        // Only what could have entered the inventory has missed it.
+        // Only items that can be in the inventory are marked as stored. All others are always kept in storage.
         var info = template.CreateDisplayInfo(Balance - PreModBalance);
         info.Overlay = Bonus ? EntryOverlay.Bonus : template.GetInventoryLimit() > 0 ? EntryOverlay.Storage : EntryOverlay.None;
         outList.Add(info);
     }
 }
 
-/// <summary>What one answer does to the storage.</summary>
+/// <summary>The changes to storage in a response.</summary>
 public sealed class StorageModifications
 {
     public List<StorageModification> Mods { get; set; } = [];

@@ -1,18 +1,18 @@
 namespace MORV.Shared;
 
-/// <summary>Counted stacks of what isn't in the inventory: enchantments, and pieces that came while it was full.</summary>
+/// <summary>Stacks of items that aren't in the inventory: enchantments, and items that were received while it was full.</summary>
 public sealed class StorageSaveDataContainer : CGSSaveData
 {
     private readonly List<StorageItemSaveData> m_storageItems = [];
 
     public override string PersistObjectName => "Storage";
 
-    /// <summary>In the order of their first arrival.</summary>
+    /// <summary>In the order in which the stacks were first added.</summary>
     public IReadOnlyList<StorageItemSaveData> StorageItems => m_storageItems;
 
     public int GetBalance(string? sku) => m_storageItems.Find(stack => stack.ID == sku)?.Balance ?? 0;
 
-    /// <param name="itemType">A class of type component; those derived from it count too.</param>
+    /// <param name="itemType">A type of type component. Derived types count, too.</param>
     public List<StorageItemSaveData> GetStorageItems(Type itemType) =>
         m_storageItems.FindAll(stack => stack.Balance > 0 && itemType.IsInstanceOfType(stack.GetTemplate(Session)?.m_subType));
 
@@ -24,7 +24,7 @@ public sealed class StorageSaveDataContainer : CGSSaveData
             mod.UpdateStorage(this);
     }
 
-    /// <summary>A stack keeps its place; an empty one goes.</summary>
+    /// <summary>Updates a stack without changing its position, or removes it if it is empty.</summary>
     internal void SetBalance(string sku, int balance)
     {
         var index = m_storageItems.FindIndex(stack => stack.ID == sku);
@@ -35,7 +35,7 @@ public sealed class StorageSaveDataContainer : CGSSaveData
     }
 }
 
-/// <summary>One stack.</summary>
+/// <summary>A stack of equal items.</summary>
 public sealed class StorageItemSaveData(string id, int balance)
 {
     private readonly string m_id = id;

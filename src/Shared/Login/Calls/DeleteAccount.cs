@@ -2,7 +2,7 @@ using MORV.Shared;
 
 namespace Platform.AccountManagement;
 
-/// <summary>A request about the account itself.</summary>
+/// <summary>A request that concerns the account itself.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public abstract class AccountManagementRequest
 {
@@ -13,7 +13,7 @@ public abstract class AccountManagementRequest
 
 public sealed class DeleteAccountRequest : AccountManagementRequest
 {
-    /// <summary>The fields of the login's form.</summary>
+    /// <summary>The same fields as in the login form.</summary>
     [JsonProperty("m_authDetails")]
     public Dictionary<string, string> AuthDetails { get; set; } = [];
 

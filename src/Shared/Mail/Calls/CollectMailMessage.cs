@@ -2,14 +2,14 @@ using MORV.Shared;
 
 namespace Platform.MailboxService;
 
-/// <summary>A request to the game's own mail service.</summary>
+/// <summary>A request to the game's own mailbox service.</summary>
 public abstract record MailboxRequest
 {
-    /// <summary>The call's name.</summary>
+    /// <summary>The name of the call.</summary>
     public abstract string EndPoint { get; }
 }
 
-/// <summary>Takes what lies in a letter. The letter is gone afterwards.</summary>
+/// <summary>Collects the attachments of a message, and deletes the message.</summary>
 public sealed record CollectMailMessageRequest(string? m_messageKey) : MailboxRequest
 {
     public override string EndPoint => "CollectMailMessage";
@@ -34,7 +34,7 @@ public class MailboxResponse : IRefusable
     };
 }
 
-/// <summary>With what the letter has brought.</summary>
+/// <summary>Also contains what the player received.</summary>
 public sealed class MORVMailboxResponse : MailboxResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? GiftUpdates { get; set; }
@@ -42,7 +42,7 @@ public sealed class MORVMailboxResponse : MailboxResponse, IHasModifications
     InventoryModifyingResponseMessage? IHasModifications.Modifications { get => GiftUpdates; set => GiftUpdates = value; }
 }
 
-/// <summary>The numbers are what travels, so none may change.</summary>
+/// <summary>The numeric values are sent over the network, so they must not change.</summary>
 public enum MailboxServiceErrorCode
 {
     Unknown = -1, None, RequestEmpty, InvalidRequest, ServerResponseNull, ServerError, MessageUnreadable, LoadPlayerDataFailed,

@@ -1,32 +1,32 @@
 namespace MORV.Shared;
 
-/// <summary>Begins a fight against one of the three opponents.</summary>
-/// <param name="team">The heroes' inventory ids, place by place.</param>
+/// <summary>Starts a fight against one of the three opponents.</summary>
+/// <param name="team">The heroes' inventory ids, by position.</param>
 public sealed class AttackPvPOpponentRequestMessage(int opponentIndex, List<string>? team)
 {
     public int OpponentIndex { get; set; } = opponentIndex;
     public List<string>? Team { get; set; } = team;
 }
 
-/// <summary>The fight has begun: its price, its id and its seed.</summary>
+/// <summary>Contains the price, the id and the random seed of the fight that has been started.</summary>
 public sealed class AttackPvPOpponentResponseMessage : PvPResponse
 {
-    /// <summary>The battle's report names it.</summary>
+    /// <summary>Identifies the attack when the result of the battle is reported.</summary>
     public string? AttackID { get; set; }
 
     [JsonIgnore] public CurrencyModifications? CurrencyMods => Modifications?.CurrencyMods;
 
-    /// <summary>Null: no change.</summary>
+    /// <summary>Null for no change.</summary>
     public string? LeaderboardID { get; set; }
 
-    /// <summary>Null: no change.</summary>
+    /// <summary>Null for no change.</summary>
     public string? SeasonID { get; set; }
 
-    // As the service rates the two teams; -1: it hasn't.
+    // The power of both teams as calculated by the service; -1 if unknown.
     public int ExpectedPlayerPower { get; set; } = -1;
     public int ExpectedOpponentPower { get; set; } = -1;
 
-    /// <summary>0 keeps the stored one.</summary>
+    /// <summary>0 to keep the stored seed.</summary>
     public int Seed { get; set; } = -1;
 
     public override void Apply(GameSession session, AnsweredCall call)
@@ -36,7 +36,7 @@ public sealed class AttackPvPOpponentResponseMessage : PvPResponse
             Begin(session, asked);
     }
 
-    /// <summary>All but the price, which the service charges on its way.</summary>
+    /// <summary>Updates the player's data for the fight. The price isn't included, because the service charges it separately.</summary>
     public void Begin(GameSession session, AttackPvPOpponentRequestMessage asked)
     {
         session.TeamsSaveData.SetPvPTeam(asked.Team);

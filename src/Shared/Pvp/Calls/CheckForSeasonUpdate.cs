@@ -1,26 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>Where the player stands in the season that runs now.</summary>
+/// <summary>The player's standing in the current season.</summary>
 public sealed class CheckForSeasonUpdateResponseMessage : PvPResponse
 {
     public string? SeasonID { get; set; }
 
-    /// <summary>0: the player is in no league any more.</summary>
+    /// <summary>0 if the player is no longer in a league.</summary>
     public int LeagueTID { get; set; }
 
     public string? LeaderboardID { get; set; }
     public long RankPoints { get; set; }
 
-    /// <summary>When the next season begins, in Unix seconds; 0: not told.</summary>
+    /// <summary>When the next season begins, in Unix seconds; 0 if unknown.</summary>
     public long SeasonUpdateTime { get; set; }
 
-    /// <summary>Null: there is no new result.</summary>
+    /// <summary>Null if there is no new result.</summary>
     public PvPSeasonCompleteInfo? SeasonCompleteInfo { get; set; }
 
-    /// <summary>Only for a new season.</summary>
+    /// <summary>Only set for a new season.</summary>
     public List<PvPOpponentData>? OpponentList { get; set; }
 
-    /// <summary>When that was drawn, in Unix seconds.</summary>
+    /// <summary>When the opponents were chosen, in Unix seconds.</summary>
     public long OpponentListTime { get; set; }
 
     public override void Apply(GameSession session, AnsweredCall call)
@@ -29,7 +29,7 @@ public sealed class CheckForSeasonUpdateResponseMessage : PvPResponse
         base.Apply(session, call);
     }
 
-    /// <returns>True: a new season has begun for the player, or they have left the leagues.</returns>
+    /// <returns>Whether a new season has begun for the player, or they have been removed from the leagues.</returns>
     public bool Update(PvPSaveData pvp)
     {
         if (LeagueTID == 0)
@@ -44,7 +44,7 @@ public sealed class CheckForSeasonUpdateResponseMessage : PvPResponse
         pvp.RankPoints = RankPoints;
         var isNew = pvp.UpdateSeason(SeasonID);
 
-        // An old result that nobody has claimed ends with the next season: the service pays it by letter.
+        // An unclaimed result expires when the next season begins. The service then sends its rewards to the mailbox.
         if (isNew || SeasonCompleteInfo is not null)
             pvp.m_seasonCompleteInfo = SeasonCompleteInfo;
         if (isNew)

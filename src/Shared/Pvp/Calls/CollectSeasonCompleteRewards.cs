@@ -1,26 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>Claims what the last season has brought.</summary>
+/// <summary>Claims the rewards of the last season.</summary>
 public sealed class CollectSeasonCompleteRewardsRequestMessage
 {
-    /// <summary>Always null: there is one result at a time.</summary>
+    /// <summary>Always null, because there is only one result at a time.</summary>
     public string? RewardKey { get; set; }
 }
 
-/// <summary>The rewards, both as they were granted and as the screens show them.</summary>
+/// <summary>Contains the granted rewards, and additional lists of them for the screens.</summary>
 public sealed class CollectSeasonCompleteRewardsResponseMessage : PvPResponse
 {
-    /// <summary>Of the new league, if the player has reached it for the first time.</summary>
+    /// <summary>The rewards of the new league, if the player has reached it for the first time.</summary>
     public List<SKUAmount>? OneTimeRewards { get; set; }
 
     public List<SKUAmount>? RepeatingRewards { get; set; }
 
-    /// <summary>Null: no change.</summary>
+    /// <summary>Null for no change.</summary>
     public string? SeasonID { get; set; }
 
     public int OldLeagueTID { get; set; }
 
-    /// <summary>0: no change.</summary>
+    /// <summary>0 for no change.</summary>
     public int NewLeagueTID { get; set; }
 
     public int HighestCollectedLeagueRewardsIndex { get; set; }
@@ -31,7 +31,7 @@ public sealed class CollectSeasonCompleteRewardsResponseMessage : PvPResponse
         base.Apply(session, call);
     }
 
-    /// <summary>All but the rewards, which the service grants on its way.</summary>
+    /// <summary>Updates the player's data. The rewards aren't included, because the service grants them separately.</summary>
     public void Conclude(PvPSaveData pvp)
     {
         if (!string.IsNullOrEmpty(SeasonID) && pvp.UpdateSeason(SeasonID))

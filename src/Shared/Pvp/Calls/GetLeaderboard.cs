@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's board, and the teams of those on it.</summary>
+/// <summary>The player's leaderboard, and the teams of everybody on it.</summary>
 public sealed class GetPvPLeaderboardResponseMessage : PvPResponse
 {
     public Leaderboard? Leaderboard { get; set; }
@@ -10,7 +10,7 @@ public sealed class GetPvPLeaderboardResponseMessage : PvPResponse
 
     public PvPModifications? Mods { get; set; }
 
-    /// <returns>Null: no team is known for that player.</returns>
+    /// <returns>Null if the player's team is unknown.</returns>
     public PvPDefenseTeam? GetTeamForEntry(Leaderboard.Entry? entry) =>
         string.IsNullOrEmpty(entry?.m_playerID) ? null : OpponentTable?.GetValueOrDefault(entry.m_playerID);
 

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for three others. That is free from time to time, and has a price in between.</summary>
-/// <param name="playerID">The service goes by who is logged in.</param>
+/// <summary>Requests three new opponents. This is free after a certain time, and has a price before.</summary>
+/// <param name="playerID">Ignored by the service, which uses the logged-in player.</param>
 public sealed class GetNewPvPOpponentsRequestMessage(string? playerID)
 {
     public string? PlayerID { get; set; } = playerID;
 }
 
-/// <summary>The new opponents, and what they have cost.</summary>
+/// <summary>The new opponents, and the price that was paid.</summary>
 public sealed class GetNewPvpOpponentsResponseMessage : PvPResponse
 {
     [JsonIgnore] public PvPModifications? PvPMods => Modifications?.PvPMods;

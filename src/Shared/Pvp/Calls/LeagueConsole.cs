@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// The developer's calls about the leagues.
+// League calls for developers.
 
 public sealed class CSRSetPvPLeagueRequestMessage(int leagueTID)
 {
@@ -9,7 +9,7 @@ public sealed class CSRSetPvPLeagueRequestMessage(int leagueTID)
 
 public sealed class CSRSetPvPLeagueResponseMessage : PvPResponse
 {
-    /// <summary>0: no change.</summary>
+    /// <summary>0 for no change.</summary>
     public int LeagueTID { get; set; }
 
     public string? LeaderboardID { get; set; }
@@ -43,12 +43,12 @@ public sealed class CSRSetPvPRankPointsRequestMessage(long newRankPoints)
     public long NewRankPoints { get; set; } = newRankPoints;
 }
 
-/// <param name="opponentID">Null: a made-up team.</param>
+/// <param name="opponentID">Null for a generated team.</param>
 public sealed class CSRForcePvPOpponentRequestMessage(string? opponentID, PvPDifficultyGroup difficulty)
 {
     public string? OpponentID { get; set; } = opponentID;
 
-    /// <summary>The place that the opponent takes.</summary>
+    /// <summary>Determines which opponent in the list is replaced.</summary>
     public PvPDifficultyGroup Difficulty { get; set; } = difficulty;
 }
 
@@ -63,7 +63,7 @@ public sealed class CSRForcePvPOpponentResponseMessage : PvPResponse
     }
 }
 
-/// <summary>What is wrong with the teams that the service makes up: by league, then by difficulty.</summary>
+/// <summary>The errors in generated teams, by league and by difficulty.</summary>
 public sealed class CSRVerifyEnemyTeamGenerationResponseMessage : PvPResponse
 {
     public Dictionary<int, Dictionary<PvPDifficultyGroup, TeamGenerationStats>>? Stats { get; set; }
@@ -71,11 +71,11 @@ public sealed class CSRVerifyEnemyTeamGenerationResponseMessage : PvPResponse
 
 public sealed class VerifyTournamentEnemyTeamGenerationRequestMessage(int factionTID)
 {
-    /// <summary>That of the tournament's host.</summary>
+    /// <summary>The faction of the tournament's host.</summary>
     public int FactionTID { get; set; } = factionTID;
 }
 
-/// <summary>The same for a tournament's teams: by division, then by league.</summary>
+/// <summary>The errors in generated tournament teams, by division and by league.</summary>
 public sealed class CSRVerifyTournamentEnemyTeamGenerationResponseMessage : PvPResponse
 {
     public Dictionary<int, Dictionary<int, TournamentTeamGenerationStats>>? Stats { get; set; }

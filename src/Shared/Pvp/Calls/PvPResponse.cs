@@ -1,17 +1,17 @@
 namespace MORV.Shared;
 
-/// <summary>An answer about the leagues.</summary>
+/// <summary>The response to a league call.</summary>
 [Tagged]
 public class PvPResponse : IResponseMessage, IRefusable, IHasModifications
 {
     public PvPErrorCode ErrorCode { get; set; }
 
-    /// <summary>All that the call has changed beside what its answer says itself.</summary>
+    /// <summary>All changes that aren't contained in the other properties of the response.</summary>
     public InventoryModifyingResponseMessage? Modifications { get; set; }
 
     Enum? IRefusable.RefusedWith => ErrorCode == PvPErrorCode.None ? null : ErrorCode;
 
-    /// <summary>Brings a copy of the player to where the call has left the service's.</summary>
+    /// <summary>Updates the game's copy of the player's data, so that it matches the service's.</summary>
     public virtual void Apply(GameSession session, AnsweredCall call) => session.Apply(Modifications, call.Name);
 
     void IRefusable.Refuse(Enum code) => ErrorCode = code switch

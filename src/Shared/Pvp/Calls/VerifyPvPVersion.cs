@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks whether the game's copy of the league data is still good.</summary>
+/// <summary>Asks whether the game's copy of the league data is up to date.</summary>
 public sealed class VerifyPvPVersionRequestMessage(int clientPvPVersion)
 {
     public int ClientPvPVersion { get; set; } = clientPvPVersion;
@@ -8,7 +8,7 @@ public sealed class VerifyPvPVersionRequestMessage(int clientPvPVersion)
 
 public sealed class VerifyPvPVersionResponseMessage : PvPResponse
 {
-    /// <summary>Takes the place of the game's copy; null: that is good.</summary>
+    /// <summary>Replaces the game's copy, or null if that is up to date.</summary>
     public PvPSaveData? NewPvPData { get; set; }
 
     public override void Apply(GameSession session, AnsweredCall call)

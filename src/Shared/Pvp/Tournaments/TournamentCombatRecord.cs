@@ -1,18 +1,18 @@
 namespace MORV.Shared;
 
-/// <summary>One fight of a tournament, as it is looked back on.</summary>
+/// <summary>The record of a past tournament fight.</summary>
 public sealed class TournamentCombatRecord
 {
     public string m_opponentID = "";
     public long m_opponentTrophyCount;
 
-    /// <summary>For the player, by this fight.</summary>
+    /// <summary>How many trophies the player has won or lost.</summary>
     public long m_trophyCountChange;
 
-    /// <summary>The player was attacked.</summary>
+    /// <summary>Whether the player was attacked.</summary>
     public bool m_isDefense;
 
-    // Place by place over all teams; null for an empty place.
+    // By position across all teams; null for an empty position.
     public List<CombatantData?> m_playerTeam = [];
     public int m_playerTeamPower;
     public List<CombatantData?> m_opponentTeam = [];
@@ -20,7 +20,7 @@ public sealed class TournamentCombatRecord
 
     public bool IsVictory => m_trophyCountChange > 0;
 
-    /// <summary>What one fighter did.</summary>
+    /// <summary>The statistics of one fighter.</summary>
     public sealed class CombatantData
     {
         public int m_tid;
@@ -31,7 +31,7 @@ public sealed class TournamentCombatRecord
 
         public CombatantData() { }
 
-        /// <summary>Who hasn't done anything.</summary>
+        /// <summary>Creates the data of a fighter who hasn't done anything.</summary>
         public CombatantData(CombatantSaveData hero)
         {
             m_tid = hero.m_combatantTID;
@@ -43,7 +43,10 @@ public sealed class TournamentCombatRecord
         {
             m_tid = fighter.CombatantTID;
             if (fighter.ProgressState is { } progress)
-                (m_level, m_rankFlags) = (progress.m_level, progress.m_heroRankFlags);
+            {
+                m_level = progress.m_level;
+                m_rankFlags = progress.m_heroRankFlags;
+            }
             if (fighter.Statistics is { } sums)
             {
                 m_damageDealt = sums.DamageDealt;
@@ -53,17 +56,17 @@ public sealed class TournamentCombatRecord
             m_dead = !fighter.IsAlive;
         }
 
-        /// <summary>For screens that show sums.</summary>
+        /// <summary>Used by screens that show totals.</summary>
         public CombatantStatistics CreateStatistics() => new(m_damageDealt, m_damageTaken, m_healGiven);
     }
 }
 
-/// <summary>A player's last fights in tournaments.</summary>
+/// <summary>The player's latest tournament fights.</summary>
 public sealed class TournamentCombatRecordContainer
 {
     public const int MAX_RECORD_COUNT = 10;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Starting with the oldest.</summary>
     public List<TournamentCombatRecord> m_combatRecords = [];
 
     public void AddRecord(TournamentCombatRecord record)

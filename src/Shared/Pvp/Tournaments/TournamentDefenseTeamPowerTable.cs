@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>How strong a player's defence is at each host.</summary>
+/// <summary>The power of a player's defence team for each host.</summary>
 public sealed class TournamentDefenseTeamPowerTable : IEnumerable<KeyValuePair<int, int>>
 {
     [JsonProperty] private readonly Dictionary<int, int> m_powerTable = [];
 
     public int TotalTeamPower => m_powerTable.Sum(entry => entry.Key == tid.NULL ? 0 : entry.Value);
 
-    /// <returns>0: there is none.</returns>
+    /// <returns>0 if there is no team.</returns>
     public int GetTeamPower(int hostTID) => m_powerTable.GetValueOrDefault(hostTID);
 
     public void SetTeamPower(int hostTID, int power) => m_powerTable[hostTID] = power;

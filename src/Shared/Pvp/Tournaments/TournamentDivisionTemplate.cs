@@ -1,27 +1,27 @@
 namespace MORV.Shared;
 
-/// <summary>One division of a tournament: some leagues that ask for the same number of teams.</summary>
+/// <summary>A division of a tournament. It consists of leagues that require the same number of teams.</summary>
 [DataSheetObject(AllFields = true)]
 [CreateETLObjectType("tournamentdivision")]
 public sealed class TournamentDivisionTemplate : TemplateObject, IHasAppearance
 {
     public AppearanceComponent? m_appearance;
 
-    /// <summary>From the lowest upwards.</summary>
+    /// <summary>In ascending order.</summary>
     [TemplateIDField(typeof(TournamentLeagueTemplate))] public List<int> m_leagueTIDs = [];
 
-    /// <summary>For the first places of the board. Only the top division has one.</summary>
+    /// <summary>The league for players at the top of the leaderboard. Only the top division has one.</summary>
     [TemplateIDField(typeof(TournamentLeagueTemplate))] public int m_topPlayersLeagueTID;
 
-    /// <summary>How many teams a player fields in it.</summary>
+    /// <summary>How many teams each player needs.</summary>
     public int m_maxTeamCount;
 
-    /// <summary>At the end of a host's tournament, by the place on its board.</summary>
+    /// <summary>The rewards at the end of a host's tournament, by rank on its leaderboard.</summary>
     public TournamentLeaderboardRewardData? m_topPlayerRewards;
 
     public AppearanceComponent? Appearance => m_appearance;
 
-    /// <returns>0: there is none.</returns>
+    /// <returns>0 if there is none.</returns>
     public int GetLeagueTIDForTrophyCount(GameSession session, long trophyCount) => trophyCount < 0
         ? tid.NULL
         : m_leagueTIDs.FindLast(leagueTID => session.Loader.LoadAsset<TournamentLeagueTemplate>(leagueTID)?.m_minTrophies <= trophyCount)

@@ -2,8 +2,8 @@ using static MORV.Shared.TournamentCombatRecord;
 
 namespace MORV.Shared;
 
-/// <summary>Owns a fight in a tournament, under the host's rules.</summary>
-/// <param name="opponentIndex">The opponent's place on the host's card; -1: none.</param>
+/// <summary>Owns a tournament fight, which uses the host's rules.</summary>
+/// <param name="opponentIndex">The opponent's index on the host's fight card; -1 for none.</param>
 public sealed class TournamentEncounterOwner(int hostTID, int opponentIndex) : EncounterOwner
 {
     public const string NAME = "pvptournament";
@@ -34,7 +34,7 @@ public sealed class TournamentEncounterOwner(int hostTID, int opponentIndex) : E
             combat.GetAllCombatantsForSummary(team).ConvertAll(fighter => fighter is null ? null : new CombatantData(fighter));
     }
 
-    /// <summary>The host's first places are the player's, the others the opponent's.</summary>
+    /// <summary>The first half of the host's runes is for the player, the second half for the opponent.</summary>
     public override IReadOnlyList<int> GetWaveRunes(EventParticipant participant, CombatTeamID team, bool ignoreRequirements)
     {
         if (participant.Session?.Loader.LoadAsset<TournamentHostTemplate>(m_hostTID) is not { } host)
@@ -62,10 +62,10 @@ public sealed class TournamentEncounterOwner(int hostTID, int opponentIndex) : E
     }
 }
 
-/// <summary>How a fight in a tournament was settled.</summary>
+/// <summary>The result of a tournament fight.</summary>
 public sealed class TournamentProcessEncounterResultsResponse : ProcessEncounterResultsResponseMessage
 {
-    /// <summary>By their place on the card.</summary>
+    /// <summary>By their index on the fight card.</summary>
     public Dictionary<int, TournamentOpponentData>? OpponentUpdates { get; set; } = [];
 
     public TournamentPlayerInfo? NewPlayerInfo { get; set; }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The card of every fight in a tournament. The opponent brings the enemies, so it has no waves.</summary>
+/// <summary>The encounter card of all tournament fights. It has no waves, because the enemies are the opponent's team.</summary>
 [CreateETLObjectType("tournamentencounter")]
 public sealed class TournamentEncounterTemplate : EncounterCardTemplate
 {

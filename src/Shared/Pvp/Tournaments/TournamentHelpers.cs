@@ -1,19 +1,19 @@
 namespace MORV.Shared;
 
-/// <summary>How many trophies change hands: the less a victory was expected, the more.</summary>
+/// <summary>Calculates how many trophies a fight wins or costs. The less likely the result was, the higher the number.</summary>
 public static class TournamentHelpers
 {
-    /// <summary>Of a victory that brings anything at all.</summary>
+    /// <summary>The minimum number of trophies for a victory, unless it gives none.</summary>
     public const long MIN_TROPHY_GAIN = 5;
 
-    /// <summary>So many trophies more make a victory ten times as likely as a defeat.</summary>
+    /// <summary>The difference in trophies that makes a victory ten times as likely as a defeat.</summary>
     private const double TROPHIES_FOR_TEN_TO_ONE = 400;
 
-    /// <returns>The first player's, from 0 to 1.</returns>
+    /// <returns>The first player's chance of winning, from 0 to 1.</returns>
     public static double ComputeWinChance(long p1Trophies, long p2Trophies) =>
         1 / (Math.Pow(10, (p2Trophies - p1Trophies) / TROPHIES_FOR_TEN_TO_ONE) + 1);
 
-    /// <param name="expectedScore">The chance that there was to win.</param>
+    /// <param name="expectedScore">The player's chance of winning before the fight.</param>
     public static long ComputeIndividualTrophyCountChange(TournamentSettings settings, bool isVictory, double expectedScore)
     {
         var change = isVictory ? (1 - expectedScore) * settings.m_trophyGainConstantWin : -expectedScore * settings.m_trophyGainConstantLoss;

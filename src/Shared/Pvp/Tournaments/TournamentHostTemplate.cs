@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The host of one tournament: who they are, their rules, and how long each phase lasts.</summary>
+/// <summary>The host of a tournament, with its rules and the length of its phases.</summary>
 [DataSheetObject(AllFields = true)]
 [CreateETLObjectType("tournamenthost")]
 public sealed class TournamentHostTemplate : TemplateObject
 {
-    /// <summary>Three for the player's teams, then three for the opponent's.</summary>
+    /// <summary>Three for the player's teams, followed by three for the opponent's.</summary>
     public const int RUNE_SLOTS = 6;
 
     public LocalizationText m_name = new();
@@ -15,16 +15,16 @@ public sealed class TournamentHostTemplate : TemplateObject
     // In seconds.
     public double m_previewDuration, m_availableDuration, m_summaryDuration;
 
-    /// <summary>Puts the host's own things in the place of what the leagues promise.</summary>
+    /// <summary>Replaces some rewards of the leagues with others that are specific to this host.</summary>
     public SKUMap? m_rewardMap;
 
-    /// <summary>Where the fights take place.</summary>
+    /// <summary>The backdrop of the fights.</summary>
     [TemplateIDField(Required = true)] public int m_backdropTID;
 
     /// <summary>The host's screen.</summary>
     [TemplateIDField] public int m_pvpTournamentsUITID;
 
-    /// <summary>The screen on which the rewards are shown, by its name in the game's list of them.</summary>
+    /// <summary>The name of the screen type that shows the rewards.</summary>
     public string m_rewardType = "";
 
     public IReadOnlyList<HostRuneData> HostRunes => m_hostRuneData;
@@ -40,10 +40,10 @@ public sealed class TournamentHostTemplate : TemplateObject
         _ => default,
     };
 
-    /// <returns>Null: it stays what it is.</returns>
+    /// <returns>Null if the reward isn't replaced.</returns>
     public string? RemapRewardID(string? id) => m_rewardMap?.RemapID(id);
 
-    /// <summary>Without those that nobody could be given.</summary>
+    /// <summary>Leaves out invalid rewards.</summary>
     public List<SKUAmount> RemapRewards(GameSession session, IEnumerable<SKUAmount?>? rewards) =>
     [
         .. (rewards ?? []).OfType<SKUAmount>().Where(reward => reward.IsValid(session))
@@ -53,17 +53,17 @@ public sealed class TournamentHostTemplate : TemplateObject
     public override void Check(ContentReport report)
     {
         if (m_hostRuneData.Count != RUNE_SLOTS)
-            report.Error(this, nameof(m_hostRuneData), $"needs {RUNE_SLOTS} places, not {m_hostRuneData.Count}; one may be empty");
+            report.Error(this, nameof(m_hostRuneData), $"needs {RUNE_SLOTS} entries, not {m_hostRuneData.Count}; entries may be empty");
         if (m_previewDuration <= 0 || m_availableDuration <= 0 || m_summaryDuration <= 0)
-            report.Error(this, nameof(m_availableDuration), "each phase must last for a while");
+            report.Error(this, nameof(m_availableDuration), "each phase needs a duration above 0");
     }
 
     public sealed class HostRuneData : SingleLineAutoProperty
     {
-        /// <summary>0: the place is empty.</summary>
+        /// <summary>0 for an empty slot.</summary>
         [TemplateIDField(typeof(RuneTemplate))] public int m_runeTID;
 
-        /// <summary>What a team needs for it.</summary>
+        /// <summary>The requirements that a team has to meet to use the rune.</summary>
         [TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementTID;
     }
 }

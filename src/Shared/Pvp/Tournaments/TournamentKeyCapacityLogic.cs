@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The capacity of what a fight card costs: none while no host is open.</summary>
+/// <summary>The capacity for the currency that fight cards cost. It is 0 while no host is available.</summary>
 public sealed class TournamentKeyCapacityLogic : CapacityLogic
 {
     public int m_capacity;

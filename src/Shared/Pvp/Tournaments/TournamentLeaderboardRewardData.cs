@@ -1,24 +1,24 @@
 namespace MORV.Shared;
 
-/// <summary>Rewards by place: classes of places, and what each class gets.</summary>
+/// <summary>Rewards that depend on the rank. Ranks are grouped into classes, each with its own rewards.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
 {
     [ReorderableListField] public List<RewardClass> m_rewardClasses = [];
     [ReorderableListField] public List<RewardSet> m_rewardSets = [];
 
-    /// <summary>The first class that holds the place counts.</summary>
-    /// <param name="index">The place, from 0.</param>
-    /// <returns>Null: no class holds it.</returns>
+    /// <summary>Returns the rewards of the first class that includes the rank.</summary>
+    /// <param name="index">The rank, starting with 0.</param>
+    /// <returns>Null if no class includes it.</returns>
     public List<SKUAmount>? GetRewardsForLeaderboardIndex(long index) =>
         m_rewardClasses.Find(candidate => candidate.IsValid && candidate.Contains(index)) is { } place
             ? [.. m_rewardSets.Where(set => set.m_matchingRewardClasses.Contains(place.m_name)).SelectMany(set => set.m_rewards)]
             : null;
 
-    /// <summary>-1 without classes.</summary>
+    /// <summary>-1 if there are no classes.</summary>
     public int GetHighestRewardIndex() => m_rewardClasses.Max(place => place.m_leaderboardIndexRange?.Max) ?? -1;
 
-    /// <summary>Some places in a row. Both ends belong to it.</summary>
+    /// <summary>A range of ranks that includes both ends.</summary>
     public sealed class RewardClass : AutoPropertyBase
     {
         public string m_name = "";
@@ -29,7 +29,7 @@ public sealed class TournamentLeaderboardRewardData : AutoPropertyBase
         public bool Contains(long index) => m_leaderboardIndexRange!.Min <= index && index <= m_leaderboardIndexRange.Max;
     }
 
-    /// <summary>What some of the classes get.</summary>
+    /// <summary>The rewards for one or several classes.</summary>
     public sealed class RewardSet : AutoPropertyBase
     {
         public List<string> m_matchingRewardClasses = [];

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One league of a tournament: from how many trophies on, and what it pays.</summary>
+/// <summary>A league of a tournament, with its rewards and the number of trophies needed to reach it.</summary>
 [DataSheetObject(AllFields = true)]
 [CreateETLObjectType("tournamentleague")]
 public sealed class TournamentLeagueTemplate : TemplateObject, IHasAppearance
@@ -8,15 +8,15 @@ public sealed class TournamentLeagueTemplate : TemplateObject, IHasAppearance
     public AppearanceComponent? m_appearance;
     public long m_minTrophies;
 
-    /// <summary>For who reaches it for the first time, at each host.</summary>
+    /// <summary>For players who reach the league for the first time. They can get these once for each host.</summary>
     [ReorderableListField] public List<SKUAmount> m_oneTimeRewards = [];
 
-    /// <summary>For who is in it when a host closes.</summary>
+    /// <summary>For players who are in the league when the host's tournament ends.</summary>
     [ReorderableListField] public List<SKUAmount> m_eventEndRewards = [];
 
     public TournamentTeamGenerator m_teamGenerator = new();
 
-    // What the made-up teams wear and throw: an item needs one of these descriptors.
+    // The equipment of generated teams. Each item must have one of these descriptors.
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_gearDescriptorTIDs = [];
     [TemplateIDField(typeof(DescriptorTemplate))] public List<int> m_dieDescriptorTIDs = [];
 

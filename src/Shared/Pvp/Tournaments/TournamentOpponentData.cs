@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>One entry of a tournament's fight card.</summary>
+/// <summary>An entry on a tournament's fight card.</summary>
 public sealed class TournamentOpponentData
 {
     public enum State { ReadyToAttack, AttackInProgress, AttackerWon, AttackerLost }
 
-    /// <summary>Of a player, or of a made-up team.</summary>
+    /// <summary>The id of a player, or of a generated team.</summary>
     public string m_playerID = "";
 
     public PvPDefenseTeam? m_team;
@@ -13,28 +13,30 @@ public sealed class TournamentOpponentData
     public long m_trophyCount;
     public int m_attackerTeamPower;
 
-    /// <summary>0 until the attack is settled.</summary>
+    /// <summary>0 until the fight is over.</summary>
     public long m_attackerPostAttackTrophyChange;
 
     public int OpponentTeamPower => m_team?.Power ?? 0;
 
-    /// <summary>By rising trophies; who can't be fought comes last, and who is missing after them.</summary>
+    /// <summary>Sorts by ascending trophies. Invalid opponents come after all others, and null comes last.</summary>
     public static int CompareTournamentOpponentData(TournamentOpponentData? lhs, TournamentOpponentData? rhs) =>
         (Rank(lhs), lhs?.IsValid() == true ? lhs.m_trophyCount : 0).CompareTo((Rank(rhs), rhs?.IsValid() == true ? rhs.m_trophyCount : 0));
 
     public bool IsValid() => m_team is not null && m_trophyCount >= 0
         && (Guid.TryParse(m_playerID, out _) || m_playerID?.StartsWith(TournamentTeamGenerator.PLAYER_ID_PREFIX) == true);
 
-    /// <returns>False: they have been fought already.</returns>
+    /// <returns>False if the opponent has already been attacked.</returns>
     public bool EnterCombat() => Step(State.ReadyToAttack, State.AttackInProgress);
 
-    /// <returns>False: they aren't being fought.</returns>
+    /// <returns>False if the opponent isn't being attacked.</returns>
     public bool CompleteAttack(bool isVictory) => Step(State.AttackInProgress, isVictory ? State.AttackerWon : State.AttackerLost);
 
     public void SetAttackTrophyChange(long change) => m_attackerPostAttackTrophyChange = change;
 
-    /// <summary>Appends what the attack has brought: by the trophies of both, and after a victory what came on top of that.</summary>
-    /// <param name="ownTrophies">Those that the player has now; null: with the present host, who isn't always the one of the fight.</param>
+    /// <summary>Adds the trophies from the attack to the list: the regular change and, after a victory, any bonus as a separate entry.</summary>
+    /// <param name="ownTrophies">
+    /// The player's current trophies, or null to use those for the current host, which may not be the host of this fight.
+    /// </param>
     public void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList, long? ownTrophies = null)
     {
         var settings = session.TournamentSettings;

@@ -5,12 +5,12 @@ public sealed class TournamentPlayerInfo
 {
     public string PlayerID { get; set; } = "";
 
-    /// <summary>Trophies.</summary>
+    /// <summary>The number of trophies.</summary>
     public long Score { get; set; }
 
     public int Division { get; set; }
 
-    /// <summary>The place on the host's board, from 0; -1: unranked.</summary>
+    /// <summary>The rank on the host's leaderboard, starting with 0; -1 for unranked.</summary>
     public int LeaderboardIndex { get; set; } = -1;
 
     public int TeamPower { get; set; }
@@ -19,26 +19,26 @@ public sealed class TournamentPlayerInfo
         $"[PlayerID={PlayerID},TrophyCount={Score},Division={Division},LeaderboardIndex={LeaderboardIndex},TeamPower={TeamPower}]";
 }
 
-/// <summary>What a host's screen shows. Nobody is in both lists, and the player in neither.</summary>
+/// <summary>The players that a host's screen shows. Nobody is in both lists, and the local player is in neither.</summary>
 public sealed class TournamentDisplayInfo
 {
     public TournamentPlayerInfo LocalPlayerInfo { get; set; } = new();
 
-    /// <summary>Guild mates in this tournament.</summary>
+    /// <summary>Members of the player's guild who are in this tournament.</summary>
     public List<TournamentPlayerInfo> GuildPlayers { get; set; } = [];
 
-    /// <summary>Others of the player's division.</summary>
+    /// <summary>Other players in the same division.</summary>
     public List<TournamentPlayerInfo> ExtraDivisionPlayers { get; set; } = [];
 }
 
-/// <summary>A player's trophies at one host.</summary>
+/// <summary>A player's trophies for one host.</summary>
 public sealed class TournamentPlayerScoreInfo
 {
     public int HostTID { get; set; }
     public long Score { get; set; }
 }
 
-/// <summary>A host's board, and that of the whole season.</summary>
+/// <summary>The leaderboards of a host and of the whole season.</summary>
 public sealed class TournamentLeaderboardContainer
 {
     public TournamentLeaderboardInfo HostLeaderboard { get; set; } = new();
@@ -47,12 +47,12 @@ public sealed class TournamentLeaderboardContainer
 
 public sealed class TournamentLeaderboardInfo
 {
-    /// <summary>From 0; -1: unranked.</summary>
+    /// <summary>Zero-based; -1 for unranked.</summary>
     public long PlayerPosition { get; set; } = -1;
 
     public long PlayerTrophyCount { get; set; }
 
-    /// <summary>The best first.</summary>
+    /// <summary>In descending order of trophies.</summary>
     public List<Entry> Entries { get; set; } = [];
 
     public sealed class Entry

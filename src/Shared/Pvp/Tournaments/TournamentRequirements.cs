@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A host is in that phase. This follows what the service last told, not the clock.</summary>
+/// <summary>Met while a host is in a certain phase. This depends on the last status from the service, not on the clock.</summary>
 public sealed class PvPTournamentHostInPhaseRequirement : Requirement
 {
     [TemplateIDField(typeof(TournamentHostTemplate), Required = true)] public int m_hostTID;
@@ -12,7 +12,7 @@ public sealed class PvPTournamentHostInPhaseRequirement : Requirement
         participant.Session!.TournamentSaveData.TournamentStatus?.FindHost(m_hostTID)?.CurrentPhase == m_phase;
 }
 
-/// <summary>A host is in any phase.</summary>
+/// <summary>Met while a host is in any phase.</summary>
 public sealed class PvPTournamentHostActiveRequirement : Requirement
 {
     [TemplateIDField(typeof(TournamentHostTemplate), Required = true)] public int m_hostTID;
@@ -23,7 +23,7 @@ public sealed class PvPTournamentHostActiveRequirement : Requirement
         participant.Session!.TournamentSaveData.TournamentStatus?.FindHost(m_hostTID) is not null;
 }
 
-/// <summary>Compares the tournaments' season; -1 before the service has told one.</summary>
+/// <summary>Compares the index of the tournament season, which is -1 until the service has reported one.</summary>
 public sealed class CurrentTournamentSeasonIndexRequirement : ReqNumericT<int>
 {
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;

@@ -2,9 +2,9 @@ using static MORV.Shared.TournamentOpponentData;
 
 namespace MORV.Shared;
 
-/// <summary>The player's place in the tournaments. All maps are by host.</summary>
+/// <summary>The player's tournament data. The keys of all dictionaries are hosts.</summary>
 /// <remarks>
-/// It is sent with the full load only. In between game and service each move their own copy on, by the same answers and the
+/// Only sent when the game loads all data. Afterwards, game and service each update their own copy by applying the same responses with the
 /// same methods.
 /// </remarks>
 public sealed class TournamentSaveData : CGSSaveData
@@ -14,23 +14,23 @@ public sealed class TournamentSaveData : CGSSaveData
     public TournamentStatus? m_tournamentStatus;
     public Dictionary<int, PlayerHostData> m_hostData = [];
 
-    /// <summary>The fight cards. An attack names its opponent by the place on the card.</summary>
+    /// <summary>The fight cards. Attacks refer to an opponent by its index on the card.</summary>
     public Dictionary<int, List<TournamentOpponentData>> m_opponentTable = [];
 
-    // The last ones, the newest at the end: the service offers others.
+    // The most recent opponents, ending with the latest. The service offers different ones.
     public List<string> m_opponentHistory = [];
     public List<int> m_opponentNameHistory = [];
 
-    /// <summary>Cards that were paid for in amber since the limit was last reset.</summary>
+    /// <summary>How many fight cards were bought with gems since the last reset.</summary>
     public int m_cardRefreshCount;
 
     /// <summary>In Unix seconds.</summary>
     public long m_cardRefreshLimitResetTime;
 
-    /// <summary>Up to where in <see cref="TournamentSettings.GetFirstTimeRewardTable"/> the player has ever come.</summary>
+    /// <summary>The highest index in <see cref="TournamentSettings.GetFirstTimeRewardTable"/> that the player has ever reached.</summary>
     public Dictionary<int, int> m_highestFirstTimeRewardIndexForHost = [];
 
-    /// <summary>The leagues whose one-time rewards are earned and not yet collected.</summary>
+    /// <summary>The leagues whose one-time rewards the player has earned, but not collected yet.</summary>
     public Dictionary<int, List<int>> m_unclaimedFirstTimeRewards = [];
 
     public override string PersistObjectName => OBJECT_NAME;
@@ -39,7 +39,7 @@ public sealed class TournamentSaveData : CGSSaveData
 
     public bool IsTournamentActive => m_tournamentStatus is { State: TournamentState.ACTIVE };
 
-    /// <summary>-1 before the service has told one.</summary>
+    /// <summary>-1 until the service has reported a season.</summary>
     public int SeasonIndex => m_tournamentStatus?.SeasonIndex ?? -1;
 
     /// <inheritdoc cref="TournamentStatus.NextPhaseChangeTime"/>
@@ -47,10 +47,13 @@ public sealed class TournamentSaveData : CGSSaveData
 
     public bool CompletionRewardsAvailable => m_tournamentStatus?.HasRewards ?? false;
 
-    /// <summary>Of a host whose tournament is no longer listed, so that the player can't fetch them there.</summary>
+    /// <summary>
+    /// Whether there are rewards of a host whose tournament is no longer listed. They have to be collected automatically, because the
+    /// player can't do it there.
+    /// </summary>
     public bool AutoCollectableFirstTimeRewardsAvailble => HostsOwingOnlyFirstTimeRewards.Any();
 
-    /// <summary>Those hosts whose first-time rewards come by themselves.</summary>
+    /// <summary>The hosts whose first-time rewards are collected automatically.</summary>
     public IEnumerable<int> HostsOwingOnlyFirstTimeRewards => m_tournamentStatus is not { } status
         ? []
         : m_unclaimedFirstTimeRewards.Where(owed => owed.Value.Count > 0 && status.FindHost(owed.Key) is null).Select(owed => owed.Key);
@@ -63,7 +66,7 @@ public sealed class TournamentSaveData : CGSSaveData
 
     public DateTime CardRefreshLimitResetTime => TimeHelpers.DateTimeForUnixSeconds(m_cardRefreshLimitResetTime);
 
-    /// <summary>Below 0 once it is due.</summary>
+    /// <summary>Negative if the reset is due.</summary>
     public float SecondsUntilTournamentFightCardRefreshLimitReset => (float)(CardRefreshLimitResetTime - Session.UtcNow).TotalSeconds;
 
     private TournamentSettings Settings => Session.TournamentSettings;
@@ -78,7 +81,7 @@ public sealed class TournamentSaveData : CGSSaveData
         m_unclaimedFirstTimeRewards ??= [];
     }
 
-    /// <summary>The developer has stopped the season.</summary>
+    /// <summary>Called when a developer has stopped the season.</summary>
     public void Reset()
     {
         m_tournamentStatus = null;
@@ -90,12 +93,12 @@ public sealed class TournamentSaveData : CGSSaveData
 
     public TournamentHostPhaseInfo? GetHostInPhase(TournamentHostPhase phase) => m_tournamentStatus?.GetHostInPhase(phase);
 
-    /// <summary>Now, by the clock.</summary>
+    /// <summary>Whether a host is in a phase at the current time.</summary>
     /// <inheritdoc cref="TournamentStatus.IsHostInPhase"/>
     public bool IsHostInPhase(int hostTID, TournamentHostPhase phase, TimeSpan gracePeriod = default) =>
         m_tournamentStatus?.IsHostInPhase(Session, hostTID, phase, Session.UtcNow, gracePeriod) ?? false;
 
-    /// <returns>0: none.</returns>
+    /// <returns>0 for none.</returns>
     public int GetHostThatCanViewLeaderboards() => m_tournamentStatus?.GetHostThatCanViewLeaderboards(Session.UtcNow) ?? tid.NULL;
 
     public bool CanHostViewLeaderboards(int hostTID) => m_tournamentStatus?.CanHostViewLeaderboards(hostTID, Session.UtcNow) ?? false;
@@ -109,7 +112,7 @@ public sealed class TournamentSaveData : CGSSaveData
         Session.TournamentStatusUpdated(TournamentStatus.ShouldNotifyOfHostUpdate(before, newStatus));
     }
 
-    /// <returns>An error if they are there already.</returns>
+    /// <returns>An error if the player has already entered the tournament.</returns>
     public PlayerDataResponseStatus AddPlayerToHost(int hostTID)
     {
         if (Settings.GetBottomDivision(Session) is not { } division)
@@ -123,12 +126,12 @@ public sealed class TournamentSaveData : CGSSaveData
 
     public long GetTrophyCountForHost(int hostTID) => m_hostData.GetValueOrDefault(hostTID)?.m_trophyCount ?? Settings.m_defaultTrophyAmount;
 
-    /// <summary>The bottom one for a host that the player hasn't entered.</summary>
+    /// <summary>Returns the bottom division if the player hasn't entered the host's tournament.</summary>
     public int GetDivisionTIDForHost(int hostTID) =>
         m_hostData.GetValueOrDefault(hostTID)?.m_divisionTID ?? Settings.m_divisionTIDs.FirstOrDefault();
 
-    /// <summary>Takes the player's new standing. Each league that they reach for the first time owes them its rewards.</summary>
-    /// <param name="leaderboardIndex">-1: unranked.</param>
+    /// <summary>Updates the player's standing. The rewards of all leagues that were reached for the first time become collectable.</summary>
+    /// <param name="leaderboardIndex">-1 for unranked.</param>
     public void UpdateHostData(int hostTID, long trophyCount, int divisionTID, int leaderboardIndex)
     {
         if (m_hostData.GetValueOrDefault(hostTID) is not { } standing)
@@ -155,17 +158,17 @@ public sealed class TournamentSaveData : CGSSaveData
             m_unclaimedFirstTimeRewards[hostTID].Add(leagueTID);
     }
 
-    /// <summary>They have been paid.</summary>
+    /// <summary>Called when the rewards have been granted.</summary>
     public void ClaimFirstTimeRewards(int hostTID, IEnumerable<int> leagueTIDs)
     {
         if (m_unclaimedFirstTimeRewards.GetValueOrDefault(hostTID) is { } owed && owed.RemoveAll(leagueTIDs.Contains) > 0 && owed.Count == 0)
             m_unclaimedFirstTimeRewards.Remove(hostTID);
     }
 
-    /// <returns>Null: the host has dealt none yet. An old card may be empty.</returns>
+    /// <returns>Null if the player has never had a fight card for this host. An old card may be empty.</returns>
     public IReadOnlyList<TournamentOpponentData>? GetRequestedOpponents(int hostTID) => m_opponentTable.GetValueOrDefault(hostTID);
 
-    /// <summary>Without any, the old card stays.</summary>
+    /// <summary>If there are no new opponents, the player keeps the old card.</summary>
     public void SetRequestedOpponents(int hostTID, IReadOnlyCollection<TournamentOpponentData>? opponents)
     {
         if (hostTID == tid.NULL || opponents is not { Count: > 0 })
@@ -175,17 +178,17 @@ public sealed class TournamentSaveData : CGSSaveData
         m_opponentTable[hostTID] = [.. opponents];
     }
 
-    /// <returns>Null: there is nobody in that place.</returns>
+    /// <returns>Null if there is no opponent with this index.</returns>
     public TournamentOpponentData? GetOpponent(int hostTID, int index) => m_opponentTable.GetValueOrDefault(hostTID)?.ElementAtOrDefault(index);
 
     public PvPDefenseTeam? GetOpponentDefenseTeam(int hostTID, int index) => GetOpponent(hostTID, index)?.m_team;
 
-    /// <returns>False: they have been fought already.</returns>
+    /// <returns>False if the opponent has already been attacked.</returns>
     public bool AttackOpponent(int hostTID, int index) => GetOpponent(hostTID, index)?.EnterCombat() ?? false;
 
     public void CompleteAttack(int hostTID, int index, bool isVictory) => GetOpponent(hostTID, index)?.CompleteAttack(isVictory);
 
-    /// <summary>Only a valid opponent, and only in a place that the card has.</summary>
+    /// <summary>Does nothing if the opponent is invalid or the index is out of range.</summary>
     public void SetOpponentAtIndex(int hostTID, int index, TournamentOpponentData? newOpponent)
     {
         if (newOpponent?.IsValid() == true && m_opponentTable.GetValueOrDefault(hostTID) is { } card && index >= 0 && index < card.Count)
@@ -201,7 +204,7 @@ public sealed class TournamentSaveData : CGSSaveData
 
     public int GetRemainingOpponentCount(int hostTID) => CountOpponentsInState(hostTID, State.ReadyToAttack);
 
-    /// <summary>Takes away the cards of hosts who have closed; a fight under way gets a while to end.</summary>
+    /// <summary>Clears the fight cards of hosts who are no longer available. Fights that are still in progress get some extra time.</summary>
     public void UpdateOpponentTable(TournamentStatus status, DateTime utcNow)
     {
         foreach (var (hostTID, card) in m_opponentTable)
@@ -211,13 +214,13 @@ public sealed class TournamentSaveData : CGSSaveData
         }
     }
 
-    /// <summary>A card was paid for in amber.</summary>
+    /// <summary>Called when a fight card was bought with gems.</summary>
     public void FightCardRefreshUsed() => m_cardRefreshCount++;
 
     /// <param name="newResetTime">In Unix seconds.</param>
     public void UpdateFightCardRefreshLimitResetTime(long newResetTime) => (m_cardRefreshCount, m_cardRefreshLimitResetTime) = (0, newResetTime);
 
-    /// <summary>A host who comes again holds a new tournament, in which everybody begins anew.</summary>
+    /// <summary>Removes data of earlier tournaments. When a host returns, it is with a new tournament in which all players start again.</summary>
     private void ForgetEarlierTournaments(TournamentStatus? before, TournamentStatus now)
     {
         foreach (var host in now.ActiveHosts ?? [])

@@ -1,45 +1,45 @@
 namespace MORV.Shared;
 
-/// <summary>The tuning of the tournaments, which are also a game mode: a fight that was broken off can be taken up.</summary>
+/// <summary>The balancing of the tournaments. They are a game mode, so that interrupted fights can be resumed.</summary>
 [DataSheetObject(AllFields = true)]
 [CreateETLObjectType("tournamentsettings")]
 public sealed class TournamentSettings : TemplateObject, IGameMode
 {
     public static readonly int DefaultTID = tid.Of("settings/tournaments");
 
-    /// <summary>A window is a season, in which each host is available once.</summary>
+    /// <summary>Each window is a season, in which every host is available once.</summary>
     public Schedule m_seasonSchedule = new();
 
-    /// <summary>One for each faction, in the order in which they open their doors.</summary>
+    /// <summary>One host for each faction, in the order in which they become available.</summary>
     [TemplateIDField(typeof(TournamentHostTemplate))] public List<int> m_factionHostTIDs = [];
 
-    /// <summary>From the bottom upwards.</summary>
+    /// <summary>In ascending order.</summary>
     [TemplateIDField(typeof(TournamentDivisionTemplate))] public List<int> m_divisionTIDs = [];
 
-    /// <summary>With so many trophies a player enters a host's tournament.</summary>
+    /// <summary>The number of trophies with which players enter a tournament.</summary>
     public long m_defaultTrophyAmount;
 
-    /// <summary>One for each place on the card: how many trophies more than the player that opponent has.</summary>
+    /// <summary>For each opponent on a fight card: how many more trophies than the player the opponent should have.</summary>
     [ReorderableListField] public List<Range> m_opponentRanges = [];
 
-    /// <summary>At most so many trophies change hands by a won fight.</summary>
+    /// <summary>The maximum number of trophies for winning a fight.</summary>
     public double m_trophyGainConstantWin;
 
-    /// <summary>The same for a lost one.</summary>
+    /// <summary>The maximum number of trophies that a lost fight costs.</summary>
     public double m_trophyGainConstantLoss;
 
-    /// <summary>For who wins without losing anybody.</summary>
+    /// <summary>Multiplies the trophies if the player wins without losing a hero.</summary>
     public double m_perfectVictoryMultiplier;
 
     [ReorderableListField] public List<FightCardTrophyBonus> m_fightCardTrophyBonusList = [];
 
-    /// <summary>Of a new card.</summary>
+    /// <summary>The price of a new fight card.</summary>
     public CurrencyAmount? m_entryCost;
 
-    /// <summary>Of a new card for who can't pay the entry.</summary>
+    /// <summary>The price of a new fight card for players who can't afford the entry cost.</summary>
     public CurrencyAmount? m_cardRefreshCost;
 
-    /// <summary>So many cards can be had at that price until the count begins again.</summary>
+    /// <summary>How many cards can be bought at that price before the number is reset.</summary>
     public int m_refreshLimit;
 
     /// <summary>In seconds.</summary>
@@ -49,37 +49,37 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     [ReorderableListField] public List<SKUAmount> m_lossRewards = [];
     [TemplateIDField(typeof(EncounterCardTemplate))] public int m_encounterCardTID;
 
-    /// <summary>So many opponents are on a card.</summary>
+    /// <summary>How many opponents are on a card.</summary>
     public int m_fightCardSize;
 
-    /// <summary>So many opponents aren't offered again.</summary>
+    /// <summary>How many recent opponents aren't offered again.</summary>
     public int m_opponentHistorySize;
 
-    /// <summary>So many made-up names aren't used again.</summary>
+    /// <summary>How many recent names of generated opponents aren't used again.</summary>
     public int m_generatedOpponentNameHistorySize;
 
-    /// <summary>The seconds in which a fight that was begun in time may end.</summary>
+    /// <summary>How many seconds a fight may continue after the end of the tournament if it was started in time.</summary>
     public double m_hostGracePeriodDuration;
 
-    /// <summary>So many places of a host's board belong to the top players.</summary>
+    /// <summary>How many players at the top of a host's leaderboard are in the top players' league.</summary>
     public int m_topPlayersCount;
 
-    /// <summary>So many of them are shown. Another figure than the one above would leave players without a league.</summary>
+    /// <summary>How many of them are shown. Must be the same number as above, otherwise some players would be without a league.</summary>
     public int m_topPlayersDisplayCount;
 
-    /// <summary>By the place on the season's board, which counts the trophies of all hosts.</summary>
+    /// <summary>By rank on the season's leaderboard, which counts the trophies of all hosts.</summary>
     public TournamentLeaderboardRewardData m_endOfSeasonRewards = new();
 
     [ReorderableListField] public List<SKUAmount> m_endOfSeasonUnrankedRewards = [];
     [TemplateIDField(typeof(RequirementListTemplate))] public int m_unlockRequirementsTID;
 
-    /// <summary>So many players of a division see each other.</summary>
+    /// <summary>How many players of the same division are shown to each other.</summary>
     public int m_divisionPlayerCount = 20;
 
-    /// <summary>Shows a change of trophies.</summary>
+    /// <summary>Used to show a change of trophies.</summary>
     [TemplateIDField(typeof(PvPDescriptorTemplate))] public int m_eloDescriptorTID;
 
-    /// <summary>Shows what came on top of that.</summary>
+    /// <summary>Used to show bonus trophies.</summary>
     [TemplateIDField(typeof(PvPDescriptorTemplate))] public int m_bonusEloDescriptorTID;
 
     public TimeSpan CardRefreshResetTime => TimeHelpers.SpanForSeconds(m_cardRefreshResetTime);
@@ -87,21 +87,21 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
 
     public bool HasUnlockedTournaments(GameSession session) => RequirementsHelper.TestRequirement(m_unlockRequirementsTID, new(session));
 
-    /// <returns>Null: there is no such division.</returns>
+    /// <returns>Null if there is no such division.</returns>
     public TournamentDivisionTemplate? GetDivisionByIndex(GameSession session, int index) =>
         session.Loader.LoadAsset<TournamentDivisionTemplate>(m_divisionTIDs.ElementAtOrDefault(index));
 
     public TournamentDivisionTemplate? GetBottomDivision(GameSession session) => GetDivisionByIndex(session, 0);
 
-    /// <summary>The highest whose first league asks for no more.</summary>
+    /// <summary>Returns the highest division whose first league can be reached with this number of trophies.</summary>
     public TournamentDivisionTemplate GetDivisionForTrophyCount(GameSession session, long trophyCount) => Divisions(session)
         .Last(division => division.m_leagueTIDs.Count > 0 && (division.TID == m_divisionTIDs[0]
             || session.Loader.Require<TournamentLeagueTemplate>(division.m_leagueTIDs[0]).m_minTrophies <= trophyCount));
 
-    /// <summary>The most teams that any division asks for.</summary>
+    /// <summary>Returns the highest number of teams that any division requires.</summary>
     public int GetMaxTeamCount(GameSession session) => Divisions(session).Max(division => (int?)division.m_maxTeamCount) ?? 0;
 
-    /// <summary>All leagues from the bottom up. That of the top players is last, and only the top division has one that counts.</summary>
+    /// <summary>Returns all leagues in ascending order. The last one is the top players' league of the top division.</summary>
     public List<int> GetFirstTimeRewardTable(GameSession session)
     {
         List<int> table = [.. Divisions(session).SelectMany(division => division.m_leagueTIDs)];
@@ -110,9 +110,9 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
         return table;
     }
 
-    /// <summary>The league that somebody with this standing is in.</summary>
-    /// <param name="leaderboardIndex">-1: unranked.</param>
-    /// <returns>0: there is no such division.</returns>
+    /// <summary>Returns the league for a player's standing.</summary>
+    /// <param name="leaderboardIndex">-1 for unranked.</param>
+    /// <returns>0 if there is no such division.</returns>
     public int GetLeagueTID(GameSession session, int divisionTID, long trophyCount, long leaderboardIndex) =>
         session.Loader.LoadAsset<TournamentDivisionTemplate>(divisionTID) switch
         {
@@ -121,14 +121,14 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
             var division => division.GetLeagueTIDForTrophyCount(session, trophyCount),
         };
 
-    /// <summary>For exactly so many wins on one card.</summary>
+    /// <summary>Returns the bonus for reaching exactly this number of wins on one fight card.</summary>
     public int GetBonusTrophyAmountForWinCount(int winCount) =>
         m_fightCardTrophyBonusList.Find(bonus => bonus.m_winCount == winCount)?.m_bonusTrophyCount ?? 0;
 
-    /// <summary>-1 without rewards.</summary>
+    /// <summary>-1 if there are no rewards.</summary>
     public int GetHighestGlobalLeaderboardRewardIndex() => m_endOfSeasonRewards.GetHighestRewardIndex();
 
-    /// <param name="index">Below 0: unranked.</param>
+    /// <param name="index">Negative for unranked.</param>
     public IReadOnlyList<SKUAmount>? GetEndOfSeasonRewardsForLeaderboardIndex(long index) =>
         index < 0 ? m_endOfSeasonUnrankedRewards : m_endOfSeasonRewards.GetRewardsForLeaderboardIndex(index);
 
@@ -139,7 +139,7 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
         if (m_opponentRanges.Count != m_fightCardSize)
             report.Error(this, nameof(m_opponentRanges), $"a card has {m_fightCardSize} opponents, and each needs a range");
         if (m_topPlayersDisplayCount != m_topPlayersCount)
-            report.Error(this, nameof(m_topPlayersDisplayCount), $"must be {nameof(m_topPlayersCount)}, or somebody is in no league");
+            report.Error(this, nameof(m_topPlayersDisplayCount), $"must equal {nameof(m_topPlayersCount)}, otherwise some players are in no league");
     }
 
     private IEnumerable<TournamentDivisionTemplate> Divisions(GameSession session) =>
@@ -152,7 +152,7 @@ public sealed class TournamentSettings : TemplateObject, IGameMode
     }
 }
 
-/// <summary>What a won fight in a tournament brings.</summary>
+/// <summary>The rewards for winning a tournament fight.</summary>
 public sealed class TournamentRewardsProvider : RewardsProvider
 {
     public override IReadOnlyList<SKUAmount> GetRewards(EventParticipant participant) => participant.Session?.TournamentSettings.m_winRewards ?? [];

@@ -1,21 +1,24 @@
 namespace MORV.Shared;
 
-/// <summary>The season of the tournaments, as the service last told it. It is replaced whole; in between only the clock moves on.</summary>
+/// <summary>
+/// The state of the tournament season, as last reported by the service. It never changes between two reports, so it must be compared with
+/// the current time.
+/// </summary>
 public sealed class TournamentStatus
 {
     public string SeasonID { get; set; } = "";
     public int SeasonIndex { get; set; }
     public TournamentState State { get; set; }
 
-    /// <summary>Those that have a phase now.</summary>
+    /// <summary>The hosts that are currently in a phase.</summary>
     public List<TournamentHostPhaseInfo>? ActiveHosts { get; set; }
 
-    /// <summary>Of tournaments that are over, until the player collects them.</summary>
+    /// <summary>The results of finished tournaments whose rewards haven't been collected yet.</summary>
     public List<TournamentHostRewardInfo>? AvailableRewards { get; set; }
 
     public bool HasRewards => AvailableRewards is { Count: > 0 };
 
-    /// <summary>Only the season's index and the rewards may differ without anybody being told.</summary>
+    /// <summary>Whether listeners must be notified of the new status. Changes to the season index and the rewards are ignored.</summary>
     public static bool ShouldNotifyOfHostUpdate(TournamentStatus? lhs, TournamentStatus? rhs) =>
         lhs != rhs && (lhs is null || rhs is null || lhs.SeasonID != rhs.SeasonID || lhs.State != rhs.State
             || !TournamentHostPhaseInfo.CompareHostLists(lhs.ActiveHosts, rhs.ActiveHosts));
@@ -24,10 +27,12 @@ public sealed class TournamentStatus
 
     public TournamentHostPhaseInfo? GetHostInPhase(TournamentHostPhase phase) => ActiveHosts?.Find(host => host?.CurrentPhase == phase);
 
-    /// <returns>0: none.</returns>
+    /// <returns>0 for none.</returns>
     public int GetHostTIDInPhase(TournamentHostPhase phase) => GetHostInPhase(phase)?.HostTID ?? tid.NULL;
 
-    /// <param name="gracePeriod">For so long after its end a host still counts as available, also when it has moved on to the summary.</param>
+    /// <param name="gracePeriod">
+    /// How long a host still counts as available after the end of that phase, even if it is already in the summary phase.
+    /// </param>
     public bool IsHostInPhase(
         GameSession session, int hostTID, TournamentHostPhase phase, DateTime utcNow, TimeSpan gracePeriod = default)
     {
@@ -40,32 +45,35 @@ public sealed class TournamentStatus
             && utcNow <= host.PhaseEndTime - template.SummaryDuration + gracePeriod;
     }
 
-    /// <returns>The epoch: it isn't in that phase.</returns>
+    /// <returns>The epoch if the host isn't in this phase.</returns>
     public DateTime GetHostPhaseStartTime(GameSession session, int hostTID, TournamentHostPhase phase) =>
         FindHost(hostTID) is { } host && host.CurrentPhase == phase && session.Loader.LoadAsset<TournamentHostTemplate>(hostTID) is { } template
             ? host.PhaseEndTime - template.GetTournamentPhaseDuration(phase)
             : TimeHelpers.EPOCH_START;
 
-    /// <summary>Until the first host changes its phase. Below 0 while the service hasn't told what follows; the largest span without hosts.</summary>
+    /// <summary>
+    /// The time until the next host changes its phase. Negative if the service hasn't reported the change yet, and the maximum value if
+    /// there are no hosts.
+    /// </summary>
     public TimeSpan NextPhaseChangeTime(DateTime utcNow) => ActiveHosts?.Min(host => host?.PhaseEndTime) - utcNow ?? TimeSpan.MaxValue;
 
-    /// <returns>0: none.</returns>
+    /// <returns>0 for none.</returns>
     public int GetHostThatCanViewLeaderboards(DateTime utcNow) =>
         ActiveHosts?.Find(host => host?.CanViewLeaderboards(utcNow) == true)?.HostTID ?? tid.NULL;
 
     public bool CanHostViewLeaderboards(int hostTID, DateTime utcNow) => FindHost(hostTID)?.CanViewLeaderboards(utcNow) ?? false;
 }
 
-/// <summary>Only an <c>ACTIVE</c> season has fights.</summary>
+/// <summary>Fights are only possible while the season is <c>ACTIVE</c>.</summary>
 public enum TournamentState { ACTIVE, INACTIVE, UPDATING }
 
-/// <summary>A host passes through them in this order; only while it is <c>Available</c> are there fights.</summary>
+/// <summary>The phases of a host, in this order. Fights are only possible while it is <c>Available</c>.</summary>
 public enum TournamentHostPhase { Preview, Available, Summary }
 
-/// <summary>The phase that a host is in.</summary>
+/// <summary>The current phase of a host.</summary>
 public sealed record TournamentHostPhaseInfo(int HostTID, TournamentHostPhase CurrentPhase, DateTime PhaseEndTime)
 {
-    /// <summary>Whether both tell the same, in any order.</summary>
+    /// <summary>Whether both lists contain the same entries, in any order.</summary>
     public static bool CompareHostLists(IEnumerable<TournamentHostPhaseInfo?>? lhs, IEnumerable<TournamentHostPhaseInfo?>? rhs) =>
         (lhs ?? []).OfType<TournamentHostPhaseInfo>().ToHashSet().SetEquals((rhs ?? []).OfType<TournamentHostPhaseInfo>());
 
@@ -77,7 +85,7 @@ public sealed record TournamentHostPhaseInfo(int HostTID, TournamentHostPhase Cu
     };
 }
 
-/// <summary>How the player finished a host's tournament.</summary>
-/// <param name="HostTID">0: the whole season.</param>
-/// <param name="LeaderboardIndex">Below 0: unranked.</param>
+/// <summary>The player's final standing in a host's tournament.</summary>
+/// <param name="HostTID">0 for the whole season.</param>
+/// <param name="LeaderboardIndex">Negative for unranked.</param>
 public sealed record TournamentHostRewardInfo(int HostTID, long TrophyCount, int DivisionTID, long LeaderboardIndex);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What the player hasn't looked at yet. An absent member means unchanged; a list is the complete new set.</summary>
+/// <summary>Changes what counts as unseen. Null means no change; a list replaces the previous one.</summary>
 public sealed class AlertsModifications
 {
     public List<string>? UnseenItemInvIDs { get; set; }
@@ -14,7 +14,7 @@ public sealed class AlertsModifications
     public List<int>? UnseenTokenModelTIDs { get; set; }
     public bool? UnseenBountyBoard { get; set; }
 
-    /// <summary>Takes in a later change, so that this set does the work of both.</summary>
+    /// <summary>Adds a later change, so that this object has the effect of both.</summary>
     public void Merge(AlertsModifications later)
     {
         UnseenItemInvIDs = later.UnseenItemInvIDs ?? UnseenItemInvIDs;

@@ -40,7 +40,7 @@ public sealed class AlertsSaveDataContainer : CGSSaveData
         m_unseenBountyBoard = mods.UnseenBountyBoard ?? m_unseenBountyBoard;
     }
 
-    /// <summary>The whole container as a change that names every kind.</summary>
+    /// <summary>Returns the whole container as a modification that sets all lists.</summary>
     public AlertsModifications ToModifications() => new()
     {
         UnseenItemInvIDs = [.. m_unseenItemInvIDs],

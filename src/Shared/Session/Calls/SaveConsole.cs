@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Has the service load a template.</summary>
+/// <summary>Makes the service load a template.</summary>
 public sealed record CSRLoadAssetRequestMessage(int TemplateID);
 
 public sealed class CSRLoadAssetResponseMessage : PlayerDataResponseMessage
@@ -8,14 +8,14 @@ public sealed class CSRLoadAssetResponseMessage : PlayerDataResponseMessage
     public bool Success { get; set; }
 }
 
-/// <summary>What a filled save comes to.</summary>
+/// <summary>The result of filling a save with test data.</summary>
 public sealed class CSRFillSaveDataResponse : InventoryModifyingResponseMessage
 {
-    /// <summary>In bytes, by the name of the container.</summary>
+    /// <summary>The sizes in bytes, by the containers' names.</summary>
     public Dictionary<string, float> SizeCollection { get; set; } = [];
 }
 
-/// <summary>Containers to put in the place of the player's.</summary>
+/// <summary>Replaces the player's containers with others.</summary>
 public sealed class CSRImportSaveDataRequestMessage : PlayerDataResponseMessage
 {
     public List<VersionedSaveData> SaveDatas = [];

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>The answer to every call about segments.</summary>
+/// <summary>The response to all calls about segments.</summary>
 public sealed class SegmentResponse : IRefusable
 {
     public enum ResponseStatus { Success, Disabled, Error }
 
     public ResponseStatus Status { get; set; }
 
-    /// <summary>All that the player is in now. Where two set the same value, the later wins.</summary>
+    /// <summary>All segments of the player. If several of them set the same value, the last one takes precedence.</summary>
     public List<string> ActiveSegments { get; set; } = [];
 
     Enum? IRefusable.RefusedWith => Status == ResponseStatus.Success ? null : Status;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How a template looks and what it is called.</summary>
+/// <summary>The name and appearance of a template.</summary>
 public class AppearanceComponent : PolymorphicObject
 {
     [TemplateIDField] public int m_visualTID;
@@ -22,13 +22,13 @@ public class AppearanceComponent : PolymorphicObject
     public LocalizationText Desc => m_desc;
 }
 
-/// <summary>Can be shown.</summary>
+/// <summary>Something that can be shown.</summary>
 public interface IHasAppearance
 {
     AppearanceComponent? Appearance { get; }
 }
 
-/// <summary>Is classified by descriptors.</summary>
+/// <summary>Something that is classified by descriptors.</summary>
 public interface IHasDescriptors
 {
     IReadOnlyList<int> DescriptorTIDs { get; }

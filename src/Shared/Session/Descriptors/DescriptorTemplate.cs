@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A tag that heroes, items and effects carry, such as a class or a rarity, with the way it is shown.</summary>
+/// <summary>A tag for heroes, items and augments, such as a class or a rarity, together with its appearance.</summary>
 [CreateETLObjectType("descriptor")]
 public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
 {
@@ -13,7 +13,7 @@ public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
     [TemplateIDField] public int m_floatTextTID;
     public int m_sortPriority;
 
-    /// <summary>The SKU, where the descriptor stands for something that can be granted.</summary>
+    /// <summary>The SKU, if the descriptor represents something that can be granted.</summary>
     public string m_productID = "";
 
     public LocalizationText? DisplayName => m_displayName;
@@ -26,7 +26,7 @@ public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
     public int SortPriority => m_sortPriority;
     public string ProductID => m_productID;
 
-    /// <summary>One of it; null where the id names no descriptor.</summary>
+    /// <summary>Creates the display info of a descriptor, or returns null if there is none with this id.</summary>
     public static MORVDisplayInfo? GetDisplayInfoFromTemplate(AssetLoader loader, int descriptorTID) =>
         loader.LoadAsset<DescriptorTemplate>(descriptorTID)?.CreateDisplayInfo(1);
 
@@ -37,7 +37,7 @@ public class DescriptorTemplate : TemplateObject, ICreatesDisplayInfo
         new DescriptorDisplayInfo(this).Showing(minAmount, maxAmount, balanceDisplay);
 }
 
-/// <summary>One of the elements that beat each other in a ring.</summary>
+/// <summary>An element. Each element is strong against the next one, in a circle.</summary>
 [CreateETLObjectType("elementdescriptor")]
 public sealed class ElementDescriptorTemplate : DescriptorTemplate
 {
@@ -46,7 +46,7 @@ public sealed class ElementDescriptorTemplate : DescriptorTemplate
     public int BackgroundSpriteTID => m_backgroundSpriteTID;
 }
 
-/// <summary>A people that heroes belong to.</summary>
+/// <summary>A faction of heroes.</summary>
 [CreateETLObjectType("factiondescriptor")]
 public sealed class FactionDescriptorTemplate : DescriptorTemplate
 {

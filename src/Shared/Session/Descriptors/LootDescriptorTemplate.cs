@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Stands for loot that isn't drawn yet: of which rarity it will be, and with how many stars.</summary>
+/// <summary>Represents loot that hasn't been drawn yet, with its future rarity and stars.</summary>
 [CreateETLObjectType("lootdescriptor")]
 public sealed class LootDescriptorTemplate : DescriptorTemplate
 {

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The features that the service switches on and off. All are off until the first good answer to a poll.</summary>
+/// <summary>Features that the service can enable and disable. All of them are disabled until a poll has succeeded.</summary>
 public sealed class CMAControlledFeatures
 {
     public event Action<bool>? OnTowerEnabledStateChanged;
@@ -31,7 +31,7 @@ public sealed class CMAControlledFeatures
     [FeatureFlag] public bool EnableFactionStrongholds { get; set; }
     [FeatureFlag] public bool EnableTournaments { get; set; }
 
-    /// <summary>Takes the switches of an answer one by one, and announces each that changes.</summary>
+    /// <summary>Updates all features from a response, and raises an event for each one that has changed.</summary>
     public void EnableServices(PollGroupResponseMessage? answer)
     {
         if (answer is null)
@@ -91,11 +91,11 @@ public sealed class CMAControlledFeatures
     public void EnableTournamentsService(bool enable) =>
         Switch(EnableTournaments, enable, on => EnableTournaments = on, OnTournamentsEnabledChanged);
 
-    private static void Switch(bool isOn, bool shallBeOn, Action<bool> store, Action<bool>? listeners)
+    private static void Switch(bool isOn, bool enable, Action<bool> store, Action<bool>? listeners)
     {
-        if (isOn == shallBeOn)
+        if (isOn == enable)
             return;
-        store(shallBeOn);
-        GameSession.Tell(listeners, listener => listener(shallBeOn));
+        store(enable);
+        GameSession.Tell(listeners, listener => listener(enable));
     }
 }

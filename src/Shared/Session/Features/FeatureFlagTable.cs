@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace MORV.Shared;
 
-/// <summary>Marks a switch that content can name.</summary>
+/// <summary>Marks a feature flag that content can refer to by name.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class FeatureFlagAttribute : Attribute;
 
-/// <summary>The switches of settings, session and service, by the names of their properties.</summary>
+/// <summary>The feature flags of settings, session and service, by their property names.</summary>
 public sealed class FeatureFlagTable
 {
     private readonly Dictionary<string, Func<bool>> m_flags = [];
@@ -18,10 +18,10 @@ public sealed class FeatureFlagTable
         Enter(() => session.CMAControlledFeatures);
     }
 
-    /// <summary>What has no switch is on.</summary>
+    /// <summary>Features without a flag are always enabled.</summary>
     public bool IsFeatureEnabled(string? name) => name is null || !m_flags.TryGetValue(name, out var flag) || flag();
 
-    /// <param name="owner">Asked each time: settings are replaced when the player's segments change.</param>
+    /// <param name="owner">Called for every query, because settings are replaced when the player's segments change.</param>
     private void Enter<T>(Func<T> owner)
     {
         foreach (var property in typeof(T).GetProperties().Where(property => property.IsDefined(typeof(FeatureFlagAttribute))))

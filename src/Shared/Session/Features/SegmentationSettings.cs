@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What data sheets switch for a segment of players, where no other template has the value.</summary>
+/// <summary>Settings that data sheets can change for a segment of players, and that don't belong to any other template.</summary>
 [CreateETLObjectType("segmentationsettings")]
 public sealed class SegmentationSettings : TemplateObject
 {

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The tuning of subscriptions. None are sold, so there is none.</summary>
+/// <summary>The balancing of subscriptions. It is empty, because none are for sale.</summary>
 [CreateETLObjectType("subscriptionsettings")]
 public sealed class SubscriptionSettings : TemplateObject
 {
     public static readonly int DefaultTID = tid.Of("settings/subscriptions");
 }
 
-/// <summary>The subscriptions that an answer may report.</summary>
+/// <summary>The subscriptions in a response.</summary>
 public sealed class SubscriptionSaveDataContainer;

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Shared;
 
-/// <summary>Asks for the profiles of some players, and the summaries of some guilds.</summary>
+/// <summary>Requests the profiles of several players, and summaries of several guilds.</summary>
 [Tagged]
 public sealed class PlayerPublicDataRequestMessage
 {
@@ -10,7 +10,7 @@ public sealed class PlayerPublicDataRequestMessage
     public List<string>? RequestGuildIDs { get; set; }
 }
 
-/// <summary>The profiles that were found, and the handles for which that failed.</summary>
+/// <summary>The profiles that were found, and the handles of players for whom there is none.</summary>
 [Tagged]
 public sealed class PlayerPublicDataResponseMessage : IResponseMessage
 {

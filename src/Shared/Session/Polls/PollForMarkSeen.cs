@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What the player has looked at since the last time. A kind without marks is absent.</summary>
+/// <summary>What the player has looked at since the last poll. Null means nothing.</summary>
 [Tagged]
 public sealed class MarkSeenRequestMessage
 {
@@ -14,21 +14,21 @@ public sealed class MarkSeenRequestMessage
     public List<int>? TokenEffectsViewed { get; set; }
     public List<int>? TokenModelsViewed { get; set; }
 
-    /// <summary>The SKUs of their bundles.</summary>
+    /// <summary>The SKUs of the offers' bundles.</summary>
     public List<string>? OffersToMarkViewed { get; set; }
 
-    /// <summary>The game never fills it, and the service never heeds it: a purchase isn't the client's to claim.</summary>
+    /// <summary>Never set by the game and ignored by the service, because a client can't be trusted to report purchases.</summary>
     public List<string>? DMOffersToMarkPurchased { get; set; }
 
-    /// <summary>By the hero's inventory id.</summary>
+    /// <summary>By the inventory ids of the heroes.</summary>
     public Dictionary<string, EquipSlotViewChanges>? EquipSlotsToMarkViewed { get; set; }
 
     public List<string>? AvailableCombatantLevelUpsToMarkViewed { get; set; }
 
-    /// <summary>The names of kinds of dungeon.</summary>
+    /// <summary>The names of dungeon types.</summary>
     public List<string>? DungeonTypeResetViewed { get; set; }
 
-    /// <summary>By group id: seen, or unseen again.</summary>
+    /// <summary>By group id. False marks a group as unseen again.</summary>
     public Dictionary<int, bool>? DungeonGroupViewed { get; set; }
 
     public bool BountyBoardViewed { get; set; }
@@ -41,12 +41,12 @@ public sealed class MarkSeenRequestMessage
         ],
         marks => marks is not null);
 
-    /// <summary>The empty slots of one hero.</summary>
+    /// <summary>The empty slots of a hero.</summary>
     public sealed class EquipSlotViewChanges
     {
         public List<int>? GearToMarkViewed { get; set; }
 
-        /// <summary>As <see cref="SkillSaveData.GetSlotAlertID"/> writes them.</summary>
+        /// <summary>In the format of <see cref="SkillSaveData.GetSlotAlertID"/>.</summary>
         public List<string>? SkillSlotsToMarkViewed { get; set; }
     }
 }

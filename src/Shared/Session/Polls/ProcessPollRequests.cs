@@ -1,19 +1,19 @@
 namespace MORV.Shared;
 
-/// <summary>One poll of a batch.</summary>
+/// <summary>A single poll in a batch.</summary>
 public sealed class PollRequestMessage(string function, object? data = null)
 {
     private PollRequestMessage() : this("") { }
 
     public string Function { get; set; } = function;
 
-    /// <summary>Null for functions that need none.</summary>
+    /// <summary>Null for functions without parameters.</summary>
     public object? Data { get; set; } = data;
 
     public void SetData(Func<object?>? dataProvider) => Data = dataProvider?.Invoke();
 }
 
-/// <summary>All polls that are due in one tick.</summary>
+/// <summary>All polls that are due at the same time.</summary>
 public sealed class PollGroupRequestMessage
 {
     public List<PollRequestMessage> Messages { get; set; } = [];
@@ -21,12 +21,12 @@ public sealed class PollGroupRequestMessage
 
 public enum PollingResponseStatus { None, EmptyRequest, DataLoadFail, NoGameSession, OutOfDateRequest, SaveError }
 
-/// <summary>The answers to a batch of polls, and which features the service offers.</summary>
+/// <summary>The responses to a batch of polls, and the features that the service has enabled.</summary>
 public sealed class PollGroupResponseMessage : IResponseMessage, IRefusable
 {
     public PollingResponseStatus Status { get; set; }
 
-    /// <summary>Each at the position of its request; null for a function that the service doesn't know.</summary>
+    /// <summary>In the order of the requests; null for a function that the service doesn't know.</summary>
     public List<object?> PollingResponseObjects { get; set; } = [];
 
     public bool PvPEnabled { get; set; }

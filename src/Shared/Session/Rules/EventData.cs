@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>One piece of the context that a requirement or a result is asked in.</summary>
+/// <summary>A part of the context in which a requirement is tested or a result is run.</summary>
 public abstract class EventData
 {
-    /// <summary>A copy for a cloned participant; null: both participants share this object.</summary>
+    /// <summary>Returns a copy for a cloned participant, or null if both participants can share this object.</summary>
     public virtual EventData? Clone() => null;
 }

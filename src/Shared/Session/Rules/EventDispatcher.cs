@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Hands events to the callbacks that are registered for their exact class.</summary>
+/// <summary>Passes events to the callbacks that are registered for their exact type.</summary>
 public abstract class EventDispatcher
 {
     private readonly Dictionary<Type, Action<EventData>?> m_eventTable = [];
@@ -16,7 +16,7 @@ public abstract class EventDispatcher
     protected void ProcessEvent(EventData eventData) => m_eventTable.GetValueOrDefault(eventData.GetType())?.Invoke(eventData);
 }
 
-/// <summary>Delivers at once, also from within a callback.</summary>
+/// <summary>Dispatches events immediately, even if they are posted by a callback.</summary>
 public sealed class DirectEventDispatcher : EventDispatcher
 {
     public override void PostEvent(EventData eventData) => ProcessEvent(eventData);

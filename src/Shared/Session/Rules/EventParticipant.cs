@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The context of a rule: a bag of whatever the caller knows, looked up by exact class.</summary>
+/// <summary>The context in which a rule is evaluated. It contains arbitrary objects, which are found by their exact type.</summary>
 public class EventParticipant
 {
     private const int USUAL_SIZE = 7;
@@ -9,7 +9,7 @@ public class EventParticipant
 
     public EventParticipant(params ReadOnlySpan<EventData> eventData) => m_eventData.AddRange(eventData);
 
-    /// <summary>A new bag with the same objects.</summary>
+    /// <summary>Creates a new context with the same objects.</summary>
     public EventParticipant(EventParticipant other) => CopyFrom(other);
 
     public GameSession? Session => GetDataByType<GameSession>();
@@ -20,7 +20,7 @@ public class EventParticipant
 
     public void ClearAllData() => m_eventData.Clear();
 
-    /// <summary>From now on the bag holds these and nothing else.</summary>
+    /// <summary>Replaces all objects.</summary>
     public void Reset(params ReadOnlySpan<EventData> eventData)
     {
         ClearAllData();
@@ -41,7 +41,7 @@ public class EventParticipant
         return clone;
     }
 
-    /// <summary>The first object of exactly this class: a subclass isn't found.</summary>
+    /// <summary>Returns the first object of exactly this type. Derived types aren't found.</summary>
     public T? GetDataByType<T>() where T : EventData
     {
         foreach (var data in m_eventData)
@@ -56,11 +56,11 @@ public class EventParticipant
 
     public bool RemoveDataByType<T>() where T : EventData => GetDataByType<T>() is { } data && m_eventData.Remove(data);
 
-    /// <summary>A copy of the object, which isn't added; where there is none, a new one that is added, if asked for.</summary>
+    /// <summary>Returns a copy of an object without adding it. If there is none, a new object can be created and added.</summary>
     public T? CloneDataByType<T>(bool create = false) where T : EventData, new() =>
         GetDataByType<T>() is { } data ? data.Clone() as T : create ? AddNew<T>() : null;
 
-    /// <summary>A template, through the loader of the session in the bag.</summary>
+    /// <summary>Loads a template with the session's loader.</summary>
     public T? LoadAsset<T>(int templateTID) where T : TemplateObject => Session?.Loader.LoadAsset<T>(templateTID);
 
     private T AddNew<T>() where T : EventData, new()

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player is in this game mode. Outside any mode it fails, also with NOT.</summary>
+/// <summary>Met if the player is in a certain game mode. If no game mode is active, it is never met, not even with NOT.</summary>
 public sealed class IsGameModeActiveRequirement : Requirement
 {
     [TemplateIDField] public int m_gameModeTID;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Compares the player's own level, as it is shown.</summary>
+/// <summary>Compares the player level as it is shown, counted from 1.</summary>
 public sealed class PlayerLevelRequirement : ReqNumericT<int>
 {
     public override bool ValidateRequirement(EventParticipant participant) => participant.Session is not null;

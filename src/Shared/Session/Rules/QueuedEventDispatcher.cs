@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Keeps events until they are pumped, the oldest first.</summary>
+/// <summary>Queues events until they are pumped, in the order in which they were posted.</summary>
 public abstract class QueuedEventDispatcher : EventDispatcher
 {
     private readonly Queue<EventData> m_eventQueue = [];
@@ -9,7 +9,7 @@ public abstract class QueuedEventDispatcher : EventDispatcher
 
     public override void PostEvent(EventData eventData) => m_eventQueue.Enqueue(eventData);
 
-    /// <summary>Delivers one event.</summary>
+    /// <summary>Dispatches the next event.</summary>
     public void PumpEventQueue()
     {
         if (m_eventQueue.TryDequeue(out var eventData))
@@ -17,7 +17,7 @@ public abstract class QueuedEventDispatcher : EventDispatcher
     }
 }
 
-/// <summary>Delivers before the post returns; what a callback posts comes after the event in hand, never within it.</summary>
+/// <summary>Dispatches events immediately. Events posted by a callback are queued until the current event has been handled.</summary>
 public sealed class QueuedInPlaceEventDispatcher : QueuedEventDispatcher
 {
     private bool m_queueRunning;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The generator that rules draw from in this context.</summary>
+/// <summary>The random number generator that rules use in this context.</summary>
 public sealed class RNGEventData(RandomGenerator rng) : EventData
 {
     public RandomGenerator RNG { get; set; } = rng;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A condition that compares a number of the context with an authored one.</summary>
+/// <summary>A requirement that compares a number from the context with a fixed one.</summary>
 [DataSheetObject(AllFields = true)]
 public abstract class ReqNumericT<T> : Requirement where T : struct, INumber<T>
 {
@@ -20,11 +20,11 @@ public abstract class ReqNumericT<T> : Requirement where T : struct, INumber<T>
             _ => false,
         };
 
-    /// <summary>The number to compare; null when there is none, which fails the test.</summary>
+    /// <summary>Returns the number to compare, or null if there is none, in which case the requirement isn't met.</summary>
     protected abstract T? GetNumericArgument(EventParticipant participant);
 }
 
-/// <summary>A comparison of fractions.</summary>
+/// <summary>A comparison of floating-point numbers.</summary>
 public abstract class ReqNumeric : ReqNumericT<float>;
 
 public enum OPERATOR_TYPE

@@ -1,6 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Conditions, read left to right without precedence: "A or B and C" is "(A or B) and C". An empty list passes.</summary>
+/// <summary>
+/// A list of requirements, evaluated from left to right without precedence: "A or B and C" means "(A or B) and C". An empty list is always
+/// met.
+/// </summary>
 public sealed class RequirementList : PolymorphicListBase<Requirement>
 {
     public bool ValidateRequirement(EventParticipant participant)
@@ -19,7 +22,7 @@ public sealed class RequirementList : PolymorphicListBase<Requirement>
         var joinedBy = Requirement.OperatorType.And;
         foreach (var requirement in this)
         {
-            // A data sheet that lengthens the list leaves empty entries.
+            // Null entries occur if a data sheet has extended the list.
             if (requirement is null)
                 continue;
             var decides = joinedBy == Requirement.OperatorType.And ? result : !result;
@@ -38,7 +41,7 @@ public sealed class RequirementList : PolymorphicListBase<Requirement>
     }
 }
 
-/// <summary>A list within a list: brackets around some conditions.</summary>
+/// <summary>A nested list, which acts like a pair of brackets.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class RequirementListRequirement : Requirement
 {

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Conditions that other templates name by id.</summary>
+/// <summary>A list of requirements that other templates can refer to by id.</summary>
 [DataSheetObject(AllFields = true)]
 [CreateETLObjectType("requirementlist")]
 public sealed class RequirementListTemplate : TemplateObject

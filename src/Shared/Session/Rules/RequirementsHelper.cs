@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>Tests conditions that are named by id.</summary>
+/// <summary>Tests requirement lists by their ids.</summary>
 public static class RequirementsHelper
 {
-    /// <summary>A list that can't be loaded passes.</summary>
+    /// <summary>Returns true if there is no such list.</summary>
     public static bool TestRequirement(int requirementsTID, EventParticipant? participant) =>
         participant?.LoadAsset<RequirementListTemplate>(requirementsTID)?.TestRequirement(participant) ?? true;
 
-    /// <summary>Tests only the requirements of one class, nested ones too: all must pass, whatever joins or negates them.</summary>
+    /// <summary>Only tests requirements of a certain type, including nested ones. All of them must be met, regardless of operators and NOT.</summary>
     public static bool TestRequirementByType<T>(int requirementsTID, EventParticipant? participant) where T : Requirement =>
         participant?.LoadAsset<RequirementListTemplate>(requirementsTID) is not { } list
             || AllPass<T>(list.Requirements, participant);

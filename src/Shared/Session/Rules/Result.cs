@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An authored effect, with the conditions under which it happens.</summary>
+/// <summary>An action that is defined in content files, with its conditions.</summary>
 public abstract class Result : PolymorphicListEntry
 {
     [RequirementListButton] private readonly RequirementList m_resultRequirements = [];
@@ -8,7 +8,7 @@ public abstract class Result : PolymorphicListEntry
 
     public RequirementList ResultRequirements => m_resultRequirements;
 
-    /// <summary>For whoever sorts results; a <see cref="ResultList"/> runs them as they stand.</summary>
+    /// <summary>For code that sorts results. A <see cref="ResultList"/> ignores it, and runs them in their own order.</summary>
     public virtual int Priority => m_priority;
 
     /// <returns>Whether it succeeded.</returns>
@@ -16,7 +16,7 @@ public abstract class Result : PolymorphicListEntry
 
     public virtual bool TestConditions(EventParticipant participant) => m_resultRequirements.TestRequirement(participant);
 
-    /// <summary>Looks up what the result will need on the screen, ahead of its use.</summary>
+    /// <summary>Finds the scene objects that the result will need, before it is run.</summary>
     public virtual void CacheSceneObjects() { }
 
     public virtual void GetDisplayInfo(EventParticipant participant, ICollection<DisplayInfo> inOutList) { }

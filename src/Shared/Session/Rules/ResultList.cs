@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>Effects that happen one after the other.</summary>
+/// <summary>A list of results that are run one after another.</summary>
 public sealed class ResultList : PolymorphicListBase<Result>
 {
-    /// <returns>Whether all that ran succeeded. One whose conditions fail is passed over.</returns>
+    /// <returns>Whether all results that were run have succeeded. Those whose conditions aren't met are skipped.</returns>
     public bool RunResults(EventParticipant participant)
     {
         var succeeded = true;
         foreach (var result in this)
         {
-            // A data sheet that lengthens the list leaves empty entries.
+            // Null entries occur if a data sheet has extended the list.
             if (result is not null && result.TestConditions(participant))
                 succeeded &= result.RunResult(participant);
         }
@@ -24,7 +24,7 @@ public sealed class ResultList : PolymorphicListBase<Result>
         ForEach(result => result?.GetDisplayInfo(participant, inOutList));
 }
 
-/// <summary>Several effects under common conditions.</summary>
+/// <summary>Several results with common conditions.</summary>
 public sealed class ResultListResult : Result
 {
     [ResultListButton] private readonly ResultList m_results = [];

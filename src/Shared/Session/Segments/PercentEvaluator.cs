@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace MORV.Shared;
 
-/// <summary>Lets a share of all players in. It goes by their profile id alone, so it decides the same on every device and day.</summary>
+/// <summary>
+/// Selects a percentage of all players. This only depends on the profile id, so that the result is the same on every device and at any
+/// time.
+/// </summary>
 public sealed class PercentEvaluator : SegmentEvaluator
 {
     private const int DIGITS = 8;
@@ -11,7 +14,7 @@ public sealed class PercentEvaluator : SegmentEvaluator
 
     [DataSheetField("data"), JsonProperty("Percent")] public float m_percentToAllow = 50;
 
-    /// <summary>The id's last digits, read as a hexadecimal number, must lie below the share of all such numbers.</summary>
+    /// <summary>Interprets the last digits of the id as a hexadecimal number, and compares it with the percentage of the maximum.</summary>
     public override bool ShouldEnter(string pid)
     {
         var threshold = (ulong)(Math.Max(0d, m_percentToAllow) * uint.MaxValue / 100);

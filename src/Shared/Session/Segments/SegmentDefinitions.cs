@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The segments that begin and end by the calendar, as written in <c>content/settings/SegmentDefinitions.json</c>.</summary>
+/// <summary>The segments that begin and end at certain dates, as defined in <c>content/settings/SegmentDefinitions.json</c>.</summary>
 [CreateETLObjectType("segmentdefinitions")]
 public sealed class SegmentDefinitions : TemplateObject
 {

@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Decides whether the player enters a timed segment.</summary>
+/// <summary>Decides whether a player enters a timed segment.</summary>
 public abstract class SegmentEvaluator : PolymorphicObject
 {
-    /// <param name="pid">The player's profile id, or what stands for it.</param>
+    /// <param name="pid">The player's profile id, or a substitute for it.</param>
     public abstract bool ShouldEnter(string pid);
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A segment that players can enter from its start to its cutoff, and leave at its end. Dates are Unix seconds.</summary>
+/// <summary>A segment that players can enter between its start and cutoff dates, and leave at its end date. Dates are in Unix seconds.</summary>
 public sealed class TimedSegment
 {
     [DataSheetField("name"), JsonProperty("Name")] public string m_name = "";
@@ -15,20 +15,20 @@ public sealed class TimedSegment
     public double CutoffDate => m_cutoffDateInSeconds;
     public double EndDate => m_endDateInSeconds;
 
-    /// <summary>Only at an account's first login.</summary>
+    /// <summary>Whether players can only enter at the first login of an account.</summary>
     public bool IsRestrictedToNewUsers => m_restrictedToNewUsers;
 
-    /// <summary>Null: nobody enters.</summary>
+    /// <summary>If null, nobody can enter.</summary>
     public SegmentEvaluator? Evaluator => m_segmentEvaluator;
 
     public static double DateTimeToSeconds(DateTime date) => new DateTimeOffset(date).ToUnixTimeSeconds();
 
     public static bool IsInRange(double value, double inclusiveStart, double exclusiveEnd) => inclusiveStart <= value && value < exclusiveEnd;
 
-    /// <summary>A cutoff that doesn't lie between start and end doesn't count.</summary>
+    /// <summary>The cutoff date is ignored if it isn't between start and end.</summary>
     public bool CanBeEnteredAt(double now) => IsInRange(now, StartDate, IsInRange(CutoffDate, StartDate, EndDate) ? CutoffDate : EndDate);
 
-    /// <summary>Whether it takes this player. When it does so, <see cref="CanBeEnteredAt"/> tells.</summary>
-    /// <param name="isNew">It is the account's first login.</param>
+    /// <summary>Whether this player can enter. Doesn't check the dates; use <see cref="CanBeEnteredAt"/> for that.</summary>
+    /// <param name="isNew">Whether this is the first login of the account.</param>
     public bool LetsIn(string pid, bool isNew) => (isNew || !IsRestrictedToNewUsers) && Evaluator?.ShouldEnter(pid) == true;
 }

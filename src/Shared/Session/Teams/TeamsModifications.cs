@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>New teams, and what the next battle is to be. An absent member means: no change.</summary>
+/// <summary>Changes to the player's teams and the next battle. Null means no change.</summary>
 public sealed class TeamsModifications
 {
     public List<string>? NewBoardTeam { get; set; }
@@ -9,12 +9,12 @@ public sealed class TeamsModifications
     public Dictionary<int, List<string>>? NewTournamentDefenseTeams { get; set; }
     public Dictionary<int, List<string>>? NewTournamentAttackTeams { get; set; }
 
-    /// <summary>0 keeps the stored one.</summary>
+    /// <summary>0 to keep the stored seed.</summary>
     public int Seed { get; set; }
 
     public OptionalFlag? IsPracticeCombatMod { get; set; }
 
-    /// <summary>Takes in a later change, so that this set does the work of both.</summary>
+    /// <summary>Adds a later change, so that this object has the effect of both.</summary>
     public void Merge(TeamsModifications later)
     {
         NewBoardTeam = later.NewBoardTeam ?? NewBoardTeam;
@@ -34,7 +34,7 @@ public sealed class TeamsModifications
     }
 }
 
-/// <summary>A flag as it travels.</summary>
+/// <summary>An optional flag in the format that is sent over the network.</summary>
 /// <param name="Item1">Whether there is a value.</param>
 /// <param name="Item2">The value.</param>
 public sealed record OptionalFlag(bool Item1, bool Item2);

@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>Which heroes stand in which team, and the seed of the next battle.</summary>
-/// <remarks>A team is a list of inventory ids; an empty place holds <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</remarks>
+/// <summary>The player's teams, and the random seed of the next battle.</summary>
+/// <remarks>A team is a list of inventory ids. Empty positions contain <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</remarks>
 public sealed class TeamsSaveDataContainer : CGSSaveData
 {
     private readonly List<string> m_boardTeam = [];
     private readonly Dictionary<int, List<string>> m_teamsByType = [];
     private readonly List<string> m_pvpTeam = [];
 
-    /// <summary>By host: all its teams, one after the other.</summary>
+    /// <summary>By host. Each list contains all teams for that host, one after another.</summary>
     private readonly Dictionary<int, List<string>> m_tournamentDefenseTeams = [];
 
     private readonly Dictionary<int, List<string>> m_tournamentAttackTeams = [];
@@ -22,7 +22,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
     public int Seed => m_seed;
     public bool IsPracticeCombat => m_isPracticeCombat;
 
-    /// <summary>A type without a team of its own uses the board team; the null id has none.</summary>
+    /// <summary>Returns the board team if there is no separate team for the type, or null for the type 0.</summary>
     public IReadOnlyList<string>? GetTeamByType(int typeTID) =>
         typeTID == 0 ? null : m_teamsByType.GetValueOrDefault(typeTID, m_boardTeam);
 
@@ -30,7 +30,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
         m_tournamentAttackTeams.GetValueOrDefault(hostTID)
         ?? [.. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, Session.GameSettings.m_maxTeamSize)];
 
-    /// <param name="teamIndex">Below 0: all teams of the host in one list.</param>
+    /// <param name="teamIndex">A negative index returns all teams for the host in a single list.</param>
     public IReadOnlyList<string>? GetTournamentDefenseTeam(int hostTID, int teamIndex)
     {
         if (teamIndex >= Session.MaxTournamentTeamCount || !m_tournamentDefenseTeams.TryGetValue(hostTID, out var teams))
@@ -58,7 +58,9 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
             m_boardTeam[slotIndex] = id;
     }
 
-    /// <summary>The change that frees a hero's places in all teams but the league's, which no such change reaches.</summary>
+    /// <summary>
+    /// Creates a modification that removes a hero from all teams except the league team, which can't be changed by such a modification.
+    /// </summary>
     public TeamsModifications Vacate(string inventoryID)
     {
         Dictionary<int, List<string>> Each(Dictionary<int, List<string>> teams) =>
@@ -75,7 +77,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
 
     public void VacatePvPTeam(string inventoryID) => SetPvPTeam(Without(m_pvpTeam, inventoryID));
 
-    /// <summary>The league team isn't taken from here: whoever handles league answers sets it.</summary>
+    /// <summary>Doesn't change the league team, which is set by the league's own responses.</summary>
     public void UpdateTeams(TeamsModifications mods)
     {
         SetBoardTeam(mods.NewBoardTeam);
@@ -92,7 +94,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
 
     public void UpdateTournamentAttackTeams(Dictionary<int, List<string>>? teams) => SetEach(teams, SetTournamentAttackTeam);
 
-    /// <param name="seed">0 keeps the one there is.</param>
+    /// <param name="seed">0 to keep the current seed.</param>
     public void UpdateSeed(int seed)
     {
         if (seed != 0)
@@ -111,7 +113,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
             set(key, team);
     }
 
-    /// <summary>Null when the hero isn't in it.</summary>
+    /// <summary>Null if the hero isn't in the team.</summary>
     private static List<string>? Without(List<string> team, string inventoryID) =>
         team.Contains(inventoryID) ? team.ConvertAll(id => id == inventoryID ? InventoryHelpers.BAD_INVENTORY_GUID_STR : id) : null;
 
@@ -124,7 +126,7 @@ public sealed class TeamsSaveDataContainer : CGSSaveData
         return true;
     }
 
-    /// <summary>The stored list stays the same object, so that whoever holds a view of it sees the change.</summary>
+    /// <summary>Changes the stored list in place, so that other objects that refer to it see the change.</summary>
     private static void Replace(List<string> stored, IReadOnlyList<string>? team)
     {
         if (team is not { Count: > 0 } || ReferenceEquals(stored, team))

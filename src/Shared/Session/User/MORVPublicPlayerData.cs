@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A player as others see them.</summary>
+/// <summary>The data of a player that other players can see.</summary>
 public sealed class MORVPublicPlayerData(string playerHandleID = "")
 {
     public const string OBJECT_NAME = "PublicPlayerData";
@@ -8,7 +8,7 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
 
     public int m_vipLevel;
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>Zero-based.</summary>
     public int m_playerLevel;
 
     public int m_pvpLeagueID;
@@ -36,12 +36,12 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
     public string GuildID { get => m_guildID; set => Set(ref m_guildID, value); }
     public string GuildBannerURL { get => m_guildBannerURL; set => Set(ref m_guildBannerURL, value); }
 
-    // A look is only ever replaced by another: setting 0 keeps it.
+    // These can be replaced, but not removed: setting 0 keeps the current value.
     public int AvatarTID { get => m_avatarTID; set => Set(ref m_avatarTID, value != 0 ? value : m_avatarTID); }
     public int AvatarFrameTID { get => m_avatarFrameTID; set => Set(ref m_avatarFrameTID, value != 0 ? value : m_avatarFrameTID); }
     public int PlayerTitleTID { get => m_playerTitleTID; set => Set(ref m_playerTitleTID, value != 0 ? value : m_playerTitleTID); }
 
-    /// <summary>The session's own player, as they are now.</summary>
+    /// <summary>Creates the current data of the session's own player.</summary>
     public static MORVPublicPlayerData Of(GameSession session) => new(session.Identity.PlayerHandleID)
     {
         m_playerLevel = session.UserSaveData.PlayerProgression.Level,
@@ -57,12 +57,12 @@ public sealed class MORVPublicPlayerData(string playerHandleID = "")
         PlayerTitleTID = session.PlayerTitleCustomizationOptionTID,
     };
 
-    /// <summary>It was loaded. Whatever it lacks has its default.</summary>
+    /// <summary>Called after loading. Does nothing, because missing values already have their defaults.</summary>
     public void EnsureValid()
     {
     }
 
-    /// <summary>A value has changed. Nobody waits for that: screens read the record when they are drawn.</summary>
+    /// <summary>Called after changes. Does nothing, because screens read the current values when they are drawn.</summary>
     public void SetModified()
     {
     }

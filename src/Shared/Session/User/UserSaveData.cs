@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player's level and VIP level, and how they dress their profile and token.</summary>
+/// <summary>The player's level and VIP level, and the customization of profile and token.</summary>
 public sealed class UserSaveData : CGSSaveData
 {
     private PlayerProgressionSaveData m_playerProgression = new();
@@ -19,18 +19,18 @@ public sealed class UserSaveData : CGSSaveData
     public PlayerProgressionSaveData PlayerProgression => m_playerProgression;
     public VipProgressionSaveData VipProgression => m_vipProgression;
 
-    /// <summary>What the player was last shown: a level-up screen is due while it lags behind.</summary>
+    /// <summary>The progress that the player was last shown. If it is lower than the actual level, a level-up screen is due.</summary>
     public PlayerProgressionSaveData DisplayedPlayerProgression => m_displayedPlayerProgression;
 
     public VipProgressionSaveData DisplayedVipProgression => m_displayedVipProgression;
     public IReadOnlyList<int> AcquiredCustomizationOptions => m_acquiredCustomizationOptions;
 
-    /// <summary>The hero who stands on the token in place of a model; 0: none.</summary>
+    /// <summary>The hero who is shown as the token instead of a model; 0 for none.</summary>
     public int OverrideModelCombatantTID => m_overrideModelCombatantTID;
 
     public PlayerCustomizationSettings.CombatantPoseType OverrideModelPoseType => m_overrideModelPoseType;
 
-    /// <summary>The record that a cost table belongs to; null when it is neither the player's nor the VIP table.</summary>
+    /// <summary>Returns the progress that belongs to a cost table, or null if it is neither the player's nor the VIP table.</summary>
     public IProgressionSaveData? GetSaveDataForProgression(GameSession session, int progressionCostTID) =>
         Choose(session.GameSettings, progressionCostTID, m_playerProgression, m_vipProgression);
 
@@ -55,7 +55,7 @@ public sealed class UserSaveData : CGSSaveData
             m_acquiredCustomizationOptions.Add(optionTID);
     }
 
-    /// <summary>Puts a hero on the token, which drops the model that was chosen for it.</summary>
+    /// <summary>Uses a hero as the token, which removes any chosen model.</summary>
     public void SetOverrideTokenModel(int combatantTID, PlayerCustomizationSettings.CombatantPoseType poseType)
     {
         m_currentCustomizationOptions.Remove(Session.PlayerCustomizationSettings.m_boardTokenModelSlotTID);
@@ -65,7 +65,7 @@ public sealed class UserSaveData : CGSSaveData
 
     public void CSRClearOwnedCustomizationOptions() => m_acquiredCustomizationOptions.Clear();
 
-    /// <summary>For screens that animate from the old values. The hero on the token is not copied.</summary>
+    /// <summary>Used by screens that animate changes from the old values. The hero who is shown as the token isn't copied.</summary>
     public UserSaveData DeepCopy() => new()
     {
         m_playerProgression = m_playerProgression.DeepCopy(),

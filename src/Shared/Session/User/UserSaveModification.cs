@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One change of <see cref="UserSaveData"/>.</summary>
+/// <summary>A change to <see cref="UserSaveData"/>.</summary>
 public abstract class UserSaveModification : SourcedModification
 {
     public abstract void ApplyModification(UserSaveData userSave);
@@ -8,7 +8,7 @@ public abstract class UserSaveModification : SourcedModification
     public virtual void GetDisplayInfos(GameSession session, ICollection<DisplayInfo> outList) { }
 }
 
-/// <summary>The changes of the user data in one answer, in the order in which they are applied.</summary>
+/// <summary>The changes to user data in a response, in the order in which they are applied.</summary>
 public sealed class UserSaveModifications
 {
     public List<UserSaveModification> Mods { get; set; } = [];
@@ -21,7 +21,7 @@ public sealed class UserSaveModifications
     }
 }
 
-/// <summary>The reward of a community link is collected, or can be again.</summary>
+/// <summary>Sets whether the reward for visiting a community link has been collected.</summary>
 public sealed class UserSaveModification_CommunityLinkCollectedStatus(CommunityLinkType link, bool value) : UserSaveModification
 {
     public CommunityLinkType Link { get; set; } = link;

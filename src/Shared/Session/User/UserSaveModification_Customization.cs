@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player now owns a cosmetic option.</summary>
+/// <summary>Adds a customization option that the player has acquired.</summary>
 public sealed class UserSaveModification_CustomizationOptionAcquired : UserSaveModification
 {
     public int OptionTID { get; set; }
@@ -14,7 +14,7 @@ public sealed class UserSaveModification_CustomizationOptionAcquired : UserSaveM
     }
 }
 
-/// <summary>A slot of profile or token shows another option.</summary>
+/// <summary>Changes the option in a slot of the profile or the token.</summary>
 public sealed class UserSaveModification_CustomizationOptionSet(int slotTID, int optionTID) : UserSaveModification
 {
     public int SlotTID { get; set; } = slotTID;
@@ -27,7 +27,7 @@ public sealed class UserSaveModification_CustomizationOptionSet(int slotTID, int
     }
 }
 
-/// <summary>A hero, or nobody, stands on the token. It empties the model slot, so it must come before a new model is set.</summary>
+/// <summary>Uses a hero as the token, or none. This clears the model slot, so it must be applied before a new model is set.</summary>
 public sealed class UserSaveModification_OverrideTokenModelSet(int combatantTID,
     PlayerCustomizationSettings.CombatantPoseType poseType)
     : UserSaveModification

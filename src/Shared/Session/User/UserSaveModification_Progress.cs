@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A new level and experience. The former ones are only there to be shown.</summary>
+/// <summary>Sets a new level and experience. The previous values are only used for display.</summary>
 public abstract class UserSaveModification_Progress : UserSaveModification
 {
     public int NewLevel { get; set; }
@@ -8,7 +8,7 @@ public abstract class UserSaveModification_Progress : UserSaveModification
     public int PrevLevel { get; set; }
     public int PrevXP { get; set; }
 
-    /// <summary>What a gain is shown as; null: it isn't shown.</summary>
+    /// <summary>The SKU under which gains are shown, or null if they aren't.</summary>
     protected virtual string? SKU => null;
 
     public abstract IProgressionSaveData RecordIn(UserSaveData userSave);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks what the player can choose from in bundles that they put together themselves.</summary>
+/// <summary>Requests the items that the player can choose from in customizable offer bundles.</summary>
 public sealed class BuildOfferBundleListRequest : VadivEdaRequest
 {
     public int[]? m_offerBundleIDList;
@@ -12,7 +12,7 @@ public sealed class BuildOfferBundleListRequest : VadivEdaRequest
 
 public sealed class BuildOfferBundleListResponse : VadivEdaResponse
 {
-    /// <summary>By the ids of the bundles, slot by slot.</summary>
+    /// <summary>The choices for each slot, by bundle id.</summary>
     public Dictionary<int, List<Slot>> m_offerBundles = [];
 
     public IReadOnlyDictionary<int, List<Slot>> OfferBundles => m_offerBundles;

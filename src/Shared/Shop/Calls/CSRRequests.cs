@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A developer's command about the player's records in the shop. An id of 0 or an empty SKU means all of them.</summary>
+/// <summary>A developer's command that changes the player's shop data. An id of 0 or an empty SKU means all of them.</summary>
 public abstract class CSRRequest : VadivEdaRequest
 {
     public int m_gameItemID;
@@ -8,7 +8,7 @@ public abstract class CSRRequest : VadivEdaRequest
     public string? m_bundleSKU;
 }
 
-/// <summary>The store is filled anew.</summary>
+/// <summary>Makes the store choose new items.</summary>
 public sealed class CSRClearAllSlotsRequest : CSRRequest
 {
     public override string EndPoint => "CSRClearAllSlots";

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for a product without naming a price.</summary>
+/// <summary>Requests a product without naming a price.</summary>
 public sealed class CreateItemRequest : VadivEdaRequest
 {
     public int m_quantity;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks how a store is set up for the player today.</summary>
+/// <summary>Requests the current configuration of a store for the player.</summary>
 public sealed class OpenShopRequest : ShopRequest
 {
     public override string EndPoint => "OpenShop";
@@ -19,7 +19,7 @@ public class OpenShopResponse : VadivEdaResponse
     public StoreConfiguration? Config => m_config;
 }
 
-/// <summary>With the player's records of the store, which a refresh that was due may have changed.</summary>
+/// <summary>Also contains the player's data for the store, which may have changed because a refresh was due.</summary>
 public sealed class MORVOpenShopResponse : OpenShopResponse
 {
     public InventoryModifyingResponseMessage? m_inventoryModMessage;
@@ -29,6 +29,6 @@ public sealed class MORVOpenShopResponse : OpenShopResponse
 
 public sealed class OpenShopListResponse : VadivEdaResponse
 {
-    /// <summary>By the ids of the stores. Each can have failed by itself.</summary>
+    /// <summary>By store id. Each response may contain an error of its own.</summary>
     public Dictionary<int, OpenShopResponse> m_openShopResponses = [];
 }

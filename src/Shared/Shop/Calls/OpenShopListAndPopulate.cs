@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for several stores at once, with all that stands in them.</summary>
+/// <summary>Requests the configurations and the contents of several stores.</summary>
 public sealed class OpenShopListAndPopulateRequest : ShopListRequest
 {
     public override string EndPoint => "OpenShopListAndPopulate";
@@ -8,7 +8,7 @@ public sealed class OpenShopListAndPopulateRequest : ShopListRequest
 
 public sealed class OpenShopListAndPopulateResponse : VadivEdaResponse
 {
-    // By the ids of the stores.
+    // By store id.
     public Dictionary<int, OpenShopResponse> m_openShopResponses = [];
     public Dictionary<int, PopulateShopResponse> m_populateShopResponses = [];
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks what stands in a store.</summary>
+/// <summary>Requests the contents of a store.</summary>
 public sealed class PopulateShopRequest : ShopRequest
 {
     public override string EndPoint => "PopulateShop";
@@ -14,13 +14,13 @@ public sealed class PopulateShopListRequest : ShopListRequest
 
 public class PopulateShopResponse : VadivEdaResponse
 {
-    /// <summary>The SKUs of the bundles, slot by slot; null leaves one empty.</summary>
+    /// <summary>The SKUs of the bundles in each slot; null for an empty slot.</summary>
     public List<string?>? m_slots;
 
     public IReadOnlyList<string?>? Slots => m_slots;
 }
 
-/// <summary>With the player's records of the store: the clocks of its offers, and periods that are over.</summary>
+/// <summary>Also contains the player's data for the store, with the start times of its offers and any reset purchase counts.</summary>
 public sealed class MORVPopulateShopResponse : PopulateShopResponse
 {
     public InventoryModifyingResponseMessage? m_inventoryModMessage;

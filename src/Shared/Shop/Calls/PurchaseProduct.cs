@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for one product of a bundle that the player buys. A bundle of several asks once for each of them.</summary>
+/// <summary>Buys a product in a bundle. For a bundle with several products, a separate request is sent for each of them.</summary>
 public sealed class PurchaseProductRequest : VadivEdaRequest
 {
-    /// <summary>Of the product: a bundle of ten that is bought twice asks for 20.</summary>
+    /// <summary>The number of products, not of bundles: if a bundle of ten is bought twice, this is 20.</summary>
     public int m_quantity = 1;
 
     public string m_bundleSKU = "";
     public string m_productID = "";
 
-    /// <summary>The same for all products of one purchase.</summary>
+    /// <summary>Identical for all products of a purchase.</summary>
     public string m_transRefNum = "";
 
     public override string EndPoint => "PurchaseProduct";
@@ -18,7 +18,7 @@ public sealed class PurchaseProductRequest : VadivEdaRequest
         && !string.IsNullOrEmpty(m_productID) && !string.IsNullOrEmpty(m_transRefNum);
 }
 
-/// <summary>The catalogue in which the bundle stands.</summary>
+/// <summary>The catalogue that contains the bundle.</summary>
 public sealed class PurchaseCatalogEntryRequestData : VadivEdaRequest.RequestData
 {
     public int m_catalogDefinitionID;

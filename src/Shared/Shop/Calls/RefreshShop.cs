@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for other things in a store.</summary>
+/// <summary>Requests new contents for a store.</summary>
 public sealed class RefreshShopRequest : ShopRequest
 {
-    /// <summary>The player pays for it. Otherwise its time must have come.</summary>
+    /// <summary>Whether the player pays for the refresh. Otherwise it must be due.</summary>
     public bool m_manual;
 
     public override string EndPoint => "RefreshShop";
@@ -11,7 +11,7 @@ public sealed class RefreshShopRequest : ShopRequest
 
 public class RefreshShopResponse : VadivEdaResponse;
 
-/// <summary>With all that the refresh has changed, but for its price: the game has taken that already.</summary>
+/// <summary>Contains all changes except for the price, which the game has already deducted itself.</summary>
 public sealed class MORVRefreshShopResponse : RefreshShopResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? m_inventoryModMessage;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for the time by which stores open and close.</summary>
+/// <summary>Requests the time that determines when stores open and close.</summary>
 public sealed class ServerTimeRequest : VadivEdaRequest
 {
     public override string EndPoint => "RequestServerTime";

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Says that the game has looked for offers. When it may do so again is the service's to say.</summary>
+/// <summary>Reports that the game has checked for offers. The service decides when it can do so again.</summary>
 public sealed class SetOfferCheckCooldownRequest : VadivEdaRequest
 {
     public override string EndPoint => "SetOfferCheckCooldown";

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Says which timed offers the player is being shown: from now on their time runs.</summary>
+/// <summary>Reports which timed offers are being shown to the player, which starts their time.</summary>
 public sealed class TriggerLimitedTimeOffersRequest : VadivEdaRequest
 {
-    /// <summary>The store of each, and the SKU of its bundle.</summary>
+    /// <summary>The store id and the bundle SKU of each offer.</summary>
     public KeyValuePair<int, string>[]? m_offers;
 
     public override string EndPoint => "TriggerLimitedTimeOffers";
@@ -13,7 +13,7 @@ public sealed class TriggerLimitedTimeOffersRequest : VadivEdaRequest
 
 public sealed class TriggerLimitedTimeOffersResponse : VadivEdaResponse
 {
-    /// <summary>When each began, by the SKU of its bundle.</summary>
+    /// <summary>When each offer started, by bundle SKU.</summary>
     public Dictionary<string, DateTime> m_startTimes = [];
 
     public IReadOnlyDictionary<string, DateTime> StartTimes => m_startTimes;

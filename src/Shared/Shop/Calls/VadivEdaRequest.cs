@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A request to the shop's service. All that it says is only a claim.</summary>
+/// <summary>A request to the shop service, which must verify everything that it contains.</summary>
 public abstract class VadivEdaRequest
 {
     public RequestData? m_customData;
@@ -10,10 +10,10 @@ public abstract class VadivEdaRequest
     /// <summary>The name of the call.</summary>
     public abstract string EndPoint { get; }
 
-    /// <summary>Whether the service would look at it at all.</summary>
+    /// <summary>Whether the request is complete. The service rejects it otherwise.</summary>
     public virtual bool IsValid => m_customData?.IsValid != false;
 
-    /// <summary>What some requests say beside the usual.</summary>
+    /// <summary>Additional data that some requests contain.</summary>
     [Tagged]
     public abstract class RequestData
     {
@@ -21,7 +21,7 @@ public abstract class VadivEdaRequest
     }
 }
 
-/// <summary>Lets the service put its own work around what a request says.</summary>
+/// <summary>The base class for processing a request's additional data on the service.</summary>
 public abstract class RequestDataServiceAdaptor(VadivEdaRequest.RequestData? requestData)
 {
     public VadivEdaRequest.RequestData? RequestData => requestData;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An answer of the shop's service.</summary>
+/// <summary>A response of the shop service.</summary>
 [Tagged]
 public class VadivEdaResponse : IRefusable
 {
@@ -26,7 +26,7 @@ public class VadivEdaResponse : IRefusable
     };
 }
 
-/// <summary>An answer of the shop's service with all that it has changed.</summary>
+/// <summary>A response of the shop service with all resulting changes.</summary>
 public sealed class MORVVadivEdaResponse : VadivEdaResponse, IHasModifications
 {
     public InventoryModifyingResponseMessage? m_mods;
@@ -36,14 +36,14 @@ public sealed class MORVVadivEdaResponse : VadivEdaResponse, IHasModifications
     InventoryModifyingResponseMessage? IHasModifications.Modifications { get => m_mods; set => m_mods = value; }
 }
 
-/// <summary>The numbers are what travels, so none may change.</summary>
+/// <summary>The numeric values are sent over the network, so they must not change.</summary>
 public enum VadivEdaServiceErrorCode
 {
     Unknown = -1, None, RequestEmpty, InvalidRequest, ServerResponseNull, ServerError, MessageUnreadable, BundleNotFound,
     PurchaseDenied, InsufficientFunds, CreateProductFailed, LoadPlayerDataFailed, MaxValue,
 }
 
-/// <summary>The codes of the stores. They travel in the place of the others, and go on where those end.</summary>
+/// <summary>The error codes of stores. They are sent in the same field as the codes above, so their values start where those end.</summary>
 public enum ShopServiceErrorCode
 {
     Unknown = VadivEdaServiceErrorCode.MaxValue, LoadShopFailed, ConfigUnavailable, LoadCatalogFailed, RefreshNotAllowed,

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for the refill that watching a video has earned.</summary>
-/// <param name="SessionID">Names the run of the game in which it was watched.</param>
+/// <summary>Requests the currency refill for watching a video.</summary>
+/// <param name="SessionID">Identifies the run of the game in which the video was watched.</param>
 public sealed record VideoAdRestoreCurrencyRequestMessage(int CurrencyTID, string SessionID, bool WasSuccess);
 
-/// <summary>Asks for the further share of a dungeon battle's rewards that watching a video has earned.</summary>
+/// <summary>Requests the additional rewards of a dungeon battle for watching a video.</summary>
 /// <inheritdoc cref="VideoAdRestoreCurrencyRequestMessage"/>
 public sealed record VideoAdCombatRewardsRequestMessage(int DungeonTID, string SessionID, bool WasSuccess);

@@ -2,7 +2,7 @@ using Platform.GameDataSheet;
 
 namespace MORV.Shared;
 
-/// <summary>What a store may sell.</summary>
+/// <summary>The items that a store can sell.</summary>
 [DataSheet("catalogDefinitions", "templateName")]
 [DataSheetListLayout("contents", "contentsIndex", "contentsRootData")]
 [CreateETLObjectType("catalogdefinition")]

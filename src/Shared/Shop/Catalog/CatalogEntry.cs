@@ -3,72 +3,77 @@ using System.Text;
 
 namespace MORV.Shared;
 
-/// <summary>One thing that a store may sell: what, at which price, and to whom.</summary>
+/// <summary>An entry of a catalogue: an item, its price, and who can buy it.</summary>
 [DataSheetObject("catalogEntry")]
 public sealed class CatalogEntry : IWeightedData, IValidatable
 {
-    // What it sells. Without an item it is a place-holder: it is counted, and never on sale.
+    // The item for sale. An entry without an item is a placeholder, which counts as an entry but is never sold.
     [DataSheetField("itemID"), TemplateIDField(typeof(ItemDefinitionTemplate))] public int m_gameItemID;
     [DataSheetField("quantity")] public int m_quantity = 1;
 
-    /// <summary>It may stand beside others that sell the same item.</summary>
+    /// <summary>Whether a rotating store can show this together with other entries for the same item. Both must allow it.</summary>
     [DataSheetField("allowDuplicates")] public bool m_allowDuplicates;
 
-    /// <summary>How likely a store that changes puts it on show.</summary>
+    /// <summary>The relative probability that a rotating store chooses this entry.</summary>
     [DataSheetField("weight")] public float m_weight = 1;
 
-    /// <summary>Of several offers the highest comes up first. Of entries with the same place it is the one that others point to.</summary>
+    /// <summary>
+    /// Offers with a higher priority are shown first. Where players look up how to get an item, only the entry with the highest priority is
+    /// listed for each position.
+    /// </summary>
     [DataSheetField("priority")] public int m_priority;
 
-    /// <summary>Items that must have been bought before.</summary>
+    /// <summary>Items that the player must have bought before.</summary>
     [DataSheetField("prerequisites"), TemplateIDField(typeof(ItemDefinitionTemplate))] public List<int> m_prerequisites = [];
 
     [DataSheetField("hidePurchaseLimitInUI")] public bool m_hidePurchaseLimitInUI;
 
-    /// <summary>A picture in place of the item's own; 0: none.</summary>
+    /// <summary>Replaces the item's own picture; 0 for none.</summary>
     [DataSheetField("overrideIconSDD"), TemplateIDField] public int m_iconIDOverride;
 
-    /// <summary>Its place on the shelf; 0: wherever there is room.</summary>
+    /// <summary>The entry's position in the store; 0 for any.</summary>
     [DataSheetField("position")] public int m_positionOverride;
 
     [DataSheetField("displayName")] public LocalizationText? m_displayNameOverride;
 
-    /// <summary>The words of the banner on its card.</summary>
+    /// <summary>The text of the banner on the item's card.</summary>
     [DataSheetField("flagID")] public LocalizationText? m_flagID;
 
-    /// <summary>Each purchase since the last refresh multiplies the price by this.</summary>
+    /// <summary>The factor by which each purchase since the last refresh multiplies the price.</summary>
     [DataSheetField("priceScaler")] public float m_priceScale = 1;
 
-    /// <summary>With one currency the price of each purchase in turn; with several, one price for each.</summary>
+    /// <summary>
+    /// With a single currency, the price of the first purchase, the second, and so on. With several currencies, the price in each of them.
+    /// </summary>
     [DataSheetField("currencyCost")] public List<float> m_costPerPurchase = [];
 
-    /// <summary>What it cost before a sale.</summary>
+    /// <summary>The price before a sale, for each currency.</summary>
     [DataSheetField("originalPrice")] public List<float> m_originalPrices = [];
 
-    /// <summary>The SKUs that it is paid with, or "Free".</summary>
+    /// <summary>The SKUs of the currencies, or "Free".</summary>
     [DataSheetField("currencyType")] public List<string> m_currencyTypes = [];
 
-    /// <summary>Names the entry in the player's records.</summary>
+    /// <summary>Identifies the entry in the player's data.</summary>
     [DataSheetField("bundleSku")] public string m_bundleSKU = "";
 
-    /// <summary>The seconds between two purchases.</summary>
+    /// <summary>The minimum number of seconds between two purchases.</summary>
     [DataSheetField("cooldownTime")] public int m_cooldownTime;
 
-    /// <summary>Also 0 asks for a guild; below 0 none is needed.</summary>
+    /// <summary>Even a level of 0 requires a guild. Negative if none is needed.</summary>
     [DataSheetField("guildLevel")] public int m_guildLevel = -1;
 
-    /// <summary>How often it can be bought between two refreshes; 0: always.</summary>
+    /// <summary>How often the entry can be bought between two refreshes; 0 for no limit.</summary>
     [DataSheetField("maxPurchases")] public int m_purchaseLimit;
 
     [DataSheetField("requirements"), TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTemplateID;
 
-    /// <summary>Below 0 it is a ceiling: -3 sells to levels 0 to 2.</summary>
+    /// <summary>The required VIP level. A negative value sets an upper limit instead: -3 sells to levels 0 to 2.</summary>
     [DataSheetField("vipLevel")] public int m_vipLevel;
 
-    /// <summary>With one it is a timed offer.</summary>
+    /// <summary>Makes this a timed offer.</summary>
     [DataSheetField("duration")] public OfferDuration? m_duration;
 
-    /// <summary>How often its item can be bought in each period: "1-daily;5-weekly".</summary>
+    /// <summary>How often the item can be bought in each period, such as "1-daily;5-weekly".</summary>
     [DataSheetField("periodicityTags"), PeriodicityTagsField] public string m_periodicityTags = "";
 
     [JsonIgnore] private PurchaseLimits? m_periodicityLimits;
@@ -77,7 +82,7 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
     {
     }
 
-    /// <summary>A copy that can be changed.</summary>
+    /// <summary>Creates an independent copy.</summary>
     public CatalogEntry(CatalogEntry other)
     {
         m_gameItemID = other.m_gameItemID;
@@ -86,7 +91,8 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
         m_weight = other.m_weight;
         m_priority = other.m_priority;
         m_prerequisites = [.. other.Prerequisites];
-        (m_hidePurchaseLimitInUI, m_iconIDOverride) = (other.m_hidePurchaseLimitInUI, other.m_iconIDOverride);
+        m_hidePurchaseLimitInUI = other.m_hidePurchaseLimitInUI;
+        m_iconIDOverride = other.m_iconIDOverride;
         m_positionOverride = other.m_positionOverride;
         m_displayNameOverride = other.m_displayNameOverride;
         m_flagID = other.m_flagID;
@@ -95,8 +101,10 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
         m_bundleSKU = other.m_bundleSKU;
         m_cooldownTime = other.m_cooldownTime;
         m_guildLevel = other.m_guildLevel;
-        (m_purchaseLimit, m_requirementsTemplateID) = (other.m_purchaseLimit, other.m_requirementsTemplateID);
-        (m_vipLevel, m_periodicityTags) = (other.m_vipLevel, other.m_periodicityTags);
+        m_purchaseLimit = other.m_purchaseLimit;
+        m_requirementsTemplateID = other.m_requirementsTemplateID;
+        m_vipLevel = other.m_vipLevel;
+        m_periodicityTags = other.m_periodicityTags;
         m_duration = other.m_duration is null ? null : new(other.m_duration);
     }
 
@@ -123,21 +131,21 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
     public int VIPLevel => m_vipLevel;
     public OfferDuration? Duration => m_duration;
 
-    // Two threads may both read the text: they get the same.
+    // No lock is needed: if two threads parse the text at the same time, they get equal results.
     public PurchaseLimits PeriodicityLimits => m_periodicityLimits ??= new(m_periodicityTags);
 
-    /// <summary>It is only on sale for a while after it was first offered.</summary>
+    /// <summary>Whether this is only available for a limited time after it was first offered.</summary>
     public bool IsTimedOffer => m_duration is { m_length: > 0 };
 
-    /// <summary>Each purchase since the last refresh changes the price of the next.</summary>
+    /// <summary>Whether each purchase since the last refresh changes the price of the next one.</summary>
     public bool HasChangingPrice => PriceScale != 1 || (CurrencyTypes.Count < 2 && CostPerPurchase.Count > 1);
 
-    /// <summary>It has a place in its catalogue, but no store ever shows it.</summary>
+    /// <summary>Whether this is part of the catalogue, but never shown in a store.</summary>
     public bool IsPlaceholder => tid.IsNull(m_gameItemID) || m_bundleSKU == "";
 
-    /// <summary>The price of the next purchase, in one currency.</summary>
-    /// <param name="purchaseCount">How often it was bought since the last refresh.</param>
-    /// <returns>False: it is paid in several.</returns>
+    /// <summary>Returns the price of the next purchase if there is only one currency.</summary>
+    /// <param name="purchaseCount">The number of purchases since the last refresh.</param>
+    /// <returns>False if there are several currencies.</returns>
     public bool GetCost(int purchaseCount, out PricingInfo cost)
     {
         cost = new(PricingInfo.UNAFFORDABLE, "");
@@ -148,8 +156,8 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
         return true;
     }
 
-    /// <summary>The price of the next purchase, one for each of several currencies.</summary>
-    /// <returns>False: there aren't several.</returns>
+    /// <summary>Returns the price of the next purchase in each currency if there are several.</summary>
+    /// <returns>False if there is only one currency.</returns>
     public bool GetCost(int purchaseCount, out IReadOnlyList<PricingInfo>? costs)
     {
         costs = CurrencyTypes.Count < 2
@@ -162,7 +170,7 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
 
     public void OnOverridesApplied(string segment) => m_periodicityLimits = null;
 
-    /// <summary>Words made of the SKU, for lists that nobody but a developer reads.</summary>
+    /// <summary>Creates a name from the SKU, for lists that only developers see.</summary>
     public string GenerateBundleName(string appID)
     {
         var name = new StringBuilder($"VidaDadov {appID.ToUpperInvariant()} ");
@@ -175,20 +183,20 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
     public void Check(ContentReport report)
     {
         if (m_quantity < 1)
-            report.Error(this, nameof(m_quantity), "it sells at least one");
+            report.Error(this, nameof(m_quantity), "must be at least 1");
         if (IsPlaceholder)
             return;
         if (CurrencyTypes.Count == 0)
-            report.Error(this, nameof(m_currencyTypes), $"without a currency it would be free: if it shall be, write \"{PricingInfo.FREE}\"");
+            report.Error(this, nameof(m_currencyTypes), $"names no currency; if the entry is meant to be free, write \"{PricingInfo.FREE}\"");
         else if (CostPerPurchase.All(cost => cost <= 0) && !PricingInfo.IsFreeCurrency(CurrencyTypes[0]))
-            report.Error(this, nameof(m_costPerPurchase), "it has no price");
+            report.Error(this, nameof(m_costPerPurchase), "needs a price above 0");
         if (PeriodicityLimits.ToString() != m_periodicityTags)
-            report.Error(this, nameof(m_periodicityTags), $"it is read as \"{PeriodicityLimits}\"");
+            report.Error(this, nameof(m_periodicityTags), $"is understood as \"{PeriodicityLimits}\"; correct the rest");
         foreach (var currency in CurrencyTypes.Where(currency => !PricingInfo.IsFreeCurrency(currency)))
             ItemFactory.CheckSKU<CurrencyCreator>(report, this, nameof(m_currencyTypes), currency);
     }
 
-    /// <summary>Letters and digits become words of their own, and an underscore begins a new one.</summary>
+    /// <summary>Appends a part of the SKU. Letters, digits and the parts between underscores become separate words.</summary>
     private static void AppendWords(StringBuilder name, string part)
     {
         var capitalise = true;
@@ -218,8 +226,8 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
         }
     }
 
-    /// <param name="place">That of the currency.</param>
-    /// <param name="step">Which of the costs counts; beyond the list it is the last one.</param>
+    /// <param name="place">The index of the currency.</param>
+    /// <param name="step">The index of the cost. The last one is used for all higher indices.</param>
     private PricingInfo PriceIn(string currency, int place, int step, int purchaseCount)
     {
         decimal? original = place < OriginalPrices.Count ? (decimal)OriginalPrices[place] : null;
@@ -231,7 +239,7 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
         return new(Scale(cost, purchaseCount), currency, original);
     }
 
-    /// <summary>In whole units, since that is how balances are kept: else 110 wouldn't pay what is shown as 110.</summary>
+    /// <summary>Rounds to whole units, like balances. Otherwise a balance of 110 might not be enough for a price that is shown as 110.</summary>
     private decimal Scale(float cost, int purchaseCount)
     {
         try
@@ -245,5 +253,5 @@ public sealed class CatalogEntry : IWeightedData, IValidatable
     }
 }
 
-/// <summary>A text of purchase limits, for which an editor has a form.</summary>
+/// <summary>Marks a text that contains purchase limits, for which an editor can show a form.</summary>
 public sealed class PeriodicityTagsFieldAttribute : FieldMarkerAttribute;

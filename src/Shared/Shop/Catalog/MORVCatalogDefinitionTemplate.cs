@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The game's own kind of catalogue.</summary>
+/// <summary>A catalogue with the additional settings of this game.</summary>
 public sealed class MORVCatalogDefinitionTemplate : CatalogDefinitionTemplate
 {
-    /// <summary>What each purchase from it adds to the player's VIP experience, beside what the price itself brings.</summary>
+    /// <summary>The VIP experience for each purchase from this catalogue, in addition to that for the price.</summary>
     [DataSheetField("vipPoints")] public int m_vipPoints;
 
     public int VipPoints => m_vipPoints;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How long an offer stays once it has started.</summary>
+/// <summary>How long an offer is available after it has started.</summary>
 [DataSheetObject("offerDuration")]
 public sealed class OfferDuration
 {
@@ -18,7 +18,7 @@ public sealed class OfferDuration
     public float Length => m_length;
     public Span Units => m_units;
 
-    /// <summary>Taken to the nearest millisecond, so that both sides agree on it.</summary>
+    /// <summary>Rounds to milliseconds, so that game and service get the same result.</summary>
     public DateTime CalculateExpiration(DateTime from)
     {
         var days = m_units switch

@@ -3,15 +3,15 @@ namespace MORV.Shared;
 /// <summary>A price in one currency.</summary>
 public readonly record struct PricingInfo
 {
-    /// <summary>The "currency" of what costs nothing.</summary>
+    /// <summary>Used as the currency of free items.</summary>
     public const string FREE = "Free";
 
-    /// <summary>What a thing costs that can't be had any more.</summary>
+    /// <summary>The price of an item that is no longer available.</summary>
     public const decimal UNAFFORDABLE = decimal.MaxValue;
 
     public readonly decimal m_currentPrice;
 
-    /// <summary>What it cost before a sale, to be shown struck out; null: there is none.</summary>
+    /// <summary>The price before a sale, which is shown crossed out; null for none.</summary>
     public readonly decimal? m_originalPrice;
 
     public readonly string m_currencyID;
@@ -25,10 +25,10 @@ public readonly record struct PricingInfo
 
     public bool IsFree => IsFreeCurrency(m_currencyID);
 
-    /// <summary>In any case of letters. No currency at all isn't the free one.</summary>
+    /// <summary>Ignores case. Returns false if there is no currency.</summary>
     public static bool IsFreeCurrency(string? currencyID) => FREE.Equals(currencyID, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Beyond the largest number it stays <see cref="UNAFFORDABLE"/>.</summary>
+    /// <summary>Returns the price of several items, limited to <see cref="UNAFFORDABLE"/>.</summary>
     public decimal For(int quantity) => Times(m_currentPrice, quantity);
 
     /// <inheritdoc cref="For"/>

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How often one item was bought in each period, and when last.</summary>
+/// <summary>How often an item was bought in each period, and when it was last bought.</summary>
 public sealed class PurchaseStats : PurchasesByTimePeriod
 {
     public DateTime m_lastPurchaseTime;
@@ -20,7 +20,7 @@ public sealed class PurchaseStats : PurchasesByTimePeriod
     public int MonthlyCount => GetCount(TimePeriod.Monthly);
     public int LifetimeCount => GetCount(TimePeriod.Lifetime);
 
-    /// <summary>When the period ends in which it was last bought. A week ends with its Saturday, a lifetime never.</summary>
+    /// <summary>Returns the end of the period that contains the last purchase. Weeks end on Saturday, and a lifetime never ends.</summary>
     public DateTime EndOf(TimePeriod period)
     {
         var day = m_lastPurchaseTime.Date;
@@ -33,7 +33,7 @@ public sealed class PurchaseStats : PurchasesByTimePeriod
         };
     }
 
-    /// <summary>What counts against a limit now: nothing of a period that is over.</summary>
+    /// <summary>Returns the number of purchases that count towards the current limit. It is 0 if the period is over.</summary>
     public int GetCount(TimePeriod period, DateTime now) => EndOf(period) > now ? GetCount(period) : 0;
 
     public void Increment(DateTime now, int amount)
@@ -45,13 +45,13 @@ public sealed class PurchaseStats : PurchasesByTimePeriod
             SetCount(period, int.CreateSaturating((long)GetCount(period) + amount));
     }
 
-    /// <summary>A period is over. A lifetime never is.</summary>
+    /// <summary>Resets the count of a period, except for a lifetime.</summary>
     public void Reset(TimePeriod period)
     {
         if (period != TimePeriod.Lifetime)
             SetCount(period, 0);
     }
 
-    /// <summary>Also the lifetime's count.</summary>
+    /// <summary>Resets all counts, including that of the lifetime.</summary>
     public void ResetAll() => Array.ForEach(Enum.GetValues<TimePeriod>(), period => SetCount(period, 0));
 }

@@ -3,7 +3,7 @@ using System.Runtime.Serialization;
 
 namespace MORV.Shared;
 
-/// <summary>One number for each period in which purchases are counted.</summary>
+/// <summary>A number for each period in which purchases are counted.</summary>
 public abstract class PurchasesByTimePeriod
 {
     public const string TAG_SEPARATOR = ";", COUNT_SEPARATOR = "-";
@@ -12,7 +12,7 @@ public abstract class PurchasesByTimePeriod
 
     private static readonly string[] sm_periods = Enum.GetNames<TimePeriod>();
 
-    /// <summary>By <see cref="TimePeriod"/>.</summary>
+    /// <summary>Indexed by <see cref="TimePeriod"/>.</summary>
     private List<int> m_purchases = [0, 0, 0, 0];
 
     protected PurchasesByTimePeriod()
@@ -37,7 +37,7 @@ public abstract class PurchasesByTimePeriod
 
     public void SetCount(TimePeriod period, int count) => m_purchases[(int)period] = count;
 
-    /// <summary>Reads "1-daily;5-weekly". What can't be read is left out.</summary>
+    /// <summary>Parses a text such as "1-daily;5-weekly". Invalid parts are ignored.</summary>
     public void UpdateFromString(string? periodicityTags)
     {
         m_purchases = [];
@@ -49,18 +49,18 @@ public abstract class PurchasesByTimePeriod
         }
     }
 
-    /// <summary>Brings the list to one number for each period.</summary>
+    /// <summary>Ensures that the list contains one number for each period.</summary>
     public void Validate() =>
         m_purchases = [.. (m_purchases ?? []).Concat(Enumerable.Repeat(0, FixedSize)).Take(FixedSize)];
 
-    /// <summary>What <see cref="UpdateFromString"/> reads.</summary>
+    /// <summary>Returns the format that <see cref="UpdateFromString"/> reads.</summary>
     public override string ToString() => string.Join(TAG_SEPARATOR, m_purchases.Index().Where(counted => counted.Item > 0)
         .Select(counted => $"{counted.Item}{COUNT_SEPARATOR}{sm_periods[counted.Index].ToLowerInvariant()}"));
 
-    /// <summary>It was read from wherever it is authored or stored.</summary>
+    /// <summary>Called after deserialization.</summary>
     public virtual void OnAfterDeserialize() => Validate();
 
-    /// <summary>It is about to be written.</summary>
+    /// <summary>Called before serialization.</summary>
     public virtual void OnBeforeSerialize()
     {
     }
@@ -68,13 +68,13 @@ public abstract class PurchasesByTimePeriod
     [OnDeserialized]
     private void OnDeserialized(StreamingContext context) => OnAfterDeserialize();
 
-    /// <summary>By its name, or by its number.</summary>
+    /// <summary>Finds a period by its name or its number.</summary>
     private static int FindPeriod(string name) =>
         name is [>= '0' and <= '3'] ? name[0] - '0'
         : Array.FindIndex(sm_periods, period => period.Equals(name, StringComparison.OrdinalIgnoreCase));
 }
 
-/// <summary>How often something can be bought in each period; 0: without limit.</summary>
+/// <summary>How often something can be bought in each period; 0 for no limit.</summary>
 public sealed class PurchaseLimits : PurchasesByTimePeriod
 {
     public PurchaseLimits()

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Whether something can be bought now, or else why not. What the player can afford isn't asked.</summary>
+/// <summary>Whether something can currently be bought, or the reason why not. Doesn't consider whether the player can afford it.</summary>
 public enum CanPurchaseResult
 {
     PurchaseAllowed = 0,
 
-    /// <summary>What has a cooldown is bought one at a time.</summary>
+    /// <summary>Items with a cooldown can only be bought one at a time.</summary>
     BulkPurchaseDeniedWithCooldown = 1,
     BundlePurchaseLimitReached = 2,
     CooldownIsActive = 3,
@@ -19,9 +19,9 @@ public enum CanPurchaseResult
     InvalidCatalogEntry = 10,
     InvalidQuantity = 11,
 
-    /// <summary>There is no such slot, or nothing was picked for it.</summary>
+    /// <summary>There is no such slot, or nothing was chosen for it.</summary>
     InvalidSlot = 12,
 
-    /// <summary>The limit of a day, a week, a month or a lifetime.</summary>
+    /// <summary>The daily, weekly, monthly or lifetime limit has been reached.</summary>
     ItemPurchaseLimitReached = 13,
 }

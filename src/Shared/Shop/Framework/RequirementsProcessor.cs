@@ -1,14 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>Tests what stores and their things ask of the player.</summary>
+/// <summary>Tests the requirements of stores and their contents.</summary>
 public class RequirementsProcessor(GameSession session)
 {
-    /// <summary>By which dates are tested.</summary>
+    /// <summary>The time that is compared with dates.</summary>
     public virtual DateTime UtcNow => session.UtcNow;
 
     public IReadOnlyList<string> ActiveSegments => session.Identity.Segments;
 
-    /// <summary>Nothing named passes. A list that can't be loaded fails: better closed than open to everybody.</summary>
+    /// <summary>
+    /// Returns true if no list is set, but false if it can't be loaded, so that an error never makes something available to everybody.
+    /// </summary>
     public bool TestRequirements(int templateID) =>
         tid.IsNull(templateID) || LoadRequirements(templateID)?.TestRequirement(CreateParticipant()) == true;
 

@@ -2,10 +2,12 @@ namespace MORV.Shared;
 
 public abstract partial class ShopFramework
 {
-    /// <summary>Bundles that the player puts together.</summary>
+    /// <summary>The rules for customizable offer bundles.</summary>
     public abstract class OfferBuilder
     {
-        /// <summary>Whether it can be bought as it was put together. A thing that was picked twice must be to be had twice.</summary>
+        /// <summary>
+        /// Whether a bundle can be bought with the chosen items. An item that was chosen several times must be available that many times.
+        /// </summary>
         public static CanPurchaseResult CanPurchase(ShopFramework framework, OfferBundle? offerBundle, int quantity)
         {
             ArgumentNullException.ThrowIfNull(framework);

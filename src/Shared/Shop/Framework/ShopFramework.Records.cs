@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-// What the rules know of the player, and what they note. Each note is made at once, and then its callback is called.
+// The player's data that the rules read and change. All changes are made immediately, before their callbacks are called.
 public abstract partial class ShopFramework
 {
-    /// <summary>Whom a changed record concerns.</summary>
+    /// <summary>The kinds of data that can change.</summary>
     protected enum Records { Purchases, Refreshes, Others }
 
-    /// <summary>Whether the developer's commands may be used.</summary>
+    /// <summary>Whether developer commands can be used.</summary>
     public virtual bool AllowCSR => false;
 
-    /// <summary>Each rule reads the clock here.</summary>
+    /// <summary>The current time for all rules.</summary>
     public virtual DateTime UtcNow => session.UtcNow;
 
     public virtual int GetBalance(string currencyID) => session.GetBalance(currencyID);
@@ -23,23 +23,23 @@ public abstract partial class ShopFramework
     public virtual bool HasGuildLevel(int guildLevel) =>
         guildLevel < 0 || session.Identity.PrivateGuildData?.m_progress?.m_level >= guildLevel;
 
-    /// <summary>How many more refreshes the player's VIP level gives in the open store.</summary>
+    /// <summary>How many additional refreshes of the active store the player's VIP level provides.</summary>
     public virtual int GetVIPRefreshCapBonus() => VipProgressionCostTemplate.GetStoreRefreshes(session, ActiveStoreID);
 
-    /// <summary>Null: there is none of that id, or nothing for a shop.</summary>
+    /// <summary>Returns null if there is no template with this id, or it doesn't belong to a shop.</summary>
     public virtual IShopAssetTemplate? LoadAsset(int id) => session.Loader.LoadAsset<TemplateObject>(id) as IShopAssetTemplate;
 
     public T? LoadAsset<T>(int id) where T : class => LoadAsset(id) as T;
 
     // Purchases.
 
-    /// <summary>The earliest date, if it was never bought.</summary>
+    /// <summary>Returns the minimum date if the item has never been bought.</summary>
     public DateTime GetLastPurchaseTime(int gameItemID) => session.GetLastPurchaseTime(gameItemID);
 
     /// <inheritdoc cref="GetLastPurchaseTime(int)"/>
     public DateTime GetLastPurchaseTime(string bundleSKU) => session.GetLastPurchaseTime(bundleSKU);
 
-    /// <summary>Since the last refresh.</summary>
+    /// <summary>Returns the number of purchases since the last refresh.</summary>
     public int GetPurchaseCount(string bundleSKU) => session.GetPurchaseCount(bundleSKU);
 
     public PurchaseStats? GetPurchaseStats(int gameItemID) => session.GetPurchaseStats(gameItemID);
@@ -65,16 +65,16 @@ public abstract partial class ShopFramework
     public void UpdatePurchaseStats(IReadOnlyDictionary<int, PurchaseStats>? updatedStats, Action? onSaveComplete = null) =>
         Note(Records.Purchases, () => session.UpdatePurchaseStats(updatedStats), onSaveComplete);
 
-    /// <summary>Told of each purchase. Only the service writes it down: its answer brings the record.</summary>
+    /// <summary>Called for each purchase. Only the service records them; the game receives the updated data with the response.</summary>
     public virtual void TrackPurchase(string bundleSKU, int gameItemID, int quantity, Action? onSaveComplete = null) =>
         Note(Records.Purchases, null, onSaveComplete);
 
     // Refreshes.
 
-    /// <summary>The earliest date, if there was none yet.</summary>
+    /// <summary>Returns the minimum date if the store has never been refreshed.</summary>
     public DateTime GetLastRefreshTime(int storeID) => session.GetLastRefreshTime(storeID);
 
-    /// <summary>How many the player has paid for.</summary>
+    /// <summary>Returns how many refreshes the player has paid for.</summary>
     public int GetRefreshCount(int storeID) => session.GetRefreshCount(storeID);
 
     public void ClearLastRefreshTime(Action? onSaveComplete = null) =>
@@ -102,7 +102,7 @@ public abstract partial class ShopFramework
 
     // Timed offers.
 
-    /// <summary>Null: it hasn't been offered yet.</summary>
+    /// <summary>Returns null if the bundle hasn't been offered yet.</summary>
     public DateTime? GetOfferStartTime(string bundleSKU) => session.GetOfferStartTime(bundleSKU);
 
     public void ClearOfferStartTime(Action? onSaveComplete = null) => Note(Records.Others, session.ClearOfferStartTime, onSaveComplete);
@@ -113,7 +113,7 @@ public abstract partial class ShopFramework
     public void SetOfferStartTimes(IReadOnlyDictionary<string, DateTime>? startTimes, Action? onSaveComplete = null) =>
         Note(Records.Others, () => session.SetOfferStartTimes(startTimes), onSaveComplete);
 
-    /// <summary>After the callback of whoever changed them.</summary>
+    /// <summary>Called after each change, when its callback has returned.</summary>
     protected virtual void OnRecordsChanged(Records records)
     {
     }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-// When the store changes what it sells.
+// Refreshes, which change the contents of a store.
 public abstract partial class ShopFramework
 {
     public virtual bool CanRefreshAuto() => CanRefresh(false, ActiveStoreID, ActiveConfig?.m_refreshSettings, ignoreCost: false);
@@ -22,10 +22,12 @@ public abstract partial class ShopFramework
                 || GetBalance(settings.m_manualRefreshCurrencyID) >= settings.GetRefreshCost(count));
     }
 
-    /// <summary>Those that a VIP level brings don't count, so the player has them at the first prices.</summary>
+    /// <summary>
+    /// Returns the number of refreshes without those that the VIP level provides, so that they don't increase the price of the next one.
+    /// </summary>
     public int GetVIPAdjustedRefreshCount(int storeID) => Math.Max(0, GetRefreshCount(storeID) - GetVIPRefreshCapBonus());
 
-    /// <summary>The price of the next refresh. Only asked while a store is open.</summary>
+    /// <summary>Returns the price of the next refresh. Must only be called while a store is open.</summary>
     public PricingInfo GetRefreshCost()
     {
         var settings = ActiveConfig?.m_refreshSettings ?? new();
@@ -33,7 +35,7 @@ public abstract partial class ShopFramework
         return new(PricingInfo.IsFreeCurrency(currency) ? 0 : settings.GetRefreshCost(GetVIPAdjustedRefreshCount(ActiveStoreID)), currency);
     }
 
-    /// <summary>After a refresh: whatever the store can sell may be bought as often as before.</summary>
+    /// <summary>Called after a refresh. Resets the purchase counts of everything that the store can sell.</summary>
     public void ResetAllActiveBundlePurchaseCounts(Action? onSaveComplete = null)
     {
         if (ActiveStore is null)

@@ -1,22 +1,22 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// The rules of one store for one player: what can be bought, what it costs, when the store changes. The game asks them before
-/// it asks the service, and the service before it grants anything.
+/// The rules of a store for one player: what can be bought, what it costs, and when the store is refreshed. The game checks them before it
+/// sends a request, and the service before it grants anything.
 /// </summary>
-/// <remarks>The player's records are read and written in <c>ShopFramework.Records.cs</c>.</remarks>
+/// <remarks>The player's data is accessed in <c>ShopFramework.Records.cs</c>.</remarks>
 public abstract partial class ShopFramework(GameSession session)
 {
     public GameSession Session => session;
 
-    /// <summary>Null while no store is open. An open one must be closed before another can take its place.</summary>
+    /// <summary>The open store, or null. It has to be closed before another one can be opened.</summary>
     public StoreTemplate? ActiveStore
     {
         get;
         set => field = SetOnce(field, value, nameof(ActiveStore));
     }
 
-    /// <summary>Of the set-ups of the store the one that counts.</summary>
+    /// <summary>The configuration of the store that is in use.</summary>
     public StoreConfiguration? ActiveConfig
     {
         get;
@@ -27,7 +27,7 @@ public abstract partial class ShopFramework(GameSession session)
 
     private int ActiveStoreID => ActiveStore?.TID ?? tid.NULL;
 
-    /// <summary>Whether this many can be bought now. What the player can afford isn't asked.</summary>
+    /// <summary>Whether this quantity can currently be bought. Doesn't consider whether the player can afford it.</summary>
     public virtual CanPurchaseResult CanPurchase(CatalogEntry? entry, int quantity)
     {
         if (entry is null)
@@ -55,7 +55,7 @@ public abstract partial class ShopFramework(GameSession session)
             : CanPurchaseResult.FailedRequirements;
     }
 
-    /// <summary>Whether it can be bought now, or will be after a refresh, a wait or some more levels.</summary>
+    /// <summary>Whether the entry can be bought now or later, after a refresh, a cooldown or a higher level.</summary>
     public virtual bool CanEverPurchase(CatalogEntry? entry)
     {
         if (entry is null || string.IsNullOrEmpty(entry.m_bundleSKU) || IsExpired(entry))
@@ -69,14 +69,14 @@ public abstract partial class ShopFramework(GameSession session)
         return ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID);
     }
 
-    /// <summary>A timed offer that has started, and whose time is over.</summary>
+    /// <summary>Whether this is a timed offer that has started, and whose time is over. Also true if there is no entry.</summary>
     public bool IsExpired(CatalogEntry? entry) =>
         entry is null
         || (entry.IsTimedOffer && GetOfferStartTime(entry.m_bundleSKU) is { } start && entry.m_duration!.CalculateExpiration(start) < UtcNow);
 
     public bool ItemPurchaseLimitReached(CatalogEntry? entry) => ItemPurchaseLimitWillBeExceeded(entry, 1);
 
-    /// <summary>Whether so many more would pass the limit of a period.</summary>
+    /// <summary>Whether buying this amount would exceed the limit of any period.</summary>
     public bool ItemPurchaseLimitWillBeExceeded(CatalogEntry? entry, int amount)
     {
         if (amount <= 0)
@@ -84,13 +84,13 @@ public abstract partial class ShopFramework(GameSession session)
         if (entry is null)
             return false;
 
-        // Also who has never bought it may not pass the limit, by buying many at once.
+        // Players who have never bought the item could still exceed the limit by buying many at once.
         var stats = GetPurchaseStats(entry.m_gameItemID) ?? new();
         return Enum.GetValues<PurchasesByTimePeriod.TimePeriod>().Any(period =>
             entry.PeriodicityLimits.GetCount(period) is > 0 and var limit && limit < (long)amount + stats.GetCount(period, UtcNow));
     }
 
-    /// <summary>The price of the next purchase: one, or one for each currency. Null: there is no entry.</summary>
+    /// <summary>Returns the price of the next purchase in each currency, or null if there is no entry.</summary>
     public IReadOnlyList<PricingInfo>? GetPurchaseCost(CatalogEntry? entry)
     {
         if (entry is null)
@@ -102,7 +102,7 @@ public abstract partial class ShopFramework(GameSession session)
         return costs;
     }
 
-    /// <summary>Starts the clock of the timed offers among these whose clock doesn't run yet.</summary>
+    /// <summary>Starts the time of all timed offers in the list that haven't started yet.</summary>
     public void SetOfferStartTimes(IEnumerable<CatalogEntry?>? entries, Action? onSaveComplete = null)
     {
         if (entries is null)
@@ -124,8 +124,8 @@ public abstract partial class ShopFramework(GameSession session)
     public void TrackPurchase(string bundleSKU, CatalogEntry? entry, int quantity, Action? onSaveComplete = null) =>
         TrackPurchase(bundleSKU, entry?.m_gameItemID ?? tid.NULL, quantity, onSaveComplete);
 
-    /// <summary>Ends the periods that are over since the item was last bought.</summary>
-    /// <returns>Null: none is. The caller stores the others.</returns>
+    /// <summary>Resets the counts of all periods that have ended since the item was last bought.</summary>
+    /// <returns>The changed counts, which the caller has to store, or null if there are no changes.</returns>
     public PurchaseStats? CheckResetItemPurchaseCounts(int gameItemID)
     {
         if (tid.IsNull(gameItemID) || GetPurchaseStats(gameItemID) is not { } stats)
@@ -139,7 +139,7 @@ public abstract partial class ShopFramework(GameSession session)
 
     protected virtual RequirementsProcessor CreateRequirementsProcessor() => new(session);
 
-    /// <summary>Compared as the same objects: a template that was loaded anew is another one.</summary>
+    /// <summary>Compares references, so that a reloaded template counts as a different one.</summary>
     private static T? SetOnce<T>(T? current, T? next, string what) where T : class =>
         current is null || next is null || ReferenceEquals(current, next) ? next
         : throw new InvalidOperationException($"Cannot change the {what}");

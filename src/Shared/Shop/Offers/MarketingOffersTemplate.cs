@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Bundles that stand in no store: the platform's catalogue lists them while they last. Written in
+/// Bundles that aren't part of any store. They are listed in the platform's catalogue while they are available. Defined in
 /// <c>content/shop/marketing-offers.json</c>.
 /// </summary>
 [CreateETLObjectType("marketingoffers")]
@@ -14,18 +14,18 @@ public sealed class MarketingOffersTemplate : TemplateObject
     public MarketingOffer? Find(string bundleSKU) => m_offers.Find(offer => offer.m_bundleSKU == bundleSKU);
 }
 
-/// <summary>One bundle, which can hold several products.</summary>
+/// <summary>A bundle, which can contain several products.</summary>
 public sealed class MarketingOffer
 {
     public string m_bundleSKU = "";
 
-    /// <summary>By this name the platform grants it.</summary>
+    /// <summary>The name under which the platform grants the bundle.</summary>
     public string m_publicRelId = "";
 
-    /// <summary>What must happen to the player for it.</summary>
+    /// <summary>The event that makes the offer available to a player.</summary>
     public string m_event = "";
 
-    /// <summary>How long it lasts from then on.</summary>
+    /// <summary>How long the offer is available after that event.</summary>
     public int m_hours = 24;
 
     public LocalizationText m_title = new();
@@ -34,10 +34,10 @@ public sealed class MarketingOffer
     [Currency] public string m_currencyType = "";
     public int m_price;
 
-    /// <summary>Before the sale; 0: there is none.</summary>
+    /// <summary>The price before the sale; 0 for none.</summary>
     public int m_originalPrice;
 
-    /// <summary>How often a player can buy it.</summary>
+    /// <summary>How often each player can buy the bundle.</summary>
     public int m_purchasable = 1;
 
     public List<SKUAmount> m_products = [];

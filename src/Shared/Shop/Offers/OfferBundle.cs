@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>An offer bundle while the player puts it together.</summary>
+/// <summary>A customizable offer bundle while the player chooses its contents.</summary>
 public abstract class OfferBundle
 {
     private readonly OfferBundleTemplate m_bundleTemplate;
     private readonly Slot[] m_slots;
 
-    /// <param name="choicesPerSlot">As many as the template has slots.</param>
+    /// <param name="choicesPerSlot">Must have as many elements as the template has slots.</param>
     protected OfferBundle(OfferBundleTemplate? bundleTemplate, IReadOnlyList<IEnumerable<CatalogEntry?>?>? choicesPerSlot)
     {
         if (bundleTemplate?.BundleDefinition is null)
@@ -20,15 +20,15 @@ public abstract class OfferBundle
     public OfferBundleTemplate BundleTemplate => m_bundleTemplate;
     public IReadOnlyList<Slot> Slots => m_slots;
 
-    /// <summary>One slot: what can be picked, and what was.</summary>
+    /// <summary>A slot with the available choices and the player's selection.</summary>
     public sealed class Slot(IEnumerable<CatalogEntry?> availableChoices)
     {
         private CatalogEntry? m_selectedCatalogEntry;
 
-        /// <summary>Null where the catalogue doesn't know what the service has offered.</summary>
+        /// <summary>An element is null if the catalogue doesn't contain the choice that the service has sent.</summary>
         public IReadOnlyList<CatalogEntry?> AvailableChoices { get; } = [.. availableChoices];
 
-        /// <summary>Null: nothing is picked. What can't be picked is ignored.</summary>
+        /// <summary>Null if nothing is selected. Entries that aren't available are ignored.</summary>
         public CatalogEntry? SelectedCatalogEntry
         {
             get => m_selectedCatalogEntry;

@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Shared;
 
-/// <summary>Stands behind the SKU of an offer bundle, which gives what the player has picked.</summary>
+/// <summary>Grants the items that the player has chosen for an offer bundle.</summary>
 public abstract class OfferBundleCreator : ItemCreator
 {
     [TemplateIDField(typeof(OfferBundleItemTemplate), Required = true)] public int m_offerBundleID;
@@ -10,21 +10,21 @@ public abstract class OfferBundleCreator : ItemCreator
     public override uint ID => (uint)m_offerBundleID;
     public override PurchaseType ETLPurchaseType => PurchaseType.Consumable;
 
-    /// <summary>Nothing: without picks it is an empty box.</summary>
-    public override void Grant(GrantContext work, int amount)
+    /// <summary>Grants nothing, because a bundle is empty without a selection.</summary>
+    public override void Grant(GrantContext context, int amount)
     {
     }
 
-    /// <summary>A pick without a creator is left out; the others still come.</summary>
-    public void Grant(GrantContext work, IEnumerable<OfferBundleSelection> selections, int amount)
+    /// <summary>Grants the selected items. Those without a creator are skipped.</summary>
+    public void Grant(GrantContext context, IEnumerable<OfferBundleSelection> selections, int amount)
     {
-        var contents = work.ForContents(this) with { SourceTID = m_offerBundleID };
+        var contents = context.ForContents(this) with { SourceTID = m_offerBundleID };
         foreach (var pick in selections)
             contents.Grant(pick.ProductID, int.CreateSaturating((long)pick.Quantity * amount));
     }
 }
 
-/// <summary>The game's own kind, shown as its picks.</summary>
+/// <summary>The creator that this game uses. It shows the bundle as its selected items.</summary>
 public sealed class MORVOfferBundleCreator : OfferBundleCreator, IHasMORVItemDefinition
 {
     public MORVItemDefinitionTemplate? GetItemDefinition(AssetLoader loader) => loader.LoadAsset<OfferBundleItemTemplate>(m_offerBundleID);

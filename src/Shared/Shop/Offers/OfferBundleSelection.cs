@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>What the player has picked for one slot of an offer bundle.</summary>
-/// <param name="Quantity">Of the picked entry's item.</param>
-/// <param name="ProductID">The SKU that the item is granted as.</param>
+/// <summary>The player's selection for one slot of an offer bundle.</summary>
+/// <param name="Quantity">The quantity of the selected entry's item.</param>
+/// <param name="ProductID">The SKU under which the item is granted.</param>
 public record struct OfferBundleSelection(int Quantity, string BundleSKU, string ProductID)
 {
     public readonly bool IsValid => Quantity >= 1 && !string.IsNullOrEmpty(BundleSKU) && !string.IsNullOrEmpty(ProductID);
 }
 
-/// <summary>Goes with the purchase of an offer bundle: the picks, slot by slot.</summary>
+/// <summary>Sent with the purchase of an offer bundle. It contains the selections for all slots.</summary>
 public sealed class OfferBundleRequestData : VadivEdaRequest.RequestData
 {
     public int m_offerBundleTemplateID;
@@ -18,13 +18,13 @@ public sealed class OfferBundleRequestData : VadivEdaRequest.RequestData
         && m_offerBundleSelections is [_, ..] && m_offerBundleSelections.All(selection => selection.IsValid);
 }
 
-/// <summary>How the picks travel with a purchase until it is sent.</summary>
+/// <summary>The selections as parameters of a purchase, until it is sent.</summary>
 public static class OfferBundleCreateParams
 {
     public const string OfferBundleTemplateIDParam = "OfferBundleCreateParams.OfferBundleTemplateIDParam";
     public const string OfferBundleSelectionsParam = "OfferBundleCreateParams.OfferBundleSelectionsParam";
 
-    /// <summary>0: it is no offer bundle.</summary>
+    /// <summary>0 if this isn't an offer bundle.</summary>
     public static int GetOfferBundleTemplateID(this ItemCreateParams createParams) => createParams.GetParam(OfferBundleTemplateIDParam, 0);
 
     public static void SetOfferBundleTemplateID(this ItemCreateParams createParams, int templateID) =>

@@ -2,10 +2,10 @@ using Platform.GameDataSheet;
 
 namespace MORV.Shared;
 
-/// <summary>A bundle with one price whose contents the player picks, one thing for each slot.</summary>
+/// <summary>A bundle with a fixed price whose contents the player chooses, one item for each slot.</summary>
 public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, ISegmentNotificationReceiver
 {
-    /// <summary>The catalogue whose first entry is the bundle itself: its price, its SKU, its limits.</summary>
+    /// <summary>The catalogue whose first entry defines the price, the SKU and the limits of the bundle itself.</summary>
     [TemplateIDField(typeof(CatalogDefinitionTemplate), Required = true)] public int m_catalogDefinitionID;
 
     [ReorderableListField] public List<Slot>? m_slots = [];
@@ -13,16 +13,16 @@ public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, 
     public int CatalogDefinitionID => m_catalogDefinitionID;
     public IReadOnlyList<Slot>? Slots => m_slots;
 
-    /// <summary>The first entry of its catalogue; null until <see cref="LoadTemplate"/>.</summary>
+    /// <summary>The first entry of the catalogue, or null until <see cref="LoadTemplate"/> has been called.</summary>
     [JsonIgnore]
     public CatalogEntry? BundleDefinition { get; set; }
 
-    /// <returns>Null: the id is no offer bundle's.</returns>
+    /// <returns>Null if the id isn't that of an offer bundle.</returns>
     public static OfferBundleTemplate? LoadTemplate(int id, Func<int, IShopAssetTemplate?> loadAsset)
     {
         var template = loadAsset(id) as OfferBundleTemplate;
 
-        // It is the same entry for everybody who shares the template.
+        // Setting this on a shared template is safe, because the entry is the same for everybody who uses it.
         if (template is not null && loadAsset(template.m_catalogDefinitionID) is CatalogDefinitionTemplate catalog)
             template.BundleDefinition = catalog.Contents.FirstOrDefault();
         return template;
@@ -32,10 +32,10 @@ public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, 
 
     public sealed class Slot
     {
-        /// <summary>What can be picked here.</summary>
+        /// <summary>The items that can be chosen for this slot.</summary>
         [TemplateIDField(typeof(CatalogDefinitionTemplate), Required = true)] public int m_catalogDefinitionID;
 
-        /// <summary>The look of the slot.</summary>
+        /// <summary>Determines the frame of the slot.</summary>
         public Rarity m_frameRarity;
 
         public enum Rarity { Common, Uncommon, Rare, Epic, Legendary, Chase }
@@ -45,9 +45,9 @@ public abstract class OfferBundleTemplate : TemplateObject, IShopAssetTemplate, 
     }
 }
 
-/// <summary>The game's own kind of offer bundle.</summary>
+/// <summary>The type of offer bundle that this game uses.</summary>
 [CreateETLObjectType("morvofferbundle")]
 public sealed class MORVOfferBundleTemplate : OfferBundleTemplate;
 
-/// <summary>The product that an offer bundle is sold as.</summary>
+/// <summary>The product that represents an offer bundle in a catalogue.</summary>
 public sealed class OfferBundleItemTemplate : MORVItemDefinitionTemplate;

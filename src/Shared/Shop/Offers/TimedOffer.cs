@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>A timed offer that the player can be shown now.</summary>
+/// <summary>A timed offer that can currently be shown to the player.</summary>
 public sealed class TimedOffer
 {
     public required CatalogEntry OfferEntry { get; set; }
     public DateTime ExpirationDate { get; set; }
 
-    /// <summary>The store that it stands in.</summary>
+    /// <summary>The store that contains the offer.</summary>
     public int ShopID { get; set; }
 }

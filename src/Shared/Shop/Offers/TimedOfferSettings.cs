@@ -1,16 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>How often the player is shown offers.</summary>
+/// <summary>How often offers are shown to the player.</summary>
 [DataSheetObject(AllFields = true)]
 public sealed class TimedOfferSettings
 {
-    /// <summary>The first look for offers after the start needn't wait for the cooldown.</summary>
+    /// <summary>Whether the first check for offers after the start of the game ignores the cooldown.</summary>
     public bool m_loginOverride;
 
-    /// <summary>The seconds between two looks for offers.</summary>
+    /// <summary>The number of seconds between two checks for offers.</summary>
     public int m_displayCooldown;
 
-    /// <summary>Below 1: none are shown.</summary>
+    /// <summary>How many offers are shown. Below 1, there are none.</summary>
     public int m_numDisplay = 1;
 
     public bool LoginOverride => m_loginOverride;

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for what the player's subscriptions give today.</summary>
+/// <summary>Requests today's rewards of the player's subscriptions.</summary>
 [Tagged]
 public sealed class SubscriptionDailyRewardsMessage
 {
-    /// <summary>Only a claim: the service goes by the login.</summary>
+    /// <summary>Ignored by the service, which uses the logged-in player.</summary>
     public string PlayerHandle { get; set; } = "";
 }

@@ -1,16 +1,16 @@
 namespace MORV.Shared;
 
-/// <summary>When something is available, in UTC. Both ends belong to it.</summary>
+/// <summary>When something is available, in UTC. Start and end are inclusive.</summary>
 [DataSheetObject("dateTimeConstraints")]
 public sealed class DateTimeConstraints
 {
-    /// <summary>None: on every day.</summary>
+    /// <summary>If empty, it is available on every day.</summary>
     [DataSheetField("weekdaysAvailable")] public List<DayOfWeek> m_weekdaysAvailable = [];
 
-    /// <summary>In Unix seconds; 0 or less: without end.</summary>
+    /// <summary>In Unix seconds; 0 or negative for no end.</summary>
     [DataSheetField("endTime"), DateTime] public int m_endDate;
 
-    /// <summary>In Unix seconds; 0 or less: since ever.</summary>
+    /// <summary>In Unix seconds; 0 or negative for no start.</summary>
     [DataSheetField("startTime"), DateTime] public int m_startDate;
 
     public DateTime StartDate => ToDateTime(m_startDate);

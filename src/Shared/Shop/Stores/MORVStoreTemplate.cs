@@ -1,21 +1,21 @@
 namespace MORV.Shared;
 
-/// <summary>The game's own kind of store, with the look of its tab.</summary>
+/// <summary>A store with the additional settings of this game, such as the appearance of its tab.</summary>
 public sealed class MORVStoreTemplate : StoreTemplate
 {
     [DataSheetField] public LocalizationText? m_name;
     [DataSheetField] public StoreLayout m_layout;
 
-    /// <summary>The sign on its tab.</summary>
+    /// <summary>The icon on its tab.</summary>
     public string m_icon = "shop";
 
-    // The layouts of its rows; a hero has one of its own.
+    // The layouts of its entries. Heroes have a separate one.
     [DataSheetField, TemplateIDField] public int m_itemEntryTemplateID;
     [DataSheetField, TemplateIDField] public int m_characterItemEntryTemplateID;
 
     public ResourcesState m_shopResourcesState = new();
 
-    /// <summary>The activity or feature whose own market it is; 0: it stands in the shop.</summary>
+    /// <summary>The activity or feature that the store belongs to; 0 if it is part of the shop.</summary>
     [DataSheetField, TemplateIDField] public int m_relatedFeatureTID;
 
     public enum StoreLayout { Horizontal, Grid, HorizontalCentered, BundleList }

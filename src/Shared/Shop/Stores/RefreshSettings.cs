@@ -1,27 +1,27 @@
 namespace MORV.Shared;
 
-/// <summary>When a store gets new things by itself, and what it costs to have it do so at once. All times are UTC.</summary>
+/// <summary>When a store is refreshed automatically, and the price for refreshing it immediately. All times are in UTC.</summary>
 [DataSheetObject("refreshSettings")]
 public sealed class RefreshSettings : IValidatable
 {
-    /// <summary>What a refresh costs that isn't to be had.</summary>
+    /// <summary>The price of a refresh that isn't available.</summary>
     public const int UNAFFORDABLE = int.MaxValue;
 
-    // By itself: at the beginning of these weekdays and days of the month, and at these seconds of each day.
+    // Automatic refreshes: at the start of these weekdays and days of the month, and at these times of each day in seconds.
     [DataSheetField("refreshWeekDay")] public List<DayOfWeek> m_autoRefreshWeeklyIntervals = [];
     [DataSheetField("refreshTime")] public List<int> m_autoRefreshDailyIntervals = [];
     [DataSheetField("refreshMonthDay")] public List<int> m_autoRefreshMonthlyIntervals = [];
 
-    /// <summary>Raised when the catalogue has changed so much that things from before must go.</summary>
+    /// <summary>Must be increased if the catalogue has changed so much that stores can't keep their old contents.</summary>
     [DataSheetField("forceRefreshOnVersionChange")] public int m_forceRefreshOnVersionChange;
 
-    // For a price. 0: as often as the player likes.
+    // Refreshes that the player pays for. The cap is 0 for no limit.
     [DataSheetField("manualRefreshCap")] public int m_manualRefreshCap;
 
-    /// <summary>Of the first, the second and so on; the last one holds from then on.</summary>
+    /// <summary>The price of the first refresh, the second, and so on. The last one is used for all further refreshes.</summary>
     [DataSheetField("manualRefreshCost")] public List<int> m_manualRefreshCosts = [];
 
-    /// <summary>Empty: it can't be done.</summary>
+    /// <summary>Empty if players can't refresh the store.</summary>
     [DataSheetField("manualRefreshCurrency")] public string m_manualRefreshCurrencyID = "";
 
     public IReadOnlyList<DayOfWeek>? AutoRefreshWeeklyIntervals => m_autoRefreshWeeklyIntervals;
@@ -37,19 +37,19 @@ public sealed class RefreshSettings : IValidatable
 
     public bool IsManualRefreshEnabled => !string.IsNullOrEmpty(m_manualRefreshCurrencyID);
 
-    /// <param name="refreshCounter">How many refreshes have been paid for already.</param>
+    /// <param name="refreshCounter">How many refreshes the player has already paid for.</param>
     public int GetRefreshCost(int refreshCounter) =>
         m_manualRefreshCap > 0 && refreshCounter >= m_manualRefreshCap ? UNAFFORDABLE
         : refreshCounter >= 0 && refreshCounter < m_manualRefreshCosts?.Count ? m_manualRefreshCosts[refreshCounter]
         : (m_manualRefreshCosts ?? []).LastOrDefault();
 
-    /// <summary>The next refresh that comes by itself; null: none does.</summary>
+    /// <summary>Returns the time of the next automatic refresh, or null if there are none.</summary>
     public DateTime? GetNextAutoRefreshInterval(DateTime from) => !IsAutoRefreshEnabled ? null : new[]
     {
         GetNextAutoRefreshIntervalDaily(from), GetNextAutoRefreshIntervalWeekly(from), GetNextAutoRefreshIntervalMonthly(from),
     }.Min();
 
-    // Of each kind the next after this moment; the latest date there is, if the kind isn't used.
+    // Each of these returns the next time of one kind, or the maximum date if that kind isn't used.
 
     public DateTime GetNextAutoRefreshIntervalDaily(DateTime from)
     {
@@ -67,7 +67,7 @@ public sealed class RefreshSettings : IValidatable
         return from.Date.AddDays(later >= 0 ? days[later] - from.DayOfWeek : first - from.DayOfWeek + 7);
     }
 
-    /// <summary>A day that the month doesn't have falls into the next one.</summary>
+    /// <summary>If the month is too short for a day, the refresh takes place in the following month.</summary>
     public DateTime GetNextAutoRefreshIntervalMonthly(DateTime from)
     {
         if (m_autoRefreshMonthlyIntervals is not [var first, ..] days)
@@ -80,14 +80,14 @@ public sealed class RefreshSettings : IValidatable
     public void Check(ContentReport report)
     {
         if (m_autoRefreshDailyIntervals.Exists(time => time is < 0 or >= TimeHelpers.SECONDS_PER_DAY))
-            report.Error(this, nameof(m_autoRefreshDailyIntervals), $"they are seconds of a day: 0 to {TimeHelpers.SECONDS_PER_DAY - 1}");
+            report.Error(this, nameof(m_autoRefreshDailyIntervals), $"each must be a second of the day, from 0 to {TimeHelpers.SECONDS_PER_DAY - 1}");
         if (m_autoRefreshMonthlyIntervals.Exists(day => day is < 1 or > 31))
-            report.Error(this, nameof(m_autoRefreshMonthlyIntervals), "they are days of a month: 1 to 31");
+            report.Error(this, nameof(m_autoRefreshMonthlyIntervals), "each must be a day of the month, from 1 to 31");
         CheckOrder(report, nameof(m_autoRefreshDailyIntervals), m_autoRefreshDailyIntervals);
         CheckOrder(report, nameof(m_autoRefreshWeeklyIntervals), m_autoRefreshWeeklyIntervals);
         CheckOrder(report, nameof(m_autoRefreshMonthlyIntervals), m_autoRefreshMonthlyIntervals);
         if (IsManualRefreshEnabled && !IsAutoRefreshEnabled)
-            report.Error(this, nameof(m_manualRefreshCurrencyID), "the button for it is only shown by stores that also change by themselves");
+            report.Error(this, nameof(m_manualRefreshCurrencyID), "only stores that also refresh automatically show the button for it");
         if (IsManualRefreshEnabled && !PricingInfo.IsFreeCurrency(m_manualRefreshCurrencyID))
             ItemFactory.CheckSKU<CurrencyCreator>(report, this, nameof(m_manualRefreshCurrencyID), m_manualRefreshCurrencyID);
     }
@@ -95,6 +95,6 @@ public sealed class RefreshSettings : IValidatable
     private void CheckOrder<T>(ContentReport report, string field, List<T>? times)
     {
         if (times?.SequenceEqual(times.Order()) == false)
-            report.Error(this, field, "the earliest must come first, or some are passed over; a week begins with Sunday");
+            report.Error(this, field, "must be in ascending order, otherwise some refreshes are skipped; weeks begin on Sunday");
     }
 }

@@ -1,24 +1,24 @@
 namespace MORV.Shared;
 
-/// <summary>One set-up of a store: whom it is for, what it sells, and when that changes.</summary>
+/// <summary>A configuration of a store: who can use it, what it sells, and when it is refreshed.</summary>
 [DataSheetObject("storeConfiguration")]
 public sealed class StoreConfiguration : ITaggedItem
 {
-    /// <summary>Null: always.</summary>
+    /// <summary>Null if it is always available.</summary>
     [DataSheetField("timeRestrictions")] public DateTimeConstraints? m_timeRestrictions;
 
     [DataSheetField("weight")] public float m_weight;
     [DataSheetField("catalogID"), TemplateIDField(typeof(CatalogDefinitionTemplate))] public int m_catalogDefinitionID;
 
-    /// <summary>0: as many as the catalogue has.</summary>
+    /// <summary>0 for as many as the catalogue has entries.</summary>
     [DataSheetField("slotsAvailable")] public int m_numSlotsAvailable;
 
     [DataSheetField("requirements"), TemplateIDField(typeof(RequirementListTemplate))] public int m_requirementsTemplateID;
 
-    /// <summary>The segments of players whom it is for; none: everyone.</summary>
+    /// <summary>The segments of players who can use this configuration; empty for all players.</summary>
     [DataSheetField("segments")] public List<string> m_segments = [];
 
-    /// <summary>The tags of items by which the store can be divided.</summary>
+    /// <summary>The item tags by which the store can be divided into sections.</summary>
     [DataSheetField("tags")] public List<string> m_tags = [];
 
     [DataSheetField("refreshSettings")] public RefreshSettings? m_refreshSettings;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A store: several set-ups, of which one counts for a player at a time.</summary>
+/// <summary>A store with one or several configurations. Each player sees one of them at a time.</summary>
 [DataSheet("store", "templateName")]
 [DataSheetListLayout("configurations", "configurationsIndex", "configurationsRootData")]
 [CreateETLObjectType("storetemplate")]
@@ -8,14 +8,14 @@ public abstract class StoreTemplate : TemplateObject, IShopAssetTemplate
 {
     [DataSheetField("configurations")] [ReorderableListField] public List<StoreConfiguration> m_configurations = [];
 
-    /// <summary>The offers of the platform's catalogue follow its own things.</summary>
+    /// <summary>Whether the offers of the platform's catalogue are shown after the store's own contents.</summary>
     [DataSheetField("includeDMOffers")] public bool m_includeOffers;
 
     [DataSheetField("storeType")] public LayoutType m_storeType;
 
     /// <summary>
-    /// <c>Static</c> shows its whole catalogue, <c>Rotating</c> a part of it that is drawn anew with each refresh, and
-    /// <c>Offers</c> the offers of the platform's catalogue.
+    /// <c>Static</c> shows the whole catalogue, <c>Rotating</c> a random selection that changes with each refresh, and <c>Offers</c> the
+    /// offers of the platform's catalogue.
     /// </summary>
     public enum LayoutType { Static, Rotating, Offers }
 
@@ -27,7 +27,9 @@ public abstract class StoreTemplate : TemplateObject, IShopAssetTemplate
     public StoreConfiguration? GetActiveConfiguration(RequirementsProcessor reqsProcessor) =>
         GetActiveConfiguration(reqsProcessor, reqsProcessor.ActiveSegments);
 
-    /// <summary>The heaviest of those that are available, the first of equals. Null: the store is closed.</summary>
+    /// <summary>
+    /// Returns the available configuration with the highest weight, or the first one if several are equal. Null if the store is closed.
+    /// </summary>
     public StoreConfiguration? GetActiveConfiguration(RequirementsProcessor reqsProcessor, IReadOnlyList<string> activeSegments) =>
         m_configurations.Where(config => config?.IsAvailable(reqsProcessor, activeSegments) == true).MaxBy(config => config.m_weight);
 }

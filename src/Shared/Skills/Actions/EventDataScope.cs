@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Keeps event data in a participant until it is disposed.</summary>
+/// <summary>Adds event data to a participant, and removes it again on disposal.</summary>
 public readonly struct EventDataScope : IDisposable
 {
     private readonly EventParticipant? m_participant;
     private readonly EventData? m_data;
 
-    /// <param name="data">Null lends nothing.</param>
+    /// <param name="data">If null, nothing is added.</param>
     public EventDataScope(EventParticipant participant, EventData? data)
     {
         m_participant = participant;

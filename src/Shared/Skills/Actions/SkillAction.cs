@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// One thing that a skill, an effect, a talent, a rune or a die's face does. An action is shared by all battles:
-/// whatever belongs to one use of it lives in the context.
+/// An action of a skill, an augment, a talent, a rune or the face of a die. All battles share the same instances, so everything that
+/// belongs to a single use must be stored in the context.
 /// </summary>
 public abstract class SkillAction : PolymorphicListEntry
 {
@@ -21,19 +21,19 @@ public abstract class SkillAction : PolymorphicListEntry
     [DataSheetField(ACTION_TARGETS_GDS_NAME)] [EnumFlag] private readonly CombatTargetSelectionFlags m_actionTargets;
     [TemplateIDField(typeof(RequirementListTemplate)), DataSheetField(REQUIREMENTS_GDS_NAME)] private readonly int m_requirementsTID;
 
-    /// <summary>In percent, by level; empty means always, -1 never.</summary>
+    /// <summary>In percent, by level. If empty, the action is always executed; -1 means never.</summary>
     [DataSheetField(ACTIVATION_CHANCE_GDS_NAME)] private readonly List<int> m_activationChanceList = [];
 
     [DataSheetField(USE_RESIST_GDS_NAME)] private readonly bool m_useResist;
 
     public ActionExecuteTiming ExecuteTiming => m_executeTiming;
 
-    /// <summary>Seconds from the start of the skill's sequence.</summary>
+    /// <summary>How many seconds after the start of the skill's sequence the action is executed.</summary>
     public float ExecuteAtTime => m_executeAtTime;
 
     public CombatTargetSelectionFlags ActionTarget => m_actionTargets;
 
-    /// <summary>False for the few that work on the hit at hand, the context or the battle instead of on fighters.</summary>
+    /// <summary>False for the few actions that don't affect fighters, but the current hit, the context or the battle.</summary>
     protected virtual bool NeedsTargets => true;
 
     public int GetActivationChance(ProgressionSaveData? progress) => m_activationChanceList.AtLevel(progress, 100);
@@ -46,7 +46,9 @@ public abstract class SkillAction : PolymorphicListEntry
     public bool TestRequirementByType<T>(EventParticipant? participant) where T : Requirement =>
         RequirementsHelper.TestRequirementByType<T>(m_requirementsTID, participant);
 
-    /// <summary>Tests the requirement, then throws for the chance: a failed requirement and a sure chance draw nothing.</summary>
+    /// <summary>
+    /// Tests the requirement, and then rolls for the chance. No random number is drawn if the requirement isn't met or the chance is 100%.
+    /// </summary>
     public virtual bool CheckShouldExecute(SkillActionInstanceInfo context)
     {
         var battle = context.Combat;
@@ -70,7 +72,7 @@ public abstract class SkillAction : PolymorphicListEntry
         return passed;
     }
 
-    /// <summary>Whether the target shrugs the action off. Only a chance between 0 and 1 draws.</summary>
+    /// <summary>Whether the target resists the action. A random number is only drawn if the chance is between 0 and 1.</summary>
     public bool CheckResist(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance? target)
     {
         if (!m_useResist || caster == null || target == null)
@@ -91,25 +93,25 @@ public abstract class SkillAction : PolymorphicListEntry
     public virtual float GetTargetResistenceBoost(SkillActionInstanceInfo context, CombatantInstance caster,
         CombatantInstance target) => 0;
 
-    /// <summary>Called once when the action is queued in a context.</summary>
+    /// <summary>Called when the action is queued in a context.</summary>
     public virtual void Init(SkillActionInstanceInfo context) { }
 
     public abstract void Execute(SkillActionInstanceInfo context);
 
-    /// <summary>Undoes what lasts: called when the effect or the rune that ran the action ends.</summary>
+    /// <summary>Reverts lasting changes. Called when the augment or rune that executed the action ends.</summary>
     public virtual void Invert(SkillActionInstanceInfo context) { }
 
-    /// <summary>Called once when the context is finished.</summary>
+    /// <summary>Called when the context is finished.</summary>
     public virtual void CleanUp(SkillActionInstanceInfo context) { }
 
-    /// <summary>What the action adds to the computer's wish to use its skill on these targets.</summary>
+    /// <summary>How much the action adds to the AI's priority for using its skill on these targets.</summary>
     public virtual float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets,
         CombatInstance? battle) => 0;
 
-    /// <summary>What the action adds to the computer's wish to aim at this fighter.</summary>
+    /// <summary>How much the action adds to the AI's priority for targeting this fighter.</summary>
     public virtual float GetTargetingPriorityModifier(GameSession session, CombatantInstance? candidate) => 0;
 
-    /// <summary>Gives the values that a description may name.</summary>
+    /// <summary>Adds the values that descriptions can refer to.</summary>
     public virtual void FillArgsDict(SkillTextArgs args)
     {
         args.Add(EXECUTE_AT_TIME_GDS_NAME, m_executeAtTime);
@@ -119,7 +121,7 @@ public abstract class SkillAction : PolymorphicListEntry
         args.AddYesNo(USE_RESIST_GDS_NAME, m_useResist);
     }
 
-    /// <summary>Gives the values that only a running battle knows. It changes nothing: a tooltip calls it.</summary>
+    /// <summary>Adds values that are only known during a battle. Must not change anything, because tooltips call it.</summary>
     public virtual void FillExecuteArgsDict(SkillActionInstanceInfo context, SkillTextArgs args) { }
 
     public override void Check(ContentReport report)
@@ -128,10 +130,10 @@ public abstract class SkillAction : PolymorphicListEntry
             report.Error(this, nameof(m_actionTargets), "without targets the action does nothing");
     }
 
-    /// <summary>The fighters that the action works on: caster, primary, secondary and dice targets, in this order.</summary>
+    /// <summary>The fighters affected by the action: caster, primary, secondary and dice targets, in this order.</summary>
     protected TargetEnumerable Targets(SkillActionInstanceInfo context) => new(context.CurrentTargets, context.GetActionTarget(this));
 
-    /// <summary><see cref="CheckResist"/>, and says so over the target when it does.</summary>
+    /// <summary>Like <see cref="CheckResist"/>, but also shows a text above the target if it resists.</summary>
     protected bool Resists(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target)
     {
         if (!CheckResist(context, caster, target))

@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-// What a context does to fighters: it changes them, keeps the record, sets off talents and runes, and shows it.
+// The changes that a context makes to fighters. Depending on the change, these methods also record it, activate talents and runes, and show it.
 public abstract partial class SkillActionInstanceInfo
 {
     public void ApplyDamage(CombatantInstance? caster, CombatantInstance? target, SingleHitDamageData hit) =>
         Strike(caster, target, hit, direct: false);
 
-    /// <summary>A hit that always lands and counts only the health that it really took.</summary>
+    /// <summary>Hits the target even if developers have disabled damage. Only the health that was actually lost counts as damage dealt.</summary>
     public void ApplyDamageDirect(CombatantInstance? caster, CombatantInstance? target, SingleHitDamageData hit) =>
         Strike(caster, target, hit, direct: true);
 
@@ -35,7 +35,7 @@ public abstract partial class SkillActionInstanceInfo
         Raise<HealingDealtTrigger>(target);
     }
 
-    /// <summary>Neither a hit nor a heal: nothing is recorded and nobody reacts.</summary>
+    /// <summary>Sets the health without a hit or a heal, so nothing is recorded and nothing reacts to it.</summary>
     public void SetHealth(CombatantInstance target, int amount)
     {
         target.StatsContainer?.AddHealth(amount - target.CurrentHealth);
@@ -53,7 +53,7 @@ public abstract partial class SkillActionInstanceInfo
         DamageRecord?.ApplyShields(target, amount);
     }
 
-    /// <returns>What the target really lost; -1 without a target.</returns>
+    /// <returns>How much the target has actually lost, or -1 if there is no target.</returns>
     public int RemoveInitiative(CombatantInstance? caster, CombatantInstance? target, DamageSourceType source, int amount)
     {
         if (target == null)
@@ -76,7 +76,7 @@ public abstract partial class SkillActionInstanceInfo
         ShowBars(target);
     }
 
-    /// <summary>Uses up some of what may be drained from the target this turn; its bar doesn't move.</summary>
+    /// <summary>Counts towards the limit of initiative that the target can lose in a turn, without changing its initiative.</summary>
     public void ApplyDrainedInitiative(CombatantInstance? caster, CombatantInstance target, int amount)
     {
         target.ApplyDrainedInitiative(amount, caster);
@@ -84,7 +84,7 @@ public abstract partial class SkillActionInstanceInfo
         ShowBars(target);
     }
 
-    /// <summary>Sets off the talents, then the runes of a trigger.</summary>
+    /// <summary>Activates the talents and then the runes with a certain trigger.</summary>
     public void Raise<T>(CombatantInstance target) where T : RuneTrigger
     {
         Combat.ActivateTalentTrigger<T>(target, this);

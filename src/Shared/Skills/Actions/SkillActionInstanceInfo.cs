@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace MORV.Shared;
 
 /// <summary>
-/// The context that actions run in: one use of a skill, an effect on a fighter, a talent. It holds what belongs to that
-/// use, and is the only way for an action to change health, shields and initiative.
+/// The context in which actions are executed: a single use of a skill, an augment on a fighter, or a talent. It contains all data of that
+/// use. Actions must only change health, shields and initiative through this class.
 /// </summary>
 public abstract partial class SkillActionInstanceInfo
 {
@@ -12,7 +12,7 @@ public abstract partial class SkillActionInstanceInfo
     private List<(SkillAction Action, object Data)>? m_actionData;
     private List<SkillAction>? m_activatedActions;
 
-    /// <param name="combat">Null only for the talents of a hero on a screen, which never run.</param>
+    /// <param name="combat">Only null for the talents of a hero on a screen, which are never executed.</param>
     protected SkillActionInstanceInfo(CombatInstance? combat, EventParticipant participant)
     {
         Combat = combat!;
@@ -28,34 +28,37 @@ public abstract partial class SkillActionInstanceInfo
     public SkillInstanceEventData? SkillInstanceData => Participant.GetDataByType<SkillInstanceEventData>();
     public ExecutingSkillEventData? ExecutingSkillData => Participant.GetDataByType<ExecutingSkillEventData>();
 
-    /// <summary>The targets that the context was made with.</summary>
+    /// <summary>The context's original targets.</summary>
     public CombatTargetData? TargetData { get; private set; }
 
-    /// <summary>The targets that actions work on now: an effect that answers a hit aims at the attacker for that while.</summary>
+    /// <summary>
+    /// The targets for the current actions. They differ from the original ones while an augment reacts to a hit, because it then targets
+    /// the attacker.
+    /// </summary>
     public CombatTargetData? CurrentTargets => Participant.GetDataByType<CombatTargetData>();
 
     public CombatantInstance? Caster => CurrentTargets?.Caster;
 
-    /// <summary>The value of the die whose basic face is being played, else 0.</summary>
+    /// <summary>The value of the die whose basic face is being executed, otherwise 0.</summary>
     public int ActiveFaceValue =>
         CombatEquations.Round(Participant.GetDataByType<DieRollOutcomeSet>()?.GetValueForActiveOutcome() ?? 0);
 
-    /// <summary>Every hit and heal of this context is critical.</summary>
+    /// <summary>Whether all hits and heals in this context are critical.</summary>
     public bool ForcedCrit { get; set; }
 
-    /// <summary>Damage beyond a killing blow is added to the record's surplus.</summary>
+    /// <summary>Whether the excess damage of a killing blow is added to the record's surplus.</summary>
     public bool AllowSurplusAcculumlation { get; set; }
 
-    /// <summary>Picks the entries of values by level; null means the first.</summary>
+    /// <summary>The progress that determines which values of a list by level are used. If null, the first ones are.</summary>
     public abstract ProgressionSaveData? Progress { get; }
 
     public abstract string LogIdentifier { get; }
     public abstract IReadOnlyList<int>? TemplateDescriptors { get; }
 
-    /// <summary>The picture beside the amounts of damage and healing; 0 for none.</summary>
+    /// <summary>The icon next to the numbers for damage and healing; 0 for none.</summary>
     public virtual int SourceIconTID => 0;
 
-    /// <summary>Whether the action at that place of the owner's list has run.</summary>
+    /// <summary>Whether the action with this index in the owner's list has been executed.</summary>
     public abstract bool WasActionActivated(int index);
 
     public bool WasActionActivated(SkillAction action) => m_activatedActions?.Contains(action) ?? false;
@@ -73,10 +76,10 @@ public abstract partial class SkillActionInstanceInfo
             ? m_actionData![index].Data as T
             : null;
 
-    /// <summary>The target groups of an action in this context: the authored ones, unless the context has turned it.</summary>
+    /// <summary>Returns the targets of an action, which the context can override.</summary>
     public virtual CombatTargetSelectionFlags GetActionTarget(SkillAction action) => action.ActionTarget;
 
-    /// <summary>What damage from this context to that target counts as.</summary>
+    /// <summary>Returns the source to record for damage from this context to a target.</summary>
     public virtual DamageSourceType GetDamageSource(CombatantInstance? caster, CombatantInstance target) =>
         ActiveFaceValue >= 1 ? DamageSourceType.BasicFace : caster == target ? DamageSourceType.Self : DamageSourceType.Combatant;
 
@@ -113,10 +116,10 @@ public abstract partial class SkillActionInstanceInfo
 
     public virtual void EmitSummonedFloatText(CombatantInstance called) { }
 
-    /// <summary>Before a blow, whomever it hits.</summary>
+    /// <summary>Called once before the first hit of an action.</summary>
     public virtual void EmitBlowFloatText() { }
 
-    /// <summary>Begins a use with this participant; nothing of an earlier use stays.</summary>
+    /// <summary>Starts a new use with a participant, and clears all data of the previous one.</summary>
     [MemberNotNull(nameof(Participant))]
     private protected void Bind(EventParticipant participant)
     {
@@ -131,7 +134,7 @@ public abstract partial class SkillActionInstanceInfo
     }
 }
 
-/// <summary>Lets rules that only see the participant find the context.</summary>
+/// <summary>Gives rules access to the context, because they only receive the participant.</summary>
 public sealed class SkillActionInstanceInfoEventData(SkillActionInstanceInfo instanceInfo) : EventData
 {
     public SkillActionInstanceInfo InstanceInfo => instanceInfo;

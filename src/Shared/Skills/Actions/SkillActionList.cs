@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The actions of a skill, an effect, a talent or a die's face, in order.</summary>
+/// <summary>The actions of a skill, an augment, a talent or the face of a die, in order.</summary>
 public sealed class SkillActionList : PolymorphicListBase<SkillAction>
 {
     public Dictionary<string, object> GenerateArgDict(GameSession session, ProgressionSaveData? progress,
@@ -34,7 +34,7 @@ public sealed class SkillActionList : PolymorphicListBase<SkillAction>
     }
 }
 
-/// <summary>Something that does skill actions; the computer weighs its targets by them.</summary>
+/// <summary>Something that executes skill actions. The AI uses them to choose its targets.</summary>
 public interface IHasSkillActions
 {
     SkillActionList? Actions { get; }

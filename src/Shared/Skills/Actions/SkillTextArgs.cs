@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Writes one action's values into the arguments of a description, under keys like "Action[0].param2".</summary>
+/// <summary>Adds the values of an action to the arguments of a description, with keys such as "Action[0].param2".</summary>
 public readonly struct SkillTextArgs(GameSession session, ProgressionSaveData? progress, Dictionary<string, object> args,
     int actionIndex, string prepend)
 {
@@ -8,7 +8,7 @@ public readonly struct SkillTextArgs(GameSession session, ProgressionSaveData? p
 
     public LocSettings Texts => session.LocSettings;
 
-    /// <summary>A number or a text; nothing for null.</summary>
+    /// <summary>Adds a number or a text. Null is ignored.</summary>
     public void Add(string name, object? value)
     {
         if (value != null)
@@ -23,7 +23,7 @@ public readonly struct SkillTextArgs(GameSession session, ProgressionSaveData? p
 
     public void AddTargets(string name, CombatTargetSelectionFlags groups) => Add(name, Texts.GetSelectionFlagText(groups));
 
-    /// <summary>The name that a player knows the template by.</summary>
+    /// <summary>Adds the template's name as players see it.</summary>
     public void AddTemplate(string name, int tid) => Add(name, session.Loader.LoadAsset<TemplateObject>(tid) switch
     {
         null => null,

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>The fighters of some target groups as they are now, for one <c>foreach</c>. A missing caster is left out.</summary>
+/// <summary>The current fighters in several target groups, for use in a <c>foreach</c> loop. If there is no caster, it is left out.</summary>
 public readonly struct TargetEnumerable(CombatTargetData? targets, CombatTargetSelectionFlags groups)
 {
     public Enumerator GetEnumerator() => new(Gather());
 
-    /// <summary>The same fighters as a list, for an action that counts or shuffles them. Dispose it.</summary>
+    /// <summary>Returns the fighters as a list, for actions that have to count or shuffle them. The list must be disposed.</summary>
     public PooledList<CombatantInstance> Gather()
     {
         var fighters = PooledList<CombatantInstance>.Rent();
@@ -13,7 +13,9 @@ public readonly struct TargetEnumerable(CombatTargetData? targets, CombatTargetS
         return fighters;
     }
 
-    /// <summary>Whether one of them carries an effect of that kind or, if not <paramref name="carries"/>, lacks one.</summary>
+    /// <summary>
+    /// Whether any of the fighters has an augment of this type or, if <paramref name="carries"/> is false, whether any of them doesn't.
+    /// </summary>
     public bool AnyWithAugment(int descriptorTID, bool carries = true)
     {
         foreach (var fighter in this)

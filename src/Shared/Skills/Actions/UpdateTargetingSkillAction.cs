@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Picks the action's target groups anew with another rule; the skill's later actions work on these.</summary>
+/// <summary>Chooses new targets for the action's target groups with a different rule. They are used by all later actions of the skill.</summary>
 public sealed class UpdateTargetingSkillAction : SkillAction
 {
     public const string TARGETING_RULE_GDS_NAME = "param1";

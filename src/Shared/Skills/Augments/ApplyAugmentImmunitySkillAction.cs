@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Takes a kind of effect off the targets and keeps it away until this is undone.</summary>
+/// <summary>Removes augments of a type from the targets, and makes them immune to new ones until the action is reverted.</summary>
 public sealed class ApplyAugmentImmunitySkillAction : AffectingAugmentTypeSkillAction
 {
     public override void Execute(SkillActionInstanceInfo context)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Puts an effect on the targets.</summary>
+/// <summary>Applies an augment to the targets.</summary>
 public class ApplyAugmentSkillAction : SkillAction, IHasAugmentTID
 {
     public const string AUGMENT_GDS_NAME = "param1";
@@ -10,7 +10,7 @@ public class ApplyAugmentSkillAction : SkillAction, IHasAugmentTID
     [TemplateIDField(typeof(AugmentTemplate), Required = true), DataSheetField(AUGMENT_GDS_NAME)] private readonly int m_augmentTID;
     [DataSheetField(TURN_COUNT_GDS_NAME)] private readonly List<int> m_turnCountList = [];
 
-    /// <summary>On how many of the targets, by level; empty or -1 means all.</summary>
+    /// <summary>How many of the targets get the augment, by level. Empty or -1 for all.</summary>
     [DataSheetField(APPLY_COUNT_GDS_NAME)] private readonly List<int> m_applyCount = [];
 
     public int AugmentTID => m_augmentTID;
@@ -31,7 +31,7 @@ public class ApplyAugmentSkillAction : SkillAction, IHasAugmentTID
             if (left == 0)
                 break;
 
-            // Who is immune or resists uses up a place; who blocks the effect leaves it to the next.
+            // Targets that are immune or resist count towards the limit. If a target blocks the augment, the next one can get it instead.
             if (target.CheckAugmentImmunity(augment) || Resists(context, caster, target)
                 || target.ApplyAugment(caster, augment, turns, roll, null, forceApply: false))
             {
@@ -54,11 +54,11 @@ public class ApplyAugmentSkillAction : SkillAction, IHasAugmentTID
         args.Add(APPLY_COUNT_GDS_NAME, m_applyCount.AtLevel(args.Progress, -1));
     }
 
-    /// <summary>Decides who comes first when the effect isn't for all.</summary>
+    /// <summary>Sorts the targets in case only some of them get the augment.</summary>
     protected virtual void Order(SkillActionInstanceInfo context, List<CombatantInstance> targets) { }
 }
 
-/// <summary>Puts an effect on some of the targets, chosen at random.</summary>
+/// <summary>Applies an augment to some of the targets, chosen at random.</summary>
 public sealed class ApplyAugmentRandomlySkillAction : ApplyAugmentSkillAction
 {
     public const string MAX_NUMBER_OF_TARGETS = "param4";
@@ -67,7 +67,7 @@ public sealed class ApplyAugmentRandomlySkillAction : ApplyAugmentSkillAction
         targets.Shuffle(context.Combat.RNG.SystemRNG);
 }
 
-/// <summary>For a die's special face: the more dice show it, the harder it is to resist.</summary>
+/// <summary>Used for the special face of a die. The more dice show it, the harder the augment is to resist.</summary>
 public sealed class DiceFaceBoostedApplyAugmentSkillAction : ApplyAugmentSkillAction
 {
     public override float GetCasterAccuracyBoost(SkillActionInstanceInfo context, CombatantInstance caster,

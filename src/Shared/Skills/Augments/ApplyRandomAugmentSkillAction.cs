@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Puts an effect on the targets, drawn anew for each of them.</summary>
+/// <summary>Applies an augment to the targets. It is randomly chosen for each of them.</summary>
 public sealed class ApplyRandomAugmentSkillAction : SkillAction
 {
     public const string AUGMENT_LIST_GDS_NAME = "param1";
@@ -11,10 +11,10 @@ public sealed class ApplyRandomAugmentSkillAction : SkillAction
     [TemplateIDField(typeof(AugmentTemplate)), DataSheetField(AUGMENT_LIST_GDS_NAME)] public List<int> m_possibleAugments = [];
     [DataSheetField(TURN_COUNT_GDS_NAME)] public List<int> m_turnCountList = [];
 
-    /// <summary>On how many of the targets, by level; empty or -1 means all.</summary>
+    /// <summary>How many of the targets get an augment, by level. Empty or -1 for all.</summary>
     [DataSheetField(APPLY_COUNT_GDS_NAME)] public List<int> m_applyCount = [];
 
-    /// <summary>Without a caster, each target resists against its own accuracy instead of not at all.</summary>
+    /// <summary>Whether targets can resist even if there is no caster. Their own accuracy is used in that case.</summary>
     [DataSheetField(USE_TARGET_AS_RESIST_ALT)] public bool m_useTargetAsAltResist;
 
     public override void Execute(SkillActionInstanceInfo context)

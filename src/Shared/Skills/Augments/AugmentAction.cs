@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The moments at which an effect can act.</summary>
+/// <summary>The times at which an augment can act.</summary>
 public enum AugmentMoment { Apply, TurnStart, TurnEnd, Remove, DamageReceived, PostSkill, DamageOrDeath }
 
-/// <summary>What an effect does at one moment. Its actions always run: their chances and requirements aren't asked.</summary>
+/// <summary>The actions of an augment at a particular time. They are always executed, regardless of their chances and requirements.</summary>
 public abstract class AugmentAction(AugmentMoment moment, string argPrefix) : PolymorphicListEntry
 {
     public SkillActionList m_actions = [];
@@ -18,7 +18,7 @@ public abstract class AugmentAction(AugmentMoment moment, string argPrefix) : Po
     }
 }
 
-/// <summary>All that an effect does.</summary>
+/// <summary>All actions of an augment.</summary>
 public sealed class AugmentActionList : PolymorphicListBase<AugmentAction>
 {
     public bool Has(AugmentMoment moment)
@@ -32,23 +32,28 @@ public sealed class AugmentActionList : PolymorphicListBase<AugmentAction>
     }
 }
 
-/// <summary>When the effect arrives; undone when it leaves, in whatever way.</summary>
+/// <summary>Executed when the augment is applied, and reverted when it is removed for any reason.</summary>
 public sealed class OnApplyAugmentAction() : AugmentAction(AugmentMoment.Apply, "ApplySkill.");
 
-/// <summary>At the start of each of the holder's turns.</summary>
+/// <summary>Executed at the start of each of the holder's turns.</summary>
 public sealed class OnExecuteAugmentAction() : AugmentAction(AugmentMoment.TurnStart, "ExecuteSkill.");
 
-/// <summary>At the end of each of the holder's turns.</summary>
+/// <summary>Executed at the end of each of the holder's turns.</summary>
 public sealed class OnTurnEndAugmentAction() : AugmentAction(AugmentMoment.TurnEnd, "ExecuteSkill.");
 
-/// <summary>When the effect runs out or its holder falls; not when it is replaced or moved.</summary>
+/// <summary>Executed when the augment runs out or its holder dies, but not when it is replaced or moved.</summary>
 public sealed class OnRemoveAugmentAction() : AugmentAction(AugmentMoment.Remove, "RemoveSkill.");
 
-/// <summary>When a fighter's blow hits the holder, who is the caster here; the attacker is the primary target.</summary>
+/// <summary>
+/// Executed when the holder is hit by a fighter. The holder is the caster of these actions, and the attacker is the primary target.
+/// </summary>
 public sealed class OnDamageReceivedAugmentAction() : AugmentAction(AugmentMoment.DamageReceived, "OnDamageReceivedPostSkill.");
 
-/// <summary>After a skill that hurt the holder; the fighter whose turn it is is the primary target.</summary>
+/// <summary>Executed after a skill that has damaged the holder. The primary target is the fighter whose turn it is.</summary>
 public sealed class DamageReceivedPostSkillAugmentAction() : AugmentAction(AugmentMoment.PostSkill, "DamageReceivedPostSkill.");
 
-/// <summary>Makes the effect's post-skill group run once more, even for a fallen holder. No battle runs its own actions.</summary>
+/// <summary>
+/// Makes the augment's <see cref="DamageReceivedPostSkillAugmentAction"/> run once more, even if the holder has died. Its own actions are
+/// never executed.
+/// </summary>
 public sealed class OnDamageOrDeathAugmentAction() : AugmentAction(AugmentMoment.DamageOrDeath, "OnDamageOrDeathSkill.");

@@ -1,7 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// An effect on one fighter, and the context that its actions run in: the caster gave it, the primary target holds it.
+/// An augment on a fighter, and the context for its actions. The caster is the fighter who has applied it, and the primary target is its
+/// holder.
 /// </summary>
 public sealed class AugmentInstance : SkillActionInstanceInfo
 {
@@ -24,7 +25,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
         }
     }
 
-    /// <summary>A new copy on another fighter, from the same caster and with the same time left.</summary>
+    /// <summary>Creates a copy on another fighter, with the same caster and the same remaining duration.</summary>
     public AugmentInstance(AugmentInstance source, CombatantInstance newTarget)
         : this(source.Combat, source.ParticipantFor(newTarget), source.Template, source.m_remainingDuration) { }
 
@@ -36,10 +37,10 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
     public int AugmentTID => Template.TID;
     public AugmentTemplate.StackRuleType StackRule => Template.StackRule;
 
-    /// <summary>Until the next turn begins, an effect neither counts down nor acts by the turn.</summary>
+    /// <summary>Set until the next turn begins. Until then, the augment neither counts down nor executes its actions for turns.</summary>
     public bool NewFlag { get; private set; } = true;
 
-    /// <summary>Turns or charges; whoever brings it below 1 removes the effect.</summary>
+    /// <summary>The remaining turns or charges. Code that reduces this below 1 must also remove the augment.</summary>
     public int RemainingDuration
     {
         get => m_remainingDuration;
@@ -52,7 +53,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
         }
     }
 
-    /// <summary>Its holder has begun to take it off, or has done so.</summary>
+    /// <summary>Whether the augment is being removed from its holder, or has been removed already.</summary>
     internal bool IsLeaving { get; set; }
 
     public override ProgressionSaveData? Progress => null;
@@ -69,8 +70,8 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     public void InvertOnApplyActions()
     {
-        // An effect can end in the middle of answering a hit; it must still be undone on its holder, not on the attacker.
-        using var aim = new TargetScope(Participant, TargetData);
+        // If the augment ends while it is reacting to a hit, the current target is the attacker. The changes must be reverted on the holder, though.
+        using var scope = new TargetScope(Participant, TargetData);
         foreach (var group in Template.AugmentActions)
         {
             if (group.Moment != AugmentMoment.Apply)
@@ -82,10 +83,10 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     public void ExecuteOnRemoveActions() => Run(AugmentMoment.Remove, TargetData);
 
-    /// <returns>Whether the effect had something to do.</returns>
+    /// <returns>Whether the augment has any such actions.</returns>
     public bool ExecuteOnExecuteActions(bool bypassNewCheck) => (bypassNewCheck || !NewFlag) && Run(AugmentMoment.TurnStart);
 
-    /// <returns>Whether the effect had something to do.</returns>
+    /// <returns>Whether the augment has any such actions.</returns>
     public bool ExecuteOnTurnEndActions(bool bypassNewCheck) => (bypassNewCheck || !NewFlag) && Run(AugmentMoment.TurnEnd);
 
     public void ExecuteDamageReceviedPostSkillActions(CombatTargetData targets) => Run(AugmentMoment.PostSkill, targets);
@@ -118,7 +119,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
 
     private bool Run(AugmentMoment moment, CombatTargetData? targets)
     {
-        using var aim = new TargetScope(Participant, targets);
+        using var scope = new TargetScope(Participant, targets);
         return Run(moment);
     }
 
@@ -147,7 +148,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
         return participant;
     }
 
-    /// <summary>Puts other targets in the place of a participant's until it is disposed.</summary>
+    /// <summary>Replaces the targets of a participant until it is disposed.</summary>
     private readonly struct TargetScope : IDisposable
     {
         private readonly EventParticipant m_participant;
@@ -177,7 +178,7 @@ public sealed class AugmentInstance : SkillActionInstanceInfo
     }
 }
 
-/// <summary>Lets rules that only see the participant find the effect.</summary>
+/// <summary>Gives rules access to the augment, because they only receive the participant.</summary>
 public sealed class AugmentInstanceEventData(AugmentInstance augment) : EventData
 {
     public AugmentInstance Augment => augment;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What the computer thinks of giving and taking effects.</summary>
+/// <summary>The AI's priorities for applying and removing augments.</summary>
 internal static class AugmentPriority
 {
     public static float OfApplying(GameSession session, bool isOfUse) => isOfUse
@@ -11,7 +11,7 @@ internal static class AugmentPriority
         ? session.CombatSettings.m_augmentRemovalSkillPriority
         : session.CombatSettings.m_augmentRemovalSkillPenalty;
 
-    /// <summary>Copying is of use when a source has the kind and a recipient lacks it.</summary>
+    /// <summary>Copying is useful if any source has an augment of this type, and any recipient doesn't.</summary>
     public static float OfCopying(GameSession session, int descriptorTID, TargetEnumerable sources, TargetEnumerable recipients) =>
         OfApplying(session, sources.AnyWithAugment(descriptorTID) && recipients.AnyWithAugment(descriptorTID, carries: false));
 

@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>An effect that stays on a fighter for some turns or charges, as written in <c>content/augments</c>.</summary>
+/// <summary>An effect that stays on a fighter for several turns or charges, as defined in <c>content/augments</c>.</summary>
 [CreateETLObjectType("augment")]
 public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDisplayInfo
 {
-    /// <summary>The point of its holder's turn at which an effect counts down.</summary>
+    /// <summary>When an augment counts down during its holder's turn.</summary>
     public enum EvaluationTime { TurnEnd, TurnStart }
 
-    /// <summary>What happens when a fighter gets an effect that it has: all but Stack leave one.</summary>
+    /// <summary>What happens when a fighter gets an augment that it already has. Only Stack keeps both.</summary>
     public enum StackRuleType { Overwrite, Stack, ChangeDurationMin, ChangeDurationMax }
 
     private readonly AppearanceComponent? m_appearance;
@@ -25,7 +25,7 @@ public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDi
 
     public AppearanceComponent? Appearance => m_appearance;
 
-    /// <summary>Its kinds. The computer only knows that a fighter has the effect if its own id stands among them.</summary>
+    /// <summary>The types of the augment. They must include its own id, otherwise the AI can't recognize that a fighter already has it.</summary>
     public IReadOnlyList<int> Descriptors => m_descriptorTIDs;
 
     public bool Beneficial => m_beneficial;
@@ -42,7 +42,7 @@ public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDi
 
     public bool HasDescriptor(int descriptorTID) => m_descriptorTIDs.Contains(descriptorTID);
 
-    /// <summary>Whether its number counts hits or blocks rather than turns.</summary>
+    /// <summary>Whether the remaining number refers to hits or blocks instead of turns.</summary>
     public bool IsChargeBased() => m_dischargeOnDamgeFrom != DamageSourceTypeFlags.None
         || m_dischargeOnBlockedDeathFrom != DamageSourceTypeFlags.None || m_dischargeOnAugmentAppliedDescriptors.Count > 0;
 
@@ -53,7 +53,7 @@ public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDi
     public bool HasOnDamageReceivedActions(DamageSourceType source) =>
         source == DamageSourceType.Combatant && m_augmentActions.Has(AugmentMoment.DamageReceived);
 
-    /// <summary>The values that the effect's description names; with an instance, also what it does to its holder.</summary>
+    /// <summary>Returns the values for the augment's description. With an instance, this includes its current effect on the holder.</summary>
     public Dictionary<string, object> GetArgDict(GameSession session, ProgressionSaveData? progress = null,
         AugmentInstance? instance = null)
     {
@@ -88,7 +88,7 @@ public sealed class AugmentTemplate : TemplateObject, IHasAppearance, ICreatesDi
     }
 }
 
-/// <summary>An effect's name and icon, with the words for it while it lasts.</summary>
+/// <summary>The name and icon of an augment, and the description that is used while it is active.</summary>
 public sealed class AugmentAppearance : AppearanceComponent
 {
     private readonly LocalizationText? m_activeDesc;

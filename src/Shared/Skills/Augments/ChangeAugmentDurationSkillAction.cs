@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Makes effects of a kind last longer or shorter on each target; one with nothing left ends.</summary>
+/// <summary>Extends or shortens augments of a type on each target. Those without any remaining duration end.</summary>
 public class ChangeAugmentDurationSkillAction : AffectingAugmentTypeSkillAction
 {
     public const string CHANGE_COUNT_GDS_NAME = "param2";
     public const string DURATION_CHANGE_GDS_NAME = "param3";
 
-    /// <summary>How many effects, by level; empty means all.</summary>
+    /// <summary>How many augments are changed, by level. Empty for all.</summary>
     [DataSheetField(CHANGE_COUNT_GDS_NAME)] public List<int> m_changeCount = [];
 
     [DataSheetField(DURATION_CHANGE_GDS_NAME)] public List<int> m_durationChange = [];

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Changes the time of some effects, drawn from those of all the targets together. It needs a count: -1 changes none.
+/// Changes the duration of several augments, randomly chosen from all targets together. A count is required here, because -1 changes none.
 /// </summary>
 public sealed class ChangeRandomAugmentDurationSkillAction : ChangeAugmentDurationSkillAction
 {

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Gives every recipient a copy of a fixed number of the targets' effects of a kind.</summary>
+/// <summary>Copies a fixed number of the targets' augments of a type to each recipient.</summary>
 public sealed class CopyAugmentSkillAction : AffectingAugmentTypeSkillAction
 {
     public const string COPY_COUNT_GDS_NAME = "param2";

@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Changes the time of effects of a kind by what an equation gives for each target.</summary>
+/// <summary>Changes the duration of augments of a type by an amount that an equation calculates for each target.</summary>
 public sealed class EquationChangeAugmentDurationSkillAction : AffectingAugmentTypeSkillAction
 {
     public const string CHANGE_COUNT_GDS_NAME = "param2";
     public const string DURATION_CHANGE_GDS_NAME = "param3";
 
-    /// <summary>How many effects, by level; empty means all.</summary>
+    /// <summary>How many augments are changed, by level. Empty for all.</summary>
     [DataSheetField(CHANGE_COUNT_GDS_NAME)] public List<int> m_changeCount = [];
 
     [DataSheetField(DURATION_CHANGE_GDS_NAME)] public SkillEquationComponent? m_durationEquation;

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Makes effects of a kind do now what they do each turn, which costs them one turn.</summary>
+/// <summary>Makes augments of a type execute their actions for a turn immediately. This reduces their duration by one turn.</summary>
 public sealed class ExecuteAugmentSkillAction : AffectingAugmentTypeSkillAction
 {
     public const string CHANGE_COUNT_GDS_NAME = "param2";
 
-    /// <summary>How many effects on each target, by level; empty means all.</summary>
+    /// <summary>How many augments on each target are executed, by level. Empty for all.</summary>
     [DataSheetField(CHANGE_COUNT_GDS_NAME)] public List<int> m_changeCount = [];
 
     public override void Execute(SkillActionInstanceInfo context)

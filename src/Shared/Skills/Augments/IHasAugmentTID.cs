@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An action that gives or takes one effect, or one kind of them; screens list these beside a talent.</summary>
+/// <summary>An action that applies or removes an augment or a type of augments. Screens show these augments next to a talent.</summary>
 public interface IHasAugmentTID
 {
     int AugmentTID { get; }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Takes effects of a kind off each target, the oldest first.</summary>
+/// <summary>Removes augments of a type from each target, starting with the oldest.</summary>
 public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, IHasAugmentTID
 {
     public const string REMOVE_COUNT_GDS_NAME = "param2";
@@ -8,7 +8,7 @@ public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, IHasAug
 
     [DataSheetField(REMOVE_COUNT_GDS_NAME)] public List<int> m_removeCountList = [];
 
-    /// <summary>The effects do what they do when they run out: a bomb goes off.</summary>
+    /// <summary>Whether the augments execute the same actions as when they run out. A bomb explodes, for example.</summary>
     [DataSheetField(RUN_ON_REMOVE_GDS_NAME)] public bool m_runOnRemoved;
 
     public int AugmentTID => AugmentTypeDescriptorTID;
@@ -37,5 +37,5 @@ public class RemoveAugmentSkillAction : AffectingAugmentTypeSkillAction, IHasAug
     }
 }
 
-/// <summary>For a die's special face. Nobody resists a removal, so more dice change nothing.</summary>
+/// <summary>Used for the special face of a die. Additional dice have no effect, because targets can't resist a removal.</summary>
 public sealed class DiceFaceBoostedRemoveAugmentSkillAction : RemoveAugmentSkillAction;

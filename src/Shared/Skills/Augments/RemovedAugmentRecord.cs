@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>How many effects of each kind one use has taken off; its later actions can grow with that.</summary>
+/// <summary>How many augments of each type have been removed during a single use. Later actions of that use can depend on it.</summary>
 public sealed class RemovedAugmentRecord : EventData
 {
-    /// <summary>Null until the first removal: most uses that ask for a record find nothing to take.</summary>
+    /// <summary>Created for the first removed augment, because most uses don't remove any.</summary>
     private Dictionary<int, int>? m_removedAugments;
 
     public void AddRecordForAugment(AugmentInstance augment)

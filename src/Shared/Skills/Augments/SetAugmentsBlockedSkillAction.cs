@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>New effects of these kinds don't stick to the targets; those that they have stay.</summary>
+/// <summary>Blocks new augments of several types. Those that the targets already have stay.</summary>
 public sealed class SetAugmentsBlockedSkillAction : StatusSkillAction
 {
     public const string DESCRIPTORS_GDS_NAME = "param1";

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Gives every recipient a copy of the targets' effects of a kind; more of them as the skill rises.</summary>
+/// <summary>Copies the targets' augments of a type to each recipient. Their number can increase with the level.</summary>
 public sealed class SpreadAugmentSkillAction : TransferAugmentSkillAction
 {
     public override float GetSkillSelectionPriorityModifier(GameSession session, CombatTargetData targets, CombatInstance? battle) =>

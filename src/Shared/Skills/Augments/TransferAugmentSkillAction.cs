@@ -1,13 +1,13 @@
 namespace MORV.Shared;
 
-/// <summary>Moves effects of a kind from each target to every recipient.</summary>
+/// <summary>Moves augments of a type from each target to all recipients.</summary>
 public class TransferAugmentSkillAction : AffectingAugmentTypeSkillAction
 {
     public const string MOVE_COUNT_GDS_NAME = "param2";
     public const string MOVE_TARGETS_GDS_NAME = "param3";
     public const string MAXIMUM_TARGETS_GDS_NAME = "param4";
 
-    /// <summary>How many effects, by level; empty means all.</summary>
+    /// <summary>How many augments are moved, by level. Empty for all.</summary>
     [DataSheetField(MOVE_COUNT_GDS_NAME)] public List<int> m_moveCount = [];
 
     [DataSheetField(MOVE_TARGETS_GDS_NAME)] [EnumFlag] public CombatTargetSelectionFlags m_moveToTargets;

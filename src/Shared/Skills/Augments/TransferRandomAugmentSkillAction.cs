@@ -1,6 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Moves effects of a kind one by one, each drawn from a target that is drawn. It needs a count: -1 moves none.</summary>
+/// <summary>
+/// Moves augments of a type one at a time. Both the target and its augment are chosen randomly each time. A count is required here, because
+/// -1 moves none.
+/// </summary>
 public sealed class TransferRandomAugmentSkillAction : TransferAugmentSkillAction
 {
     protected override void Transfer(SkillActionInstanceInfo context, List<CombatantInstance> sources,

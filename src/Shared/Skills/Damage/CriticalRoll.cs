@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>The throw for a critical hit or heal.</summary>
+/// <summary>The roll for a critical hit or heal.</summary>
 internal static class CriticalRoll
 {
-    /// <summary>Draws only when the action has a chance of its own or a talent has stepped in.</summary>
+    /// <summary>Only draws a random number if the action can be critical by itself or because of a talent.</summary>
     public static bool IsCritical(SkillAction action, SkillActionInstanceInfo context, CombatantInstance target, bool mayBe)
     {
         var forced = context.ForcedCrit;

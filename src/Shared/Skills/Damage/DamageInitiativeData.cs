@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A factor for a drain of initiative.</summary>
+/// <summary>A factor by which lost initiative is multiplied.</summary>
 public sealed class DamageInitiativeData(float coeff) : EventData
 {
     public float Coeff => coeff;

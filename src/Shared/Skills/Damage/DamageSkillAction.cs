@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Hits each target. The order of its draws and triggers is part of every recorded battle.</summary>
+/// <summary>Hits each target. The order of random numbers and triggers must not change, otherwise recorded battles can't be replayed.</summary>
 public sealed class DamageSkillAction : ScaledSkillAction
 {
     public const string CRIT_CHANCE_MULT_GDS_NAME = "param3";
@@ -14,10 +14,10 @@ public sealed class DamageSkillAction : ScaledSkillAction
     [DataSheetField(IGNORE_DEFENSE_PERC_GDS_NAME)] private readonly float m_ignoreDefensePerc;
     [DataSheetField(BYPASS_SHIELD_PERC_GDS_NAME)] private readonly float m_bypassShieldsPerc;
 
-    /// <summary>How much more it hurts shields: 1 is twice as much.</summary>
+    /// <summary>The additional damage to shields as a fraction: 1 doubles it.</summary>
     [DataSheetField(BOOST_AMOUNT_GDS_NAME)] private readonly float m_boostAmount;
 
-    /// <summary>Multiplies the caster's critical chance; 0 is never critical.</summary>
+    /// <summary>The factor for the caster's critical chance. If it is 0, hits are never critical.</summary>
     public float CritChanceMod => m_critChanceMod;
 
     public float IgnoreDefensePerc => m_ignoreDefensePerc;
@@ -28,7 +28,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
     public override void Execute(SkillActionInstanceInfo context)
     {
         var caster = context.Caster;
-        using var announced = AddEventData(context);
+        using var scope = AddEventData(context);
         var isNamed = false;
         foreach (var target in Targets(context))
         {
@@ -74,7 +74,7 @@ public sealed class DamageSkillAction : ScaledSkillAction
         else
             Land(context, caster, target, hit);
 
-        // Even a dodged hit: whoever looks for the next one would find it instead.
+        // This is necessary even if the target has dodged, otherwise code that looks for the next hit would find this one.
         participant.RemoveData(hit);
         context.Combat.HitPool.Push(hit);
     }

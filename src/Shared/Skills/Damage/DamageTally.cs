@@ -4,7 +4,8 @@ using System.Runtime.InteropServices;
 namespace MORV.Shared;
 
 /// <summary>
-/// Amounts by fighter and damage source. Fighters keep the order of their first hit: counter-attacks are thrown in it.
+/// Adds up amounts by fighter and damage source. The fighters are kept in the order of their first hit, because counter-attacks are rolled
+/// in that order.
 /// </summary>
 internal sealed class DamageTally
 {
@@ -29,7 +30,7 @@ internal sealed class DamageTally
         return sum;
     }
 
-    /// <summary>Forgets amounts below 1 and those without a source, and the fighters that have nothing else.</summary>
+    /// <summary>Removes amounts below 1 and those without a source, as well as fighters without any other amounts.</summary>
     public void Clean()
     {
         foreach (var fighter in m_amounts.Keys)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Hits each target for all that it has left, past its shields.</summary>
+/// <summary>Hits each target for all of its remaining health, ignoring shields.</summary>
 public sealed class DetonateSkillAction : SkillAction
 {
     public override void Execute(SkillActionInstanceInfo context)
@@ -10,7 +10,7 @@ public sealed class DetonateSkillAction : SkillAction
         {
             var hit = new SingleHitDamageData(
                 caster, target, false, 1, 0, 0, DamageSourceType.Detonate, target.CurrentHealth + target.TotalShields);
-            using var lent = new EventDataScope(context.Participant, hit);
+            using var scope = new EventDataScope(context.Participant, hit);
             context.ApplyDamageDirect(caster, target, hit);
         }
     }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Adds an equation's value to the hit that is being worked out.</summary>
+/// <summary>Increases the damage of the current hit by the result of an equation.</summary>
 public sealed class EquationBasedIncreaseDamageSkillAction : SkillAction
 {
     public const string EQUATION_GDS_NAME = "param1";

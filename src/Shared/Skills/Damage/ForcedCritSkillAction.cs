@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Makes the later hits and heals of this use critical.</summary>
+/// <summary>Makes all later hits and heals of the same use critical.</summary>
 public sealed class ForcedCritSkillAction : SkillAction
 {
     protected override bool NeedsTargets => false;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One drain of initiative while it is worked out; talents may change its amount.</summary>
+/// <summary>A loss of initiative while it is being calculated. Talents can change its amount.</summary>
 public sealed class InitiativeDamageData(CombatantInstance? caster, CombatantInstance target, DamageSourceType damageSource,
     int baseDamage) : EventData
 {

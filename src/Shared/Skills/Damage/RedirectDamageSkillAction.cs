@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Sends the hit on to each target, who takes it in another's place.</summary>
+/// <summary>Redirects the current hit to the action's targets, who take it for another fighter.</summary>
 public sealed class RedirectDamageSkillAction : SkillAction
 {
     public override void Execute(SkillActionInstanceInfo context)

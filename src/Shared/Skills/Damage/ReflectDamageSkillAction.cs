@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Answers a fighter's blow with a hit on the attacker. Effects, dice and other reflections aren't answered.</summary>
+/// <summary>Responds to the hit of a fighter by hitting the attacker. Damage from augments, dice and other reflections isn't reflected.</summary>
 public sealed class ReflectDamageSkillAction : SkillAction
 {
     public const string EQUATION_GDS_NAME = "param1";
     public const string BYPASS_SHIELD_PERC_GDS_NAME = "param2";
 
-    /// <summary>Sees the one who was hit as caster, and the attacker as target.</summary>
+    /// <summary>Evaluated with the fighter who was hit as the caster, and the attacker as the target.</summary>
     [DataSheetField(EQUATION_GDS_NAME)] public SkillEquationComponent? m_equation;
 
     [DataSheetField(BYPASS_SHIELD_PERC_GDS_NAME)] public float m_bypassShieldsPerc;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Multiplies the hit that is being worked out; for runes and talents that react to one.</summary>
+/// <summary>Multiplies the damage of the current hit. Used by runes and talents that react to hits.</summary>
 public sealed class ScaleDamageSkillAction : SkillAction
 {
     public const string SCALAR_GDS_NAME = "param1";
@@ -9,10 +9,10 @@ public sealed class ScaleDamageSkillAction : SkillAction
 
     [DataSheetField(SCALAR_GDS_NAME)] public float m_scalarValue = 1;
 
-    /// <summary>Takes the place of the scalar.</summary>
+    /// <summary>If set, it is used instead of the scalar.</summary>
     [DataSheetField(EQUATION_GDS_NAME)] public SkillEquationComponent? m_overrideEquation;
 
-    /// <summary>Only hits of this source; None means all.</summary>
+    /// <summary>Only hits with this source are changed; None for all.</summary>
     [DataSheetField(DAMAGE_SOURCE_GDS_NAME)] public DamageSourceType m_damageSource;
 
     protected override bool NeedsTargets => false;

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// One hit while it is worked out and dealt. Runes, talents and effects find it in the participant and may change it.
+/// A hit while it is being calculated and applied. Runes, talents and augments can access it through the participant and change it.
 /// </summary>
 public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInstance? target, bool isCritical,
     float bypassShieldsPerc, float boostAmount, int damageSourceIconTID, DamageSourceType damageSource, int baseDamage)
@@ -16,13 +16,13 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
     public DamageSourceType DamageSource { get; private set; } = damageSource;
     public int DamageSourceIconTID { get; private set; } = damageSourceIconTID;
 
-    /// <summary>Before it is split between health and shields.</summary>
+    /// <summary>The total damage, before it is divided between health and shields.</summary>
     public int BaseDamage { get; set; } = baseDamage;
 
     public int HealthDamage => CalculateDamage().Health;
     public int ShieldDamage => CalculateDamage().Shields;
 
-    /// <summary>What the hit would take from its target as that stands now.</summary>
+    /// <summary>Calculates what the target would lose in its current state.</summary>
     public (int Health, int Shields) CalculateDamage() =>
         Target?.CalculateDamage(BaseDamage, m_bypassShieldsPerc, m_boostAmount) ?? (0, 0);
 
@@ -44,7 +44,7 @@ public sealed class SingleHitDamageData(CombatantInstance? caster, CombatantInst
     public override EventData Clone() => new SingleHitDamageData(
         Caster, Target, Critical, m_bypassShieldsPerc, m_boostAmount, DamageSourceIconTID, DamageSource, BaseDamage);
 
-    /// <summary>A hit that has no amount yet. PERF: it is one of the battle's that have landed, if there is one.</summary>
+    /// <summary>Creates a hit without any damage. PERF: reuses one of the battle's finished hits if possible.</summary>
     internal static SingleHitDamageData Begin(SkillActionInstanceInfo context, CombatantInstance? caster,
         CombatantInstance target, float bypassShieldsPerc, DamageSourceType source)
     {

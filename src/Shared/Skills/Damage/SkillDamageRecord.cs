@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>All that one use of a skill, an effect, a talent or a rune has done to the fighters.</summary>
+/// <summary>Records everything that a single use of a skill, an augment, a talent or a rune has done to the fighters.</summary>
 public sealed class SkillDamageRecord : EventData
 {
-    // PERF: made when first needed; every effect has a record, and most never hurt anybody.
+    // PERF: these are created on demand, because every augment has a record, and most of them never do any damage.
     private DamageTally? m_health;
     private DamageTally? m_shields;
     private DamageTally? m_initiative;
@@ -15,10 +15,10 @@ public sealed class SkillDamageRecord : EventData
     public int Healing { get; private set; }
     public int Shielding { get; private set; }
 
-    /// <summary>Damage beyond killing blows.</summary>
+    /// <summary>The excess damage of killing blows.</summary>
     public int SurplusDamage { get; private set; }
 
-    /// <summary>Healing beyond full health.</summary>
+    /// <summary>The healing in excess of full health.</summary>
     public int SurplusHealing { get; private set; }
 
     public void RegisterHit(bool isCritical)
@@ -70,14 +70,14 @@ public sealed class SkillDamageRecord : EventData
     public int GetHealingAmountForCombatant(CombatantInstance? target) =>
         target == null ? 0 : m_healing?.GetValueOrDefault(target) ?? 0;
 
-    /// <summary>The living that were hurt and carry an effect that answers after the skill.</summary>
+    /// <summary>Lists all living fighters who were damaged and have an augment that reacts after the skill.</summary>
     public void BuildOnDamageCombatantList(List<CombatantInstance> hurt) =>
         ListHurt(hurt, static fighter => fighter.IsAlive && fighter.HasDamageReceivedPostSkillAugment());
 
     public void BuildOnDamageOrDeathCombatantList(List<CombatantInstance> hurt) =>
         ListHurt(hurt, static fighter => fighter.HasOnDamageOrDeathActions());
 
-    /// <summary>Throws for who strikes back: once for lost health, once for lost shields, once for lost initiative.</summary>
+    /// <summary>Rolls for counter-attacks: once for fighters who have lost health, once for shields, and once for initiative.</summary>
     public void BuildCounterCombatantList(List<CombatantInstance> countering, CombatantInstance active, RNGContainer rng)
     {
         Clean();
@@ -101,7 +101,7 @@ public sealed class SkillDamageRecord : EventData
         }
     }
 
-    /// <summary>Makes the record as new, for its next use.</summary>
+    /// <summary>Clears the record, so that it can be reused.</summary>
     public void Clear()
     {
         m_health?.Clear();

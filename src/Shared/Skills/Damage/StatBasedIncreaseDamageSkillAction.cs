@@ -1,6 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Adds a share of the attacker's stat to the hit that is being worked out. Its scalar is a fraction, not percent.</summary>
+/// <summary>
+/// Increases the damage of the current hit by a fraction of the attacker's stat. Unlike in the base class, the scalar isn't a percentage.
+/// </summary>
 public sealed class StatBasedIncreaseDamageSkillAction : ScaledSkillAction
 {
     protected override bool NeedsTargets => false;

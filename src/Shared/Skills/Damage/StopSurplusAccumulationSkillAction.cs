@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The later hits of this use add nothing more to the damage beyond killing blows.</summary>
+/// <summary>Excludes all later hits of the same use from the surplus damage.</summary>
 public sealed class StopSurplusAccumulationSkillAction : SkillAction
 {
     protected override bool NeedsTargets => false;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The usual damage, changed by how the caster stands; 0 without one.</summary>
+/// <summary>The default damage, modified by the caster's health or shields. 0 without a caster.</summary>
 public abstract class CasterDamageEquation : DamageEquation
 {
     protected sealed override float GetValue(in EquationInput input) =>
@@ -15,33 +15,33 @@ public abstract class CasterDamageEquation : DamageEquation
     protected static float HealthLeft(CombatantInstance caster) => Share(caster.CurrentHealth, caster.MaxHealth);
 }
 
-/// <summary>Weaker as the caster's health falls.</summary>
+/// <summary>Decreases the damage as the caster loses health.</summary>
 public sealed class Damage_CasterHPPercentMultEquation : CasterDamageEquation
 {
     protected override float Change(float damage, CombatantInstance caster) =>
         caster.MaxHealth == 0 ? damage : damage * HealthLeft(caster);
 }
 
-/// <summary>Up to twice as much as the caster's health falls.</summary>
+/// <summary>Increases the damage as the caster loses health, up to twice the amount.</summary>
 public sealed class Damage_OnePlusCasterHPLostPercMultEquation : CasterDamageEquation
 {
     protected override float Change(float damage, CombatantInstance caster) => damage * (HealthLost(caster) + 1);
 }
 
-/// <summary>Up to half as much again as the caster's health falls.</summary>
+/// <summary>Increases the damage as the caster loses health, up to one and a half times the amount.</summary>
 public sealed class Damage_OnePlusCasterHPLostPerc50CapMultEquation : CasterDamageEquation
 {
     protected override float Change(float damage, CombatantInstance caster) => Math.Min(HealthLost(caster) + 1, 1.5f) * damage;
 }
 
-/// <summary>Up to twice as much as the caster's shields fill.</summary>
+/// <summary>Increases the damage with the caster's shields, up to twice the amount.</summary>
 public sealed class Damage_Mult1PlusCasterShieldPercEquation : CasterDamageEquation
 {
     protected override float Change(float damage, CombatantInstance caster) =>
         damage * (Share(caster.TotalShields, caster.MaxShields) + 1);
 }
 
-/// <summary>A share of the caster's shields on top.</summary>
+/// <summary>Adds a fraction of the caster's shields to the damage.</summary>
 public abstract class DamagePlusCasterShieldsEquation(float share) : CasterDamageEquation
 {
     protected override float Change(float damage, CombatantInstance caster) => damage + caster.TotalShields * share;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A share of the caster's full health.</summary>
+/// <summary>A fraction of the caster's full health.</summary>
 public abstract class CasterHealthEquation(float share) : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) => (input.Caster?.MaxHealth ?? 0) * share;
@@ -9,7 +9,7 @@ public abstract class CasterHealthEquation(float share) : SkillEquationComponent
 public sealed class CasterHP5PercEquation() : CasterHealthEquation(0.05f);
 public sealed class CasterHP10PercEquation() : CasterHealthEquation(0.1f);
 
-/// <summary>A share of the caster's full health, but no more than 30% of the target's.</summary>
+/// <summary>A fraction of the caster's full health, limited to 30% of the target's.</summary>
 public abstract class CappedCasterHealthEquation(float share) : CasterHealthEquation(share)
 {
     protected override float GetValue(in EquationInput input) =>
@@ -19,7 +19,7 @@ public abstract class CappedCasterHealthEquation(float share) : CasterHealthEqua
 public sealed class CasterHP5PercCapAtTarget30PercEquation() : CappedCasterHealthEquation(0.05f);
 public sealed class CasterHP10PercCapAtTarget30PercEquation() : CappedCasterHealthEquation(0.1f);
 
-/// <summary>A share of the health that the target has more than the caster.</summary>
+/// <summary>A fraction of the health that the target has more than the caster.</summary>
 public abstract class HealthDifferenceEquation(float share) : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) =>

@@ -16,7 +16,7 @@ public sealed class CritChanceEquation : SkillEquationComponent
     }
 }
 
-/// <summary>What a critical hit does, in percent of a plain one: 150 is half as much again.</summary>
+/// <summary>The damage of a critical hit as a percentage of a normal one: 150 is one and a half times as much.</summary>
 public sealed class CritDamageBonusEquation : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The usual damage: a share of the caster's stat, weighed against the target's defence and element.</summary>
+/// <summary>The default damage: a fraction of the caster's stat, modified by the target's defence and element.</summary>
 public class DamageEquation : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input)
@@ -15,7 +15,7 @@ public class DamageEquation : SkillEquationComponent
             + (input.Find<TalentIgnoreDefData>()?.IgnoreDefensePerc ?? 0);
         var element = settings.GetDamageModifier(input.Caster.GetElementDescriptor(), input.Target?.GetElementDescriptor() ?? 0);
 
-        // More than all of it can't be ignored: the contest would turn round.
+        // No more than 100% of the defence can be ignored, because a negative defence would reverse the comparison of the stats.
         return CombatEquations.Damage(settings, offence, input.Scalar, offence, defence, Math.Min(ignored, 1), element, 0);
     }
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The usual damage, and a step more for each effect counted.</summary>
+/// <summary>The default damage, increased by a fixed fraction for each counted augment.</summary>
 public abstract class DamagePerEffectEquation(CountedEffects effects, float step, int atMost = int.MaxValue) : DamageEquation
 {
     protected override float GetValue(in EquationInput input) =>
@@ -19,7 +19,9 @@ public sealed class Damage_BuffsRemovedMultiEquation() : DamagePerEffectEquation
 public sealed class Damage_DebuffsRemovedMultiEquation() : DamagePerEffectEquation(CountedEffects.RemovedDebuffs, 1);
 public sealed class Damage_DebuffsRemovedMulti75PercEquation() : DamagePerEffectEquation(CountedEffects.RemovedDebuffs, 0.75f);
 
-/// <summary>The usual damage, and 40% of it added for each effect counted. As a sum it rounds unlike the product above.</summary>
+/// <summary>
+/// The default damage, plus 40% of it for each counted augment. This is a sum, and therefore rounds differently from the product above.
+/// </summary>
 public abstract class DamagePlusPerEffectEquation(CountedEffects effects) : DamageEquation
 {
     protected override float GetValue(in EquationInput input)
@@ -33,7 +35,7 @@ public sealed class Damage_DebuffsMulti40PercEquation() : DamagePlusPerEffectEqu
 public sealed class Damage_BuffsRemovedMulti40PercEquation() : DamagePlusPerEffectEquation(CountedEffects.RemovedBuffs);
 public sealed class Damage_DebuffsRemovedMulti40PercEquation() : DamagePlusPerEffectEquation(CountedEffects.RemovedDebuffs);
 
-/// <summary>The usual healing, and a step more for each effect counted.</summary>
+/// <summary>The default healing, increased by a fixed fraction for each counted augment.</summary>
 public abstract class HealPerEffectEquation(CountedEffects effects, float step) : HealEquation
 {
     protected override float GetValue(in EquationInput input) => base.GetValue(input) * (1 + input.Count(effects) * step);
@@ -46,7 +48,7 @@ public sealed class Heal_DebuffsRemovedMultiEquation() : HealPerEffectEquation(C
 public sealed class Heal_DebuffsRemovedMultHeal_DebuffsRemovedMulti120PercEquationiEquation()
     : HealPerEffectEquation(CountedEffects.RemovedDebuffs, 1.2f);
 
-/// <summary>A share of the target's full health for each good effect on the caster.</summary>
+/// <summary>A fraction of the target's full health for each beneficial augment on the caster.</summary>
 public abstract class TargetHealthPerCasterBuffEquation(float share) : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) =>

@@ -1,15 +1,15 @@
 namespace MORV.Shared;
 
-/// <summary>What an equation may look at.</summary>
+/// <summary>The data that an equation can use.</summary>
 public readonly record struct EquationInput(GameSession Session, SkillAction? Action, CombatantInstance? Caster,
     CombatantInstance? Target, SkillActionInstanceInfo? Context, ProgressionSaveData? Progress)
 {
     public CombatSettings Settings => Session.CombatSettings;
 
-    /// <summary>The caster's stat that the action scales with.</summary>
+    /// <summary>The value of the caster's stat on which the action depends.</summary>
     public float ScalingStat => Action is ScaledSkillAction scaled ? TargetingUtils.GetStatValue(Caster, scaled.StatTID) : 0;
 
-    /// <summary>The action's share of that stat, as a fraction.</summary>
+    /// <summary>The fraction of that stat that the action uses.</summary>
     public float Scalar => Action is ScaledSkillAction scaled ? scaled.GetScalar(Progress) / 100 : 0;
 
     public T? Find<T>() where T : EventData => Context?.Participant.GetDataByType<T>();
@@ -27,5 +27,5 @@ public readonly record struct EquationInput(GameSession Session, SkillAction? Ac
     private int OnTarget(int descriptorTID) => Target?.CountAugmentsOfType(descriptorTID) ?? 0;
 }
 
-/// <summary>Effects that an equation can count: those on the target, or those that this use has taken off anybody.</summary>
+/// <summary>The augments that an equation can count: those on the target, or those that this use has removed from any fighter.</summary>
 public enum CountedEffects { Buffs, Debuffs, Poisons, Bombs, RemovedBuffs, RemovedDebuffs }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A share of the shields that the target has.</summary>
+/// <summary>A fraction of the target's current shields.</summary>
 public abstract class TargetShieldsEquation(float share) : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) => (input.Target?.TotalShields ?? 0) * share;
@@ -10,7 +10,7 @@ public sealed class TargetShield30PercEquation() : TargetShieldsEquation(0.3f);
 public sealed class TargetShield50PercEquation() : TargetShieldsEquation(0.5f);
 public sealed class CurrentShieldsEquation() : TargetShieldsEquation(1);
 
-/// <summary>A share of the shields that the target could have.</summary>
+/// <summary>A fraction of the target's maximum shields.</summary>
 public abstract class TargetMaxShieldsEquation(float share) : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) => (input.Target?.MaxShields ?? 0) * share;
@@ -19,7 +19,7 @@ public abstract class TargetMaxShieldsEquation(float share) : SkillEquationCompo
 public sealed class TargetMaxShield30PercEquation() : TargetMaxShieldsEquation(0.3f);
 public sealed class TargetMaxShield50PercEquation() : TargetMaxShieldsEquation(0.5f);
 
-/// <summary>A share of what the hit at hand takes off its target's shields.</summary>
+/// <summary>A fraction of the damage that the current hit does to its target's shields.</summary>
 public abstract class SingleHitShieldDamageEquation(float share) : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) =>

@@ -6,7 +6,7 @@ public sealed class PerTargetEquation : SkillEquationComponent
     protected override float GetValue(in EquationInput input) => input.Find<CombatTargetData>()?.TotalTargetCount ?? 0;
 }
 
-/// <summary>The number of primary and secondary targets that have fallen.</summary>
+/// <summary>The number of primary and secondary targets who are dead.</summary>
 public sealed class PerTargetKilledEquation : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input)
@@ -21,26 +21,26 @@ public sealed class PerTargetKilledEquation : SkillEquationComponent
     }
 }
 
-/// <summary>A quarter of what this use has healed the target.</summary>
+/// <summary>A quarter of the healing that the target has received from this use.</summary>
 public sealed class PercTotalHealing_25 : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) =>
         (input.Find<SkillDamageRecord>()?.GetHealingAmountForCombatant(input.Target) ?? 0) * 0.25f;
 }
 
-/// <summary>The damage of this use beyond its killing blows.</summary>
+/// <summary>The surplus damage of killing blows during this use.</summary>
 public sealed class SurplusDamageEquation : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) => input.Find<SkillDamageRecord>()?.SurplusDamage ?? 0;
 }
 
-/// <summary>The healing of this use beyond full health.</summary>
+/// <summary>The healing during this use that exceeded full health.</summary>
 public sealed class SurplusHealingEquation : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) => input.Find<SkillDamageRecord>()?.SurplusHealing ?? 0;
 }
 
-/// <summary>The healing of this use beyond full health, shared out among the action's targets.</summary>
+/// <summary>The healing during this use that exceeded full health, divided by the number of the action's targets.</summary>
 public sealed class SurplusHealingDivTargetCountEquation : SkillEquationComponent
 {
     protected override float GetValue(in EquationInput input) =>

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>What keeps a share of a boss's health from being more than the caster could ever deal.</summary>
+/// <summary>An upper limit for amounts that depend on the target's health, which would otherwise be excessive for a boss.</summary>
 public enum HealthCap { None, CasterHealth, TenTimesCasterBaseHealth }
 
-/// <summary>A share of the target's full health.</summary>
+/// <summary>A fraction of the target's full health.</summary>
 public abstract class TargetHealthEquation(float share, HealthCap cap = HealthCap.None) : SkillEquationComponent
 {
     internal static float Capped(float amount, HealthCap cap, in EquationInput input)
@@ -42,7 +42,7 @@ public sealed class TargetHP20PercHealthUnadjustedCapEquation() : TargetHealthEq
 public sealed class TargetHP25PercHealthUnadjustedCapEquation() : TargetHealthEquation(0.25f, HealthCap.TenTimesCasterBaseHealth);
 public sealed class TargetHP100PercHealthUnadjustedCapEquation() : TargetHealthEquation(1, HealthCap.TenTimesCasterBaseHealth);
 
-/// <summary>The usual damage, and a share of the target's full health on top.</summary>
+/// <summary>The default damage plus a fraction of the target's full health.</summary>
 public abstract class DamagePlusTargetHealthEquation(float share, HealthCap cap = HealthCap.None) : DamageEquation
 {
     protected override float GetValue(in EquationInput input) =>

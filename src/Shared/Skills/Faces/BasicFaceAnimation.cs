@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The basic faces of one roll on screen: each die lights up, then its energy flies to the dice targets.</summary>
+/// <summary>Shows the basic faces of a roll: each die lights up, and then an effect flies from it to the dice targets.</summary>
 internal sealed class BasicFaceAnimation
 {
     private readonly SkillSequenceStepPlayer m_player;
@@ -21,7 +21,7 @@ internal sealed class BasicFaceAnimation
         }
     }
 
-    /// <returns>Whether all faces have acted and their effects have died down.</returns>
+    /// <returns>Whether the actions of all faces have been executed and their effects have ended.</returns>
     public bool Update()
     {
         var now = m_player.CurrExecutionTime;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A talent by which a die that shows its special face also counts as showing its weakest basic one.</summary>
+/// <summary>A talent that makes dice with their special face count as if they also showed their weakest basic face.</summary>
 public sealed class DupeSpecialAsBasicFaceComponent : TalentBehaviorComponent, IHasTriggers
 {
     public RuneTrigger? m_trigger;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A talent that gives a skill a second copy of one of its dice.</summary>
+/// <summary>A talent that adds a copy of one of a skill's dice.</summary>
 public sealed class DuplicateDieComponent : TalentBehaviorComponent, IHasTriggers
 {
     public RuneTrigger? m_trigger;

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Queues what the rolled special faces do once more, aimed at this action's targets.</summary>
+/// <summary>Queues the actions of the rolled special faces once more, for this action's targets.</summary>
 public sealed class ExecuteSpecialFacesSkillAction : SkillAction
 {
     public const string TARGETING_RULE_GDS_NAME = "param1";
 
-    /// <summary>When set, all who pass the rule's filters become this action's targets first.</summary>
+    /// <summary>If set, all fighters who match the filters of this rule first become the action's targets.</summary>
     [TemplateIDField(typeof(TargetingRule)), DataSheetField(TARGETING_RULE_GDS_NAME)] public int m_targetingRuleTID;
 
     public override void Execute(SkillActionInstanceInfo context)
@@ -51,7 +51,7 @@ public sealed class ExecuteSpecialFacesSkillAction : SkillAction
         if (DieFaceDescriptor.GetSkillActions(player.Session, faceTID) is not { } actions)
             return;
 
-        // The whole list once for each of its actions: recorded battles count on that.
+        // This queues the whole list once for each of its actions. It has to stay like this, because recorded battles depend on it.
         foreach (var action in actions)
         {
             player.Turn(action, ActionTarget);

@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Plays the dice that show a basic face, one after the other. On screen a face acts when its energy arrives; the order
-/// is that of the dice however the flights overtake each other, so that a replay draws the same numbers.
+/// Executes the actions of the dice that show a basic face, one after another. On a screen, this happens when a die's effect reaches its
+/// target. Even if a later effect is faster, the order is always that of the dice, so that a replay draws the same random numbers.
 /// </summary>
 public sealed class TriggerBasicFacesStep : SkillSequenceStep
 {
@@ -41,7 +41,7 @@ public sealed class TriggerBasicFacesStep : SkillSequenceStep
         return StepResult.InProgress;
     }
 
-    /// <summary>Runs a face's actions, without asking for their chances; they read the value of the active outcome.</summary>
+    /// <summary>Executes the actions of a face, regardless of their chances. They use the value of the active outcome.</summary>
     internal static void RunFace(SkillSequenceStepPlayer player, DieRollOutcome face)
     {
         if (face.ActionTriggered)

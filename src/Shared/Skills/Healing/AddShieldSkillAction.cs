@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Gives each target shields. On a die's basic face it adds the value rolled.</summary>
+/// <summary>Gives shields to each target. For the basic face of a die, the rolled value is added.</summary>
 public sealed class AddShieldSkillAction : ScaledSkillAction
 {
     public const string EQUATION_GDS_NAME = "param3";
@@ -14,7 +14,7 @@ public sealed class AddShieldSkillAction : ScaledSkillAction
     {
         var caster = context.Caster;
         var face = context.ActiveFaceValue;
-        using var announced = AddEventData(context);
+        using var scope = AddEventData(context);
         foreach (var target in Targets(context))
         {
             if (Resists(context, caster, target))

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Heals each target. On a die's basic face it also heals by the value rolled.</summary>
+/// <summary>Heals each target. For the basic face of a die, the rolled value is added.</summary>
 public sealed class HealSkillAction : ScaledSkillAction
 {
     public const string CRIT_CHANCE_MULT_GDS_NAME = "param3";
@@ -9,7 +9,7 @@ public sealed class HealSkillAction : ScaledSkillAction
     [DataSheetField(CRIT_CHANCE_MULT_GDS_NAME)] private readonly float m_critChanceMod;
     [DataSheetField(EQUATION_GDS_NAME)] private readonly SkillEquationComponent? m_overrideEquation;
 
-    /// <summary>Multiplies the caster's critical chance; 0 is never critical.</summary>
+    /// <summary>The factor for the caster's critical chance. If it is 0, heals are never critical.</summary>
     public float CritChanceMod => m_critChanceMod;
 
     public SkillEquationComponent? GetHealEquation(GameSession session) =>
@@ -18,7 +18,7 @@ public sealed class HealSkillAction : ScaledSkillAction
     public override void Execute(SkillActionInstanceInfo context)
     {
         var caster = context.Caster;
-        using var announced = AddEventData(context);
+        using var scope = AddEventData(context);
         foreach (var target in Targets(context))
         {
             if (!Resists(context, caster, target))

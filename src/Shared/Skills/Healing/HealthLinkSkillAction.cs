@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Gives all targets the average of their health. Aim it at the living only: it doesn't revive.</summary>
+/// <summary>Sets the health of all targets to their average. The targets should all be alive, because this doesn't revive anybody.</summary>
 public sealed class HealthLinkSkillAction : SkillAction
 {
     public override void Execute(SkillActionInstanceInfo context)

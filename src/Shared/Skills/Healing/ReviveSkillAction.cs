@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Stands each fallen target up again.</summary>
+/// <summary>Revives each dead target.</summary>
 public sealed class ReviveSkillAction : SkillAction
 {
     public const string HEALTH_PREC_GDS_NAME = "param2";
 
-    /// <summary>The share of its full health that it comes back with.</summary>
+    /// <summary>The fraction of its full health with which a target is revived.</summary>
     [DataSheetField(HEALTH_PREC_GDS_NAME)] public float m_healthPercent;
 
     public override void Execute(SkillActionInstanceInfo context)

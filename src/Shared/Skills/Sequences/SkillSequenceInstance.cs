@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One playing of a sequence: how far each of its steps has come.</summary>
+/// <summary>One run of a sequence, with the progress of each step.</summary>
 public sealed class SkillSequenceInstance
 {
     private readonly Dictionary<SkillSequenceStep, SkillSequenceStep.StepResult> m_stepStatus = [];

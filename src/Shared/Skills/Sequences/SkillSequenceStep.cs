@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>One step of a sequence. It is shared by all battles: what belongs to one use of it lives in the player.</summary>
+/// <summary>One step of a sequence. All battles share it, so the <see cref="SkillSequenceStepPlayer"/> keeps the state of each use.</summary>
 public abstract class SkillSequenceStep : PolymorphicListEntry
 {
     public enum StepResult { NotStarted, InProgress, Succeeded, Failed }
@@ -10,12 +10,12 @@ public abstract class SkillSequenceStep : PolymorphicListEntry
     /// <summary>Seconds from the start of the sequence.</summary>
     public float ExecuteAtTime => m_executeAtTime;
 
-    /// <summary>Whether the step also runs when nobody watches.</summary>
+    /// <summary>Whether the step also runs in a simulation, which nobody watches.</summary>
     public virtual bool ShouldSimulate => false;
 
     public virtual void Init(SkillSequenceStepPlayer player) { }
 
-    /// <summary>Called once a frame, from the step's time on, as long as it answers InProgress.</summary>
+    /// <summary>Called every frame from the step's time on, for as long as it returns InProgress.</summary>
     public virtual StepResult Execute(SkillSequenceStepPlayer player, SkillSequenceInstance sequence) => StepResult.Succeeded;
 
     public virtual void CleanUp(SkillSequenceStepPlayer player) { }

@@ -2,7 +2,7 @@ using StepResult = MORV.Shared.SkillSequenceStep.StepResult;
 
 namespace MORV.Shared;
 
-/// <summary>The steps of a sequence. They run side by side, each from its own time on.</summary>
+/// <summary>The steps of a sequence. They run in parallel, and each starts at its own time.</summary>
 public sealed class SkillSequenceStepList : PolymorphicListBase<SkillSequenceStep>
 {
     public void Init(SkillSequenceStepPlayer player)
@@ -14,7 +14,7 @@ public sealed class SkillSequenceStepList : PolymorphicListBase<SkillSequenceSte
         }
     }
 
-    /// <returns>Succeeded once no step was waiting or running any more; a step that fails doesn't fail the list.</returns>
+    /// <returns>Succeeded once no step is waiting or running any more. A failed step doesn't fail the list.</returns>
     public StepResult Execute(SkillSequenceStepPlayer player, SkillSequenceInstance sequence)
     {
         var result = StepResult.Succeeded;

@@ -3,8 +3,8 @@ using StepResult = MORV.Shared.SkillSequenceStep.StepResult;
 namespace MORV.Shared;
 
 /// <summary>
-/// Plays one use of a skill on a clock: the sequence's steps and the timed actions side by side, then the dice, then the
-/// actions for the end. When nobody watches, the clock jumps from action to action; their order and draws are the same.
+/// Plays one use of a skill over time: the sequence's steps and the timed actions in parallel, then the dice, then the actions for the end.
+/// In a simulation the clock jumps from action to action, but the order of the actions and the random draws stay the same.
 /// </summary>
 public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 {
@@ -30,10 +30,10 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     public SkillInstance? SpawningSkill { get; private set; }
     public SkillTemplate? SpawningSkillTemplate => SpawningSkill?.Template;
 
-    /// <summary>All queued actions: of each added list first the timed ones, then those for the end.</summary>
+    /// <summary>All queued actions, list by list: first a list's timed actions, then those that run at the end.</summary>
     public IReadOnlyList<SkillAction> Actions => m_allActions;
 
-    /// <summary>Nobody watches this use: steps that only show something are left out.</summary>
+    /// <summary>Whether nobody watches this use, so that purely visual steps are skipped.</summary>
     public bool IsSimulated { get; private set; }
 
     /// <summary>Seconds of battle time since the use began.</summary>
@@ -43,7 +43,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     public override string LogIdentifier => SpawningSkillTemplate?.DebugName ?? "";
     public override IReadOnlyList<int>? TemplateDescriptors => SpawningSkillTemplate?.DescriptorTIDs;
 
-    /// <summary>PERF: a battle uses its players again, so one that has been cleaned up must not be touched any more.</summary>
+    /// <summary>PERF: players are pooled by their battle, so one that has been cleaned up must not be used any more.</summary>
     internal static SkillSequenceStepPlayer Start(CombatInstance combat, EventParticipant participant, SkillInstance? skill,
         int sequenceTID)
     {
@@ -63,7 +63,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
 
     public bool Plays(SkillSequenceStep step) => !IsSimulated || step.ShouldSimulate;
 
-    /// <param name="addedFromTID">The die's face that the actions come from, or 0.</param>
+    /// <param name="addedFromTID">The id of the die face that adds the actions, or 0.</param>
     public void AddSkillActions(SkillActionList? actions, int addedFromTID)
     {
         if (actions == null)
@@ -86,13 +86,13 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
             action.Init(this);
         }
 
-        // Not a stable sort, and meant so: the order that it gives to equal times is part of every recorded battle.
+        // Deliberately not a stable sort: recorded battles depend on the order that it gives to actions with equal times.
         m_atEndActions.Sort(m_byTime);
         if (addedFromTID != 0)
             m_addedLists.Add((addedFromTID, actions));
     }
 
-    /// <summary>For the rest of this use, aims an action at other targets, and a timed one at this very moment.</summary>
+    /// <summary>Gives an action other targets for the rest of this use. A timed action also moves to the current time.</summary>
     public void Turn(SkillAction action, CombatTargetSelectionFlags targets)
     {
         var isTimed = action.ExecuteTiming == SkillAction.ActionExecuteTiming.ExecuteAtTime;
@@ -101,7 +101,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
             isTimed && CurrExecutionTime > 0 ? CurrExecutionTime : action.ExecuteAtTime);
     }
 
-    /// <summary>Moves the clock on once. Stop calling when it answers Succeeded.</summary>
+    /// <summary>Advances the clock by one step. Must not be called again after it has returned Succeeded.</summary>
     public StepResult Execute()
     {
         var previous = CurrExecutionTime;
@@ -118,7 +118,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         return StepResult.Succeeded;
     }
 
-    /// <summary>Plays all the rest within this call, unseen, even in a battle that is on screen or paused.</summary>
+    /// <summary>Plays the rest at once and without visuals, even if the battle is on screen or paused.</summary>
     public void ExecuteToEnd()
     {
         IsSimulated = true;
@@ -130,7 +130,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         sm_log.Error($"The sequence of '{LogIdentifier}' has not ended after {MAX_CALLS} steps");
     }
 
-    /// <summary>Undoes what the use has left on the fighters.</summary>
+    /// <summary>Undoes the changes that this use has made to the fighters.</summary>
     public void Invert()
     {
         m_sequenceInstance.StepList?.Invert(this);
@@ -168,7 +168,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         Participant.AddData(outcomes);
     }
 
-    /// <summary>The die's face that an action came from, or 0.</summary>
+    /// <summary>Returns the id of the die face that added the action, or 0.</summary>
     public int GetAddedFrom(SkillAction action)
     {
         foreach (var (sourceTID, actions) in m_addedLists)
@@ -204,7 +204,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
     private float TimeOf(SkillAction action) =>
         m_turnedActions != null && m_turnedActions.TryGetValue(action, out var turned) ? turned.Time : action.ExecuteAtTime;
 
-    /// <summary>The time of the next action that is still to come; a small step on when there is none.</summary>
+    /// <summary>Returns the time of the next pending action, or a slightly later time if there is none.</summary>
     private float NextActionTime()
     {
         var next = float.MaxValue;
@@ -217,7 +217,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         return next < float.MaxValue ? next : CurrExecutionTime + IDLE_STEP;
     }
 
-    /// <summary>Runs the actions whose time is after <paramref name="previous"/> and not after now.</summary>
+    /// <summary>Runs the timed actions that have become due since <paramref name="previous"/>.</summary>
     private void ExecuteActions(float previous)
     {
         if (previous >= m_executionLength)
@@ -239,7 +239,7 @@ public sealed class SkillSequenceStepPlayer : SkillActionInstanceInfo
         }
     }
 
-    /// <summary>What these add comes after them: sorted in, it would make an earlier one run again.</summary>
+    /// <summary>Actions that are added meanwhile run in a further round, because sorting them in would run an earlier action twice.</summary>
     private void ExecuteAtEndActions()
     {
         while (m_atEndActions.Count > 0)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>How a skill is played out on the table: steps, each at its time.</summary>
+/// <summary>The timed steps with which a skill is staged on screen.</summary>
 [CreateETLObjectType("skillsequence")]
 public sealed class SkillSequenceTemplate : TemplateObject
 {

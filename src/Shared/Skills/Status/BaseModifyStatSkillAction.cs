@@ -1,8 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Changes a stat of each target until it is undone. Shares are of the stat before the battle, so they don't feed on each
-/// other.
+/// Changes a stat of each target until the change is undone. Percentages refer to the stat before the battle, so changes don't compound.
 /// </summary>
 public abstract class BaseModifyStatSkillAction : SkillAction
 {
@@ -56,7 +55,7 @@ public abstract class BaseModifyStatSkillAction : SkillAction
         args.AddPercent(PERCENT_AMT, PlainChange(first));
     }
 
-    /// <summary>What an equation would be told about this stat with other amounts; null without a stat.</summary>
+    /// <summary>Creates the data that an equation gets about this stat, with other amounts. Returns null if no stat is set.</summary>
     public SkillInstanceEventData? CreateModifiedEventData(float percentage, float numericChange) =>
         m_statTID == 0 ? null : new(m_statTID, 0, percentage, numericChange);
 
@@ -65,7 +64,7 @@ public abstract class BaseModifyStatSkillAction : SkillAction
     private float PlainChange(CombatantInstance target) =>
         m_numericChange + (target.BaseStatsContainer?.GetStatValue(m_statTID) ?? 0) * m_percentage;
 
-    /// <summary>The newest modification that one context has given to each fighter; an older one stays for good.</summary>
+    /// <summary>The latest modification of each fighter in one context. Earlier ones aren't kept, so they can't be undone.</summary>
     private sealed class ModifyStatInstanceData() : List<(CombatantInstance Target, StatModification Modification)>(1)
     {
         public void Remember(CombatantInstance target, StatModification modification)
@@ -80,5 +79,5 @@ public abstract class BaseModifyStatSkillAction : SkillAction
     }
 }
 
-/// <summary>Changes a stat by a number and a share of itself.</summary>
+/// <summary>Changes a stat by a fixed amount and a percentage of itself.</summary>
 public sealed class ModifyStatSkillAction : BaseModifyStatSkillAction;

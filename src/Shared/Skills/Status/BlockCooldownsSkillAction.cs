@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets' cooldowns stand still.</summary>
+/// <summary>Stops the targets' cooldowns from counting down.</summary>
 public sealed class BlockCooldownsSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.BlockCooldowns = on;

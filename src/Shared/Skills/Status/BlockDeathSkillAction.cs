@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A deadly hit leaves the targets with 1 health.</summary>
+/// <summary>Leaves the targets with 1 health after a deadly hit.</summary>
 public sealed class BlockDeathSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.BlockDeath = on;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The next revival of each target fails.</summary>
+/// <summary>Makes the next revival of each target fail.</summary>
 public sealed class BlockReviveSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.BlockRevive = on;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Blows miss the targets; effects and dice still hurt them.</summary>
+/// <summary>Makes attacks miss the targets. Augments and the basic faces of dice still hit them.</summary>
 public sealed class DodgeSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.Dodge = on;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Changes a stat by an amount that an equation multiplies.</summary>
+/// <summary>Changes a stat by an amount that is multiplied by the result of an equation.</summary>
 public sealed class ModifyStatSkillOverrideAction : BaseModifyStatSkillAction
 {
     public const string EQUATION_GDS_NAME = "param4";
@@ -8,7 +8,7 @@ public sealed class ModifyStatSkillOverrideAction : BaseModifyStatSkillAction
 
     [DataSheetField(EQUATION_GDS_NAME)] public SkillEquationComponent? m_overrideEquation;
 
-    /// <summary>Each run takes the place of the one before, instead of adding to it.</summary>
+    /// <summary>Whether each execution replaces the change of the one before, instead of adding to it.</summary>
     [DataSheetField(RECALCULATE_NAME)] public bool m_recalculateOnExecution;
 
     public override void Execute(SkillActionInstanceInfo context)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets sleep through their turns; the effect that does it says what wakes them.</summary>
+/// <summary>Makes the targets sleep through their turns. The augment that contains this action defines what wakes them.</summary>
 public sealed class SetAsleepSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.IsAsleep = on;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets can only use their plain attack.</summary>
+/// <summary>Limits the targets to their attack skill.</summary>
 public sealed class SetDisabledSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.IsDisabled = on;

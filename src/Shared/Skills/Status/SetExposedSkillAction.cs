@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets lose the cover of their front line.</summary>
+/// <summary>Allows the targets to be attacked even in the back line.</summary>
 public sealed class SetExposedSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.Exposed = on;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets cover everybody else on their side.</summary>
+/// <summary>Makes the targets protect all others on their side.</summary>
 public sealed class SetProtectorSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.Protector = on;

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets must attack the caster, with their plain attack.</summary>
+/// <summary>Forces the targets to attack the caster with their attack skill.</summary>
 public sealed class SetProvokedSkillAction : SkillAction
 {
     public override void Execute(SkillActionInstanceInfo context) => Provoke(context, true);

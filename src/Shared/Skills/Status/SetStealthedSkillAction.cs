@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets can't be picked while others of their side stand in the open.</summary>
+/// <summary>Protects the targets from attacks while somebody else on their side can be attacked.</summary>
 public sealed class SetStealthedSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.Stealthed = on;

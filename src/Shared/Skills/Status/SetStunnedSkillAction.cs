@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets skip their turns and don't strike back.</summary>
+/// <summary>Makes the targets skip their turns, and prevents their counter-attacks.</summary>
 public sealed class SetStunnedSkillAction : StatusSkillAction
 {
     protected override void Set(CombatantInstance target, bool on) => target.IsStunned = on;

@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// Switches a state of each target on, and off again when it is undone. States are counted: two stuns need two ends.
+/// Sets a state on each target, and clears it when the action is undone. States are reference-counted: after two stuns, both must end.
 /// </summary>
 public abstract class StatusSkillAction : SkillAction
 {

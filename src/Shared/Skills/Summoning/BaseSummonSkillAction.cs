@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Calls enemies into free places of the caster's side. A hero makes the same draws and calls nobody.</summary>
+/// <summary>Summons enemies to free places on the caster's side. For a hero it draws the same random numbers but summons nobody.</summary>
 public abstract class BaseSummonSkillAction : SkillAction
 {
     public const string MIN_SUMMONED_GDS_NAME = "param4";
@@ -11,10 +11,10 @@ public abstract class BaseSummonSkillAction : SkillAction
 
     [DataSheetField(MIN_SUMMONED_GDS_NAME)] public int m_minSummoned;
 
-    /// <summary>Never reached unless it equals the minimum.</summary>
+    /// <summary>Exclusive, unless it equals the minimum.</summary>
     [DataSheetField(MAX_SUMMONDED_GDS_NAME)] public int m_maxSummoned;
 
-    /// <summary>The places to choose from; empty means all that are free.</summary>
+    /// <summary>The places to choose from, or empty for all free ones.</summary>
     [DataSheetField(SLOTS_GDS_NAME)] public List<int> m_slots = [];
 
     protected override bool NeedsTargets => false;

@@ -1,11 +1,11 @@
 namespace MORV.Shared;
 
-/// <summary>Calls enemies of one kind, drawn from a list.</summary>
+/// <summary>Summons enemies of one kind, which is drawn from a list.</summary>
 public sealed class RandomSummonSkillAction : BaseSummonSkillAction
 {
     public const string COMBATANT_GDS_NAME = "param3";
 
-    /// <summary>The last of several is never drawn; recorded battles count on that.</summary>
+    /// <summary>If there are several, the last one is never drawn. Recorded battles depend on that.</summary>
     [TemplateIDField(typeof(CombatantTemplate)), DataSheetField(COMBATANT_GDS_NAME)] public List<int> m_combatantsTID = [];
 
     public override void Execute(SkillActionInstanceInfo context)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Calls enemies of one kind.</summary>
+/// <summary>Summons enemies of one kind.</summary>
 public sealed class SummonSkillAction : BaseSummonSkillAction
 {
     public const string COMBATANT_GDS_NAME = "param3";

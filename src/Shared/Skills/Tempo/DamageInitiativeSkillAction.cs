@@ -14,7 +14,7 @@ public class DamageInitiativeSkillAction : InitiativeSkillAction
     protected override void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount)
     {
         var drain = new InitiativeDamageData(caster, target, context.GetDamageSource(caster, target), amount);
-        using var lent = new EventDataScope(context.Participant, drain);
+        using var scope = new EventDataScope(context.Participant, drain);
         context.Combat.ActivateTalentTrigger<InitiativeDamageCalculatedTrigger>(target, context);
         context.RemoveInitiative(caster, target, drain.DamageSource, drain.BaseDamage);
     }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The targets take the next turns, whatever their initiative.</summary>
+/// <summary>Gives the targets the next turns, regardless of their initiative.</summary>
 public sealed class ExtraTurnSkillAction : SkillAction
 {
     public override void Execute(SkillActionInstanceInfo context)

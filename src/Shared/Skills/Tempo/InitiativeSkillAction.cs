@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>An action that moves a share of the initiative bar for each target that doesn't resist.</summary>
+/// <summary>An action that changes the initiative of each target that doesn't resist, by a share of the whole bar.</summary>
 public abstract class InitiativeSkillAction : SkillAction
 {
-    /// <summary>A fraction of <see cref="Whole"/>.</summary>
+    /// <summary>Returns a fraction of <see cref="Whole"/>.</summary>
     protected abstract float GetShare(ProgressionSaveData? progress);
 
     public sealed override void Execute(SkillActionInstanceInfo context)
@@ -23,7 +23,7 @@ public abstract class InitiativeSkillAction : SkillAction
         args.AddPercent("param2", GetShare(args.Progress));
     }
 
-    /// <summary>What the shares are shares of.</summary>
+    /// <summary>Returns the amount that a share refers to.</summary>
     protected virtual int Whole(CombatSettings settings) => settings.m_maxInitiative;
 
     protected abstract void Move(SkillActionInstanceInfo context, CombatantInstance? caster, CombatantInstance target, int amount);

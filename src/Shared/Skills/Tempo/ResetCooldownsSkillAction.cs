@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Starts cooldowns of each target from the beginning.</summary>
+/// <summary>Restarts cooldowns of each target.</summary>
 public sealed class ResetCooldownsSkillAction : SkillAction
 {
     public const string RESET_TYPE_GDS_NAME = "param1";

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Holds the battle for a moment, so that the player can take in what happened.</summary>
+/// <summary>Pauses the battle for a moment, so that the player can take in what happened.</summary>
 public sealed class SuspendCombatSkillAction : SkillAction
 {
     public const string SECONDS_NAME = "param1";

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Gives the caster a rune to carry until it falls; which one depends on its side.</summary>
+/// <summary>Gives the caster a rune that lasts until the caster dies. Heroes and enemies get different ones.</summary>
 public sealed class AddCombatantRuneSkillAction : SkillAction
 {
     public const string PLAYER_RUNE_GDS_NAME = "param1";

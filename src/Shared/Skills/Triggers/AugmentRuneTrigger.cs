@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>A moment in the life of an effect that runes and talents can react to.</summary>
+/// <summary>A trigger that concerns an augment on a fighter.</summary>
 public abstract class AugmentRuneTrigger : RuneTrigger
 {
     [TemplateIDField] private readonly int m_augmentDescriptorTID;
 
-    /// <summary>The side of the effect's holder.</summary>
+    /// <summary>The side of the augment's holder.</summary>
     private readonly CombatTeamID m_targetTeam = CombatTeamID.All;
 
-    /// <summary>0 means an effect of any kind.</summary>
+    /// <summary>The type of the augment; 0 for any.</summary>
     public int AugmentDescriptorTID => m_augmentDescriptorTID;
 
     public override bool ShouldActivate(EventParticipant participant) =>
@@ -17,20 +17,20 @@ public abstract class AugmentRuneTrigger : RuneTrigger
         && (m_targetTeam == CombatTeamID.All || m_targetTeam == holder.CurrentTeam);
 }
 
-/// <summary>An effect has been put on a fighter.</summary>
+/// <summary>Fires when an augment has been applied to a fighter.</summary>
 public sealed class AugmentApplyTrigger : AugmentRuneTrigger;
 
-/// <summary>As an effect arrives; what a rune does here is undone when the effect runs out.</summary>
+/// <summary>Fires when an augment has been applied to a fighter. What a rune does in response is undone when the augment ends.</summary>
 public sealed class AugmentLifetimeTrigger : AugmentRuneTrigger;
 
-/// <summary>An effect has done what it does each turn.</summary>
+/// <summary>Fires when an augment has executed its actions for a turn.</summary>
 public sealed class AugmentExecuteTrigger : AugmentRuneTrigger;
 
-/// <summary>An effect is about to count down a turn.</summary>
+/// <summary>Fires before an augment counts down a turn.</summary>
 public sealed class AugmentTickTrigger : AugmentRuneTrigger;
 
-/// <summary>An effect has run out. For runes only.</summary>
+/// <summary>Fires when an augment has run out. For runes only.</summary>
 public sealed class AugmentEndTrigger : AugmentRuneTrigger;
 
-/// <summary>Files may name it, but no battle raises it: <see cref="AugmentEndTrigger"/> is the one that tells of an end.</summary>
+/// <summary>Never fires, but can be used in content files. <see cref="AugmentEndTrigger"/> reports the end of an augment.</summary>
 public sealed class AugmentRemovedTrigger : AugmentRuneTrigger;

@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>A fighter has fallen. A talent can ask who and of what; a rune hears of every death.</summary>
+/// <summary>Fires when a fighter has died. Only talents can filter by who has died, and of what.</summary>
 public sealed class CombatantDeathTrigger : CombatantRuneTrigger
 {
-    /// <summary>Who fell, as the talent's owner sees it.</summary>
+    /// <summary>Who died, from the point of view of the talent's owner.</summary>
     public enum DeathSource { Any, AllyNotSelf, Self, Enemy }
 
     public DeathSource m_deathSource;
 
-    /// <summary>Deaths by this source do NOT count; None leaves none out.</summary>
+    /// <summary>Deaths from this source are ignored. With None, all deaths count.</summary>
     public DamageSourceType m_filterDamageSource;
 
     public override bool ShouldActivate(EventParticipant participant)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>A rune that one fighter carries; it is undone and gone when that fighter falls.</summary>
+/// <summary>A rune that one fighter carries. When that fighter dies, the rune is removed and its changes are undone.</summary>
 public sealed class CombatantRuneInstance(CombatantInstance combatant, RuneTemplate template, CombatInstance combat,
     CombatTeamID optionalTeamID) : RuneInstance(template, combat, optionalTeamID)
 {

@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Something that happens to a fighter and that runes and talents can react to.</summary>
+/// <summary>A trigger that concerns a fighter.</summary>
 public abstract class CombatantRuneTrigger : RuneTrigger
 {
-    /// <summary>What the caster must pass: the talent's owner, or the fighter that a rune is about. 0 for anybody.</summary>
+    /// <summary>A filter for the caster, which is the owner of a talent or, for a rune, the fighter concerned. 0 for no filter.</summary>
     [TemplateIDField(typeof(TargetBaseFilter))] public int m_activateFilterTID;
 
     public override bool ShouldActivate(EventParticipant participant)
@@ -19,28 +19,28 @@ public abstract class CombatantRuneTrigger : RuneTrigger
     }
 }
 
-/// <summary>A fighter enters the battle.</summary>
+/// <summary>Fires when a fighter enters the battle.</summary>
 public sealed class CombatantSpawnTrigger : CombatantRuneTrigger;
 
-/// <summary>The dice of a skill have fallen.</summary>
+/// <summary>Fires when the dice of a skill have been rolled.</summary>
 public sealed class DiceRolledTrigger : CombatantRuneTrigger;
 
-/// <summary>Before the critical bonus of a hit or a heal is read. For talents only.</summary>
+/// <summary>Fires before the bonus for a critical hit or heal is calculated. For talents only.</summary>
 public sealed class CritBonusDamageCalculatedTrigger : CombatantRuneTrigger;
 
-/// <summary>Before the throw for a critical hit or heal. For talents only.</summary>
+/// <summary>Fires before the roll for a critical hit or heal. For talents only.</summary>
 public sealed class CritCalculatedTrigger : CombatantRuneTrigger;
 
-/// <summary>Before the equation of a hit. For talents only.</summary>
+/// <summary>Fires before the damage of a hit is calculated. For talents only.</summary>
 public sealed class DamageBeingCalculatedTrigger : CombatantRuneTrigger;
 
-/// <summary>Files may name it, but no battle raises it: a die's hit is worked out like any other.</summary>
+/// <summary>Never fires, but can be used in content files. The damage of dice is calculated like any other.</summary>
 public sealed class DiceDamageBeingCalculatedTrigger : CombatantRuneTrigger;
 
-/// <summary>A hit has its amount, which can still be changed.</summary>
+/// <summary>Fires when the damage of a hit has been calculated, but can still be changed.</summary>
 public sealed class DamageCalculatedTrigger : CombatantRuneTrigger;
 
-/// <summary>A hit of any source is about to land.</summary>
+/// <summary>Fires before a hit of any source is applied.</summary>
 public sealed class DamageDealtTrigger : CombatantRuneTrigger
 {
     public bool m_setDamageTargetAsPrimaryTarget;

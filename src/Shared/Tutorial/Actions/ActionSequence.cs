@@ -1,29 +1,31 @@
 namespace MORV.Shared;
 
-/// <summary>Actions that make up something whole, as a lesson does.</summary>
+/// <summary>A set of actions that belong together, such as a tutorial.</summary>
 public abstract class ActionSequence : TemplateObject;
 
-/// <summary>In the context of all actions of a run: whose run it is, and what it tells whoever started it.</summary>
+/// <summary>
+/// Context data that all actions of a run share: the sequence that is running, and the events that report to the code that started it.
+/// </summary>
 public sealed class ActionSequenceData(ActionSequence? sequence = null) : EventData
 {
-    /// <summary>A sequence of steps waits as long as it takes for a step that can't start.</summary>
+    /// <summary>The value of <see cref="CanStartFailTime"/> with which a sequence waits indefinitely for a step that can't start.</summary>
     public const float WAITS_FOR_EVER = -1;
 
-    /// <summary>A lesson has run to its end and asks to be counted as completed, under this completion id.</summary>
+    /// <summary>Raised with the completion id when a tutorial has ended and must be marked as completed.</summary>
     public event Action<int>? OnMarkTutorialComplete;
 
-    /// <summary>The run has made its copy of a variable.</summary>
+    /// <summary>Raised when the run has made its own copy of a variable.</summary>
     public event Action<NodeGraphVariable>? OnTutorialVariableLoaded;
 
-    /// <summary>An action has set a variable, perhaps to what it was.</summary>
+    /// <summary>Raised when an action has set a variable, even if the value is the same as before.</summary>
     public event Action<NodeGraphVariable?>? OnTutorialVariableChanged;
 
     public ActionSequence? Sequence { get; set; } = sequence;
 
-    /// <summary>In seconds of frames: after so long a step that can't start fails its sequence.</summary>
+    /// <summary>After how many seconds a step that can't start fails its sequence.</summary>
     public float CanStartFailTime { get; set; } = WAITS_FOR_EVER;
 
-    /// <summary>In seconds, since the last time that the run was looked at. Whoever runs it tells.</summary>
+    /// <summary>How many seconds have passed since the last update. Set by the code that runs the sequence.</summary>
     public float DeltaTime { get; set; }
 
     internal void MarkTutorialComplete(int completionID) => OnMarkTutorialComplete?.Invoke(completionID);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Lets effects happen.</summary>
+/// <summary>Applies a list of results.</summary>
 public sealed class ResultsAction : StatefulAction
 {
     private readonly ResultList m_results = [];

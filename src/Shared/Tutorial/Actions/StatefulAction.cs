@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
 /// <summary>
-/// One small thing that a lesson does or waits for. It is asked whether it can start, is started once, is polled every frame and
-/// at last cleaned up.
+/// A single thing that a tutorial does or waits for. The action is asked whether it can start, started once, polled every frame, and
+/// finally cleaned up.
 /// </summary>
 /// <remarks>
-/// The authored object is started again whenever its step runs again. So what it remembers of a run stands in fields marked
-/// <c>[NonSerialized]</c>, and <see cref="CleanUp"/> sets them back.
+/// The same authored object is started again whenever its step runs again. Its state must therefore be in fields marked
+/// <c>[NonSerialized]</c>, which <see cref="CleanUp"/> resets.
 /// </remarks>
 public abstract class StatefulAction : PolymorphicObject
 {
@@ -14,28 +14,28 @@ public abstract class StatefulAction : PolymorphicObject
 
     public enum ActionResult { InProgress, Succeeded, Failed }
 
-    /// <summary>Perhaps asked in many frames in a row, before any action of its list is started.</summary>
-    /// <param name="failReason">Why not, as <see cref="AddTypeName"/> makes it.</param>
+    /// <summary>May be called for many frames in a row before any action of the list is started.</summary>
+    /// <param name="failReason">Why it can't start, as formatted by <see cref="AddTypeName"/>.</param>
     public virtual bool CanStart(EventParticipant participant, out string failReason)
     {
         failReason = "";
         return true;
     }
 
-    /// <returns>False: it didn't start, and the whole list is cleaned up.</returns>
+    /// <returns>False if the action couldn't start. The whole list is then cleaned up.</returns>
     public virtual bool StartAction(EventParticipant participant) => true;
 
-    /// <summary>Also asked again after it has answered with an end.</summary>
+    /// <summary>May be called again after it has returned a final result.</summary>
     public virtual ActionResult CheckResult(EventParticipant participant) => ActionResult.Succeeded;
 
-    /// <summary>Undoes what the action has set up. Also called for one that never started, and more than once.</summary>
+    /// <summary>Undoes what the action has set up. May be called more than once, and even if the action never started.</summary>
     public virtual void CleanUp(EventParticipant participant)
     {
     }
 
     public string AddTypeName(string message) => $"[{GetType().Name}] {message}";
 
-    /// <summary>Says which lesson it happened in, too.</summary>
+    /// <summary>Adds the tutorial and the type of the action to a log message.</summary>
     public string AddLogDetails(EventParticipant participant, string message) =>
         SequenceOf(participant) is { } sequence ? $"{sequence.name} (TID:{sequence.TID}) - {AddTypeName(message)}" : AddTypeName(message);
 

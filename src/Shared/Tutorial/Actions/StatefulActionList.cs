@@ -2,7 +2,7 @@ using static MORV.Shared.StatefulAction;
 
 namespace MORV.Shared;
 
-/// <summary>Actions that run at the same time, and how their results make one.</summary>
+/// <summary>Actions that run at the same time, and the operator that combines their results.</summary>
 public sealed class StatefulActionList : PolymorphicObject
 {
     private readonly Operator m_operator;
@@ -15,10 +15,10 @@ public sealed class StatefulActionList : PolymorphicObject
     public StatefulActionList(Operator joinedBy, params IEnumerable<StatefulAction?> entries) =>
         (m_operator, m_entries) = (joinedBy, new(entries!));
 
-    /// <summary>AND: all must succeed. OR: one must. FIRST: the first that has ended decides.</summary>
+    /// <summary>AND: all must succeed. OR: one must succeed. FIRST: the first one to end decides.</summary>
     public enum Operator { AND, OR, FIRST }
 
-    /// <summary>Empty ones are left out: a program without the class of an action reads nothing in its place.</summary>
+    /// <summary>Skips null entries. An action is read as null by a program that doesn't contain its class, such as the service.</summary>
     public IEnumerable<StatefulAction> Entries => m_entries.Where(action => action is not null);
 
     public int Count => m_entries.Count;
@@ -38,7 +38,7 @@ public sealed class StatefulActionList : PolymorphicObject
         return true;
     }
 
-    /// <returns>False: one of them didn't start. Those before it run until the list is cleaned up.</returns>
+    /// <returns>False if one of them didn't start. Those before it keep running until the list is cleaned up.</returns>
     public bool Start(EventParticipant participant)
     {
         if (!IsStarted)
@@ -51,7 +51,7 @@ public sealed class StatefulActionList : PolymorphicObject
         if (!IsStarted)
             return ActionResult.InProgress;
 
-        // PERF: asked in every frame, so it makes no list of those that aren't empty.
+        // PERF: called every frame, so it checks for null itself. Entries would allocate.
         var isRunning = false;
         foreach (var action in m_entries)
         {

@@ -3,12 +3,12 @@ namespace MORV.Shared;
 /// <summary>One step of a <see cref="StepSequenceAction"/>.</summary>
 public abstract class BaseStep : PolymorphicListEntry
 {
-    /// <summary>What reports call it.</summary>
+    /// <summary>The step's name in reports.</summary>
     private readonly string m_name = "";
 
     public string Name => m_name;
 
-    /// <summary>Must give the same list every time, or the step never ends.</summary>
+    /// <summary>Must return the same list every time, otherwise the step never ends.</summary>
     public virtual StatefulActionList StepActions => new();
 }
 

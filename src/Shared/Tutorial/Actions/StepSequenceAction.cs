@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace MORV.Shared;
 
-/// <summary>Steps that follow each other. One that fails ends the whole sequence as failed.</summary>
+/// <summary>Runs steps one after another. If one of them fails, the whole sequence fails.</summary>
 public class StepSequenceAction : StatefulAction
 {
-    /// <summary>A frame counts at most so long, in seconds, towards the time that a step may be unable to start.</summary>
+    /// <summary>The most seconds that a single frame counts towards <see cref="ActionSequenceData.CanStartFailTime"/>.</summary>
     public const float MAX_FRAME_TIME = 0.033333335f;
 
     private const float NOT_COUNTING = -1;
@@ -18,7 +18,7 @@ public class StepSequenceAction : StatefulAction
     [NonSerialized] private BaseStep? m_currentStep;
     [NonSerialized] private float m_canStartTime = NOT_COUNTING;
 
-    /// <summary>After each step that has ended: the name of the sequence, that of the step, and whether it succeeded.</summary>
+    /// <summary>Raised when a step has ended, with the sequence's name, the step's name and whether it succeeded.</summary>
     public event Action<string, string, bool>? OnProgress;
 
     public StepList? Steps => m_steps;
@@ -54,7 +54,7 @@ public class StepSequenceAction : StatefulAction
         m_canStartTime = NOT_COUNTING;
     }
 
-    /// <summary>All steps that are done at once end in the same frame.</summary>
+    /// <summary>Runs as many steps as can be completed in this frame.</summary>
     private void UpdateStepSequence(EventParticipant participant)
     {
         while (m_steps is not null && m_result == ActionResult.InProgress)
@@ -84,7 +84,7 @@ public class StepSequenceAction : StatefulAction
         }
     }
 
-    /// <returns>False: the step waits, or has failed the sequence.</returns>
+    /// <returns>False if the step has to wait, or if it has failed the sequence.</returns>
     private bool TryStart(StatefulActionList actions, EventParticipant participant)
     {
         if (!actions.CanStart(participant, out var reason))
@@ -118,12 +118,12 @@ public class StepSequenceAction : StatefulAction
     }
 }
 
-/// <summary>Steps that a player is spared who has no need of them.</summary>
+/// <summary>A sequence of steps that is skipped if its requirements pass.</summary>
 public sealed class SkipWhenRequirementsPassSequenceAction : StepSequenceAction
 {
     private readonly RequirementList m_requirements = [];
 
-    /// <summary>Also in the middle: as soon as the conditions pass, the rest is left out.</summary>
+    /// <summary>Whether the requirements are tested every frame, so that the remaining steps are skipped as soon as they pass.</summary>
     private readonly bool m_testContinuously;
 
     [NonSerialized] private bool m_requirementsTested, m_requirementsPassed;

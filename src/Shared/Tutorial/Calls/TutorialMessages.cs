@@ -4,19 +4,19 @@ public class StartTutorialRequestMessage
 {
     public int TutorialTID { get; set; }
 
-    /// <summary>Also one that the player has completed.</summary>
+    /// <summary>Whether to start the tutorial even if the player has already completed it.</summary>
     public bool IgnoreComplete { get; set; }
 }
 
-/// <summary>Also for the developer's calls that complete a lesson, or make it one that is still to do.</summary>
+/// <summary>Also used by the developers' calls that mark a tutorial as completed or as not completed.</summary>
 public class CompleteTutorialRequestMessage
 {
     public int TutorialTID { get; set; }
 
-    /// <summary>It was played although it was completed.</summary>
+    /// <summary>Whether the tutorial was played although it had already been completed.</summary>
     public bool IgnoreComplete { get; set; }
 
-    /// <summary>A developer may leave out what the service does at a lesson's end.</summary>
+    /// <summary>Whether the service runs the results for the end of the tutorial. Only developers can switch that off.</summary>
     public bool CSRRunResults { get; set; } = true;
 }
 
@@ -30,7 +30,7 @@ public class CSRMassCompleteTutorialsRequestMessage
     public List<int>? TutorialTIDs { get; set; }
 }
 
-/// <summary>An answer about the lessons.</summary>
+/// <summary>A response to a call about tutorials.</summary>
 public class TutorialServiceResponse : IRefusable
 {
     public TutorialResponseStatus ErrorCode { get; set; }
@@ -48,11 +48,11 @@ public class TutorialServiceResponse : IRefusable
 
 public class TutorialInitDataResponse : TutorialServiceResponse
 {
-    /// <summary>Where the player stands after the call.</summary>
+    /// <summary>The state of the player's tutorials after the call.</summary>
     public TutorialInitData? InitData { get; set; }
 }
 
-/// <summary>The lessons that a player has done, by completion id, and those still to do, by template id.</summary>
+/// <summary>The tutorials that a player has completed, by completion id, and those still to do, by template id.</summary>
 public class TutorialInitData
 {
     public List<int> CompletedTutorialIDs { get; set; } = [];

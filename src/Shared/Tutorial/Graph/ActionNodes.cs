@@ -1,12 +1,12 @@
 namespace MORV.Shared;
 
-/// <summary>Complete when its actions have succeeded.</summary>
+/// <summary>A node that is complete once its actions have succeeded.</summary>
 public sealed class StatefulActionNodeTemplate : NodeTemplate
 {
     private readonly string m_notes = "";
     private readonly StatefulActionList m_actions = new();
 
-    /// <summary>For authors.</summary>
+    /// <summary>Notes for authors, which the game ignores.</summary>
     public string Notes => m_notes;
 
     public StatefulActionList Actions => m_actions;
@@ -21,7 +21,7 @@ public sealed class StatefulActionNodeTemplate : NodeTemplate
     }
 }
 
-/// <summary>Starts its actions when it is entered, and waits for none of them.</summary>
+/// <summary>A node that starts its actions when it is entered, but doesn't wait for them.</summary>
 public sealed class ExecuteActionsOnEnterNodeTemplate : NodeTemplate
 {
     private readonly string m_notes = "";
@@ -44,7 +44,7 @@ public sealed class ExecuteActionsOnEnterNodeTemplate : NodeTemplate
     }
 }
 
-/// <summary>Open when its actions have succeeded.</summary>
+/// <summary>A transition that opens once its actions have succeeded.</summary>
 public sealed class StatefulActionTransitionTemplate : TransitionTemplate
 {
     private readonly StatefulActionList m_actions = new();
@@ -61,7 +61,7 @@ public sealed class StatefulActionTransitionTemplate : TransitionTemplate
     }
 }
 
-/// <summary>A whole graph as one node of another.</summary>
+/// <summary>A node that contains a whole graph.</summary>
 public sealed class NestedGraphNodeTemplate : NodeTemplate
 {
     [TemplateIDField(typeof(NodeGraphTemplate))] private readonly int m_nestedGraph;

@@ -4,56 +4,56 @@ public enum NodeColor { Grey, Blue, Teal, Green, Yellow, Orange, Red }
 
 public enum NodeStyle { Square, Hex }
 
-/// <summary>A node of a graph, or a way from one to another.</summary>
+/// <summary>A node of a graph, or a transition between two nodes.</summary>
 public abstract class NodeGraphObjectTemplate : PolymorphicObject
 {
-    /// <summary>For an editor.</summary>
+    /// <summary>Only for a graph editor.</summary>
     public bool m_markedForDeletion;
 
-    /// <summary>What belongs inside of it.</summary>
+    /// <summary>The object that is nested in this one, or null.</summary>
     public virtual object? SubObject => null;
 
-    /// <summary>The run is here, or may leave by here.</summary>
+    /// <summary>Whether the run is at this node, or may leave through this transition.</summary>
     [JsonIgnore] public bool IsStarted { get; private set; }
 
     public virtual void Enter(EventParticipant participant) => IsStarted = true;
 
-    /// <summary>Asked once a frame from the frame after <see cref="Enter"/> on.</summary>
+    /// <summary>Called every frame, starting with the frame after <see cref="Enter"/>.</summary>
     public virtual bool CheckComplete(EventParticipant participant) => true;
 
     public virtual void Exit(EventParticipant participant) => IsStarted = false;
 }
 
-/// <summary>A place in a graph where the run stays until it is complete. A plain one is so at once.</summary>
+/// <summary>A node of a graph, at which the run stays until the node is complete. A plain node is complete at once.</summary>
 public class NodeTemplate : NodeGraphObjectTemplate
 {
     private readonly string m_label = "New Node";
 
-    // Where an editor draws it.
+    // The node's position in a graph editor.
     private readonly float m_x, m_y;
 
     private readonly PolymorphicListBase<TransitionTemplate> m_transitions = [];
 
-    /// <summary>The transitions find their nodes by it, so a graph has each only once.</summary>
+    /// <summary>The name by which transitions refer to the node. It must be unique in the graph.</summary>
     public virtual string Label => m_label;
 
-    /// <summary>When it is complete, so is the graph.</summary>
+    /// <summary>Whether the graph is complete as soon as this node is.</summary>
     public virtual bool IsEndNode => !Transitions.Any();
 
     public virtual NodeColor Color => NodeColor.Grey;
 
     public virtual NodeStyle Style => NodeStyle.Square;
 
-    /// <summary>What an editor makes when a way is drawn from here; null: what the graph says.</summary>
+    /// <summary>The type of transition that an editor creates from this node, or null for the graph's usual type.</summary>
     public virtual Type? TransitionTypeOverride => null;
 
     public Vector2 Position => new(m_x, m_y);
 
-    /// <summary>The ways that lead on, in the order in which they are tried.</summary>
+    /// <summary>The transitions that lead on from here, in the order in which they are tried.</summary>
     public virtual IEnumerable<TransitionTemplate> Transitions => m_transitions.Where(transition => transition is not null);
 }
 
-/// <summary>A way from one node to another. A plain one is always open.</summary>
+/// <summary>A transition from one node to another. A plain one is always open.</summary>
 public class TransitionTemplate : NodeGraphObjectTemplate
 {
     /// <summary>The label of the node that it leads to.</summary>

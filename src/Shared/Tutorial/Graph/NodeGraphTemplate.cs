@@ -1,26 +1,26 @@
 namespace MORV.Shared;
 
-/// <summary>Nodes, and the ways between them. A run begins at one of them and is evaluated once a frame until it is at an end.</summary>
-/// <remarks>The run's state stands in the template, so each can run only once at a time; the service only reads it.</remarks>
+/// <summary>A graph of nodes and transitions. A run starts at one node and is evaluated every frame until it has reached an end.</summary>
+/// <remarks>The template itself holds the state of its run, so it can have only one run at a time. The service only reads it.</remarks>
 public abstract class NodeGraphTemplate : ActionSequence
 {
-    /// <summary>The label of a node; without one it is the first.</summary>
+    /// <summary>The label of the first node of a run. If it is empty, the first node of the list is used.</summary>
     private readonly string m_startingNode = "";
 
     private readonly PolymorphicListBase<NodeTemplate> m_nodes = [];
 
-    /// <summary>With the values that they begin with.</summary>
+    /// <summary>The graph's variables, with their initial values.</summary>
     private readonly List<NodeGraphVariable> m_variables = [];
 
     [NonSerialized] private readonly List<NodeGraphVariable> m_currentVariables = [];
 
-    /// <summary>It has another value now, or was given one of another type, which it didn't take.</summary>
+    /// <summary>Raised when a variable has changed, and also when it has ignored a value of the wrong type.</summary>
     public event Action<NodeGraphVariable>? OnVariableChanged;
 
-    /// <summary>The class of the nodes that an editor makes.</summary>
+    /// <summary>The type of node that an editor creates.</summary>
     public abstract Type NodeBaseType { get; }
 
-    /// <summary>The class of the ways that an editor makes.</summary>
+    /// <summary>The type of transition that an editor creates.</summary>
     public abstract Type TransitionType { get; }
 
     public NodeTemplate? StartingNode => m_startingNode == "" ? Nodes.FirstOrDefault() : FindNode(m_startingNode);
@@ -41,7 +41,7 @@ public abstract class NodeGraphTemplate : ActionSequence
     {
         foreach (var label in Nodes.GroupBy(node => node.Label).Where(nodes => nodes.Count() > 1).Select(nodes => nodes.Key))
             report.Error(this, nameof(m_nodes), $"two nodes are called \"{label}\"");
-        var unknown = Transitions.Select(way => way.End).Append(m_startingNode).Where(label => label != "" && FindNode(label) is null);
+        var unknown = Transitions.Select(transition => transition.End).Append(m_startingNode).Where(label => label != "" && FindNode(label) is null);
         foreach (var label in unknown)
             report.Error(this, nameof(m_nodes), $"no node is called \"{label}\"");
     }
@@ -49,29 +49,31 @@ public abstract class NodeGraphTemplate : ActionSequence
     public virtual void Reset()
     {
         ExitCurrentNode();
-        (IsInProgress, Participant) = (false, null);
+        IsInProgress = false;
+        Participant = null;
         m_currentVariables.Clear();
     }
 
-    /// <summary>Nothing happens while it runs.</summary>
+    /// <summary>Does nothing if the graph is already running.</summary>
     public virtual void StartGraph(EventParticipant participant)
     {
         if (IsInProgress)
             return;
-        (IsInProgress, Participant) = (true, participant);
+        IsInProgress = true;
+        Participant = participant;
         m_currentVariables.Clear();
         m_currentVariables.AddRange(m_variables.Select(variable => LoadVariable(variable)).OfType<NodeGraphVariable>());
         foreach (var node in Nodes)
         {
-            foreach (var way in node.Transitions)
-                way.Connect(node, FindNode(way.End));
+            foreach (var transition in node.Transitions)
+                transition.Connect(node, FindNode(transition.End));
         }
         ListenToSequences();
         EnterNode(StartingNode);
     }
 
-    /// <summary>Does one step.</summary>
-    /// <returns>True: it has come to its end, or doesn't run.</returns>
+    /// <summary>Advances the run by one step.</summary>
+    /// <returns>True if the run has ended, or if the graph isn't running.</returns>
     public virtual bool Evaluate()
     {
         if (!IsInProgress)
@@ -80,7 +82,7 @@ public abstract class NodeGraphTemplate : ActionSequence
             return false;
         if (ActiveNode is { IsEndNode: false })
         {
-            if (ActiveNode.Transitions.FirstOrDefault(way => way.CheckComplete(Participant!)) is { } open)
+            if (ActiveNode.Transitions.FirstOrDefault(transition => transition.CheckComplete(Participant!)) is { } open)
             {
                 LogCompleteAnalytic("", "", success: true);
                 EnterNode(open.EndNode);
@@ -91,7 +93,8 @@ public abstract class NodeGraphTemplate : ActionSequence
         LogCompleteAnalytic("", "", success: true);
         OnComplete();
         ExitCurrentNode();
-        (IsInProgress, Participant) = (false, null);
+        IsInProgress = false;
+        Participant = null;
         return true;
     }
 
@@ -99,10 +102,10 @@ public abstract class NodeGraphTemplate : ActionSequence
     {
     }
 
-    /// <returns>The run's own copy; null leaves the variable out.</returns>
+    /// <returns>The run's own copy of the variable, or null to leave it out.</returns>
     public virtual NodeGraphVariable? LoadVariable(NodeGraphVariable? defaultValue) => defaultValue is null ? null : new(defaultValue);
 
-    /// <summary>Nothing happens for a name that the graph doesn't declare.</summary>
+    /// <summary>Does nothing if the graph has no variable of that name.</summary>
     public virtual void SetVariable(NodeGraphVariable? value)
     {
         if (value is null || GetVariable(value.Name) is not { } variable || NodeGraphVariable.IsEqual(variable, value))
@@ -118,17 +121,17 @@ public abstract class NodeGraphTemplate : ActionSequence
     public bool IsCurrentValue(NodeGraphVariable? value) =>
         value is not null && GetVariable(value.Name) is { } variable && NodeGraphVariable.IsEqual(variable, value);
 
-    /// <summary>Both names are empty when a node has ended, not a step within it.</summary>
+    /// <summary>Reports that a step has ended, or a whole node, in which case both names are empty.</summary>
     public virtual void LogCompleteAnalytic(string sequenceName, string sequenceStepName, bool success) =>
         Participant?.Session?.Analytics?.SubmitFTUEProgression(
             name, ActiveNode?.Label ?? "", sequenceName, sequenceStepName, success, GetGameDetails());
 
-    /// <summary>Where the player stands in the game, as JSON.</summary>
+    /// <summary>Returns where the player is in the game, as JSON.</summary>
     public abstract string GetGameDetails();
 
     private NodeTemplate? FindNode(string label) => Nodes.FirstOrDefault(node => node.Label == label);
 
-    /// <summary>Each sequence of steps on an action node tells how far it has come; also those within the steps of another.</summary>
+    /// <summary>Reports the progress of all step sequences in the action nodes, including nested ones.</summary>
     private void ListenToSequences()
     {
         var lists = new Queue<StatefulActionList>(Nodes.OfType<StatefulActionNodeTemplate>().Select(node => node.Actions));
@@ -151,8 +154,8 @@ public abstract class NodeGraphTemplate : ActionSequence
         ExitCurrentNode();
         ActiveNode = node;
         node.Enter(Participant!);
-        foreach (var way in node.Transitions)
-            way.Enter(Participant!);
+        foreach (var transition in node.Transitions)
+            transition.Enter(Participant!);
     }
 
     private void ExitCurrentNode()
@@ -160,8 +163,8 @@ public abstract class NodeGraphTemplate : ActionSequence
         if (ActiveNode is not { } node)
             return;
         var participant = Participant ?? new();
-        foreach (var way in node.Transitions)
-            way.Exit(participant);
+        foreach (var transition in node.Transitions)
+            transition.Exit(participant);
         node.Exit(participant);
         ActiveNode = null;
     }

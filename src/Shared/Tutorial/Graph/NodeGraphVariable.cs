@@ -32,7 +32,7 @@ public sealed class NodeGraphVariable
     public float FloatValue => m_floatValue;
     public bool BoolValue => m_boolValue;
 
-    /// <summary>Only the value of their type counts. Nothing equals nothing.</summary>
+    /// <summary>Compares name, type and the value of that type. Two nulls are equal.</summary>
     public static bool IsEqual(NodeGraphVariable? a, NodeGraphVariable? b) => a is null || b is null
         ? a == b
         : a.m_name == b.m_name && a.m_type == b.m_type && a.m_type switch
@@ -51,7 +51,7 @@ public sealed class NodeGraphVariable
         m_boolValue = other.m_boolValue;
     }
 
-    /// <summary>Nothing happens for a value of another name or type.</summary>
+    /// <summary>Ignores a value of another name or type.</summary>
     public void SetTo(NodeGraphVariable? value)
     {
         if (value?.m_type == m_type && value.m_name == m_name)

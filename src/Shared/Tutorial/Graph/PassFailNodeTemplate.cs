@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Tests conditions when it is entered, and opens one of two ways.</summary>
+/// <summary>A node that tests its requirements when it is entered, and opens one of two transitions.</summary>
 public sealed class PassFailNodeTemplate : NodeTemplate
 {
     private readonly RequirementList m_requirements = [];
@@ -15,7 +15,7 @@ public sealed class PassFailNodeTemplate : NodeTemplate
     public override IEnumerable<TransitionTemplate> Transitions =>
         base.Transitions.Concat(new TransitionTemplate?[] { m_passTransition, m_failTransition }.OfType<TransitionTemplate>());
 
-    /// <summary>Also where the way that would be open isn't there.</summary>
+    /// <summary>Also true if the transition that should open is missing.</summary>
     public override bool IsEndNode => base.IsEndNode || OpenTransition is null;
 
     private PassFailTransitionTemplate? OpenTransition => m_requirementsPassed ? m_passTransition : m_failTransition;
@@ -34,7 +34,7 @@ public sealed class PassFailNodeTemplate : NodeTemplate
     }
 }
 
-/// <summary>Open when its node has said so.</summary>
+/// <summary>A transition that is open once its node has enabled it.</summary>
 public abstract class PassFailTransitionTemplate : TransitionTemplate
 {
     [NonSerialized] private bool m_useTransition;

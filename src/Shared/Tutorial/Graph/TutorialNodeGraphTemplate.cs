@@ -2,27 +2,30 @@ using static MORV.Shared.StatefulAction;
 
 namespace MORV.Shared;
 
-/// <summary>A lesson: a file in <c>content/tutorials</c>.</summary>
+/// <summary>A tutorial, as defined in <c>content/tutorials</c>.</summary>
 [CreateETLObjectType("tutorialnodegraph")]
 public sealed class TutorialNodeGraphTemplate : NodeGraphTemplate
 {
-    /// <summary>Several lessons may count as one: it is completed under this id. 0: under its own.</summary>
+    /// <summary>The id under which the tutorial counts as completed, so that several tutorials can count as one. 0 for its own id.</summary>
     [TemplateIDField(typeof(TutorialNodeGraphTemplate))] private readonly int m_overrideID;
 
-    /// <summary>It asks for its completion itself.</summary>
+    /// <summary>Whether the tutorial is marked as completed as soon as it has run to its end.</summary>
     private readonly bool m_markAsComplete;
 
     /// <summary>
-    /// Its actions decide dice or deaths in a battle. The service then takes the battle's result as it is told, until the lesson is over: so
-    /// such a one must last until the battle is won.
+    /// Whether the tutorial's actions decide dice or deaths in a battle. Until the tutorial is over, the service then accepts the battle's
+    /// result as reported, so such a tutorial must last until the battle is won.
     /// </summary>
     private readonly bool m_arrangesBattles;
 
-    /// <summary>They must succeed before it may start.</summary>
+    /// <summary>Actions that must succeed before the tutorial can start.</summary>
     private readonly StatefulActionList m_startConditions = new();
 
-    /// <summary>What the service does when the lesson starts, and when it is completed.</summary>
-    private readonly ResultList m_serviceStartResults = [], m_serviceCompleteResults = [];
+    /// <summary>What the service does when the tutorial starts.</summary>
+    private readonly ResultList m_serviceStartResults = [];
+
+    /// <summary>What the service does when the tutorial is completed.</summary>
+    private readonly ResultList m_serviceCompleteResults = [];
 
     public int CompletionID => m_overrideID != tid.NULL ? m_overrideID : TID;
 
@@ -40,7 +43,7 @@ public sealed class TutorialNodeGraphTemplate : NodeGraphTemplate
 
     public override Type TransitionType => typeof(StatefulActionTransitionTemplate);
 
-    /// <summary>Starts the actions if they don't run yet.</summary>
+    /// <summary>Starts the actions if they aren't running yet.</summary>
     /// <returns>Whether they have succeeded.</returns>
     public static bool CheckActionListComplete(StatefulActionList actions, EventParticipant participant)
     {
@@ -57,7 +60,7 @@ public sealed class TutorialNodeGraphTemplate : NodeGraphTemplate
         return actions.CheckResult(participant) == ActionResult.Succeeded;
     }
 
-    /// <summary>The first question starts the conditions. They run on between the questions, and begin anew after a success.</summary>
+    /// <summary>The first call starts the conditions, which keep running between calls. After a success they have to be started again.</summary>
     public bool CanStart(EventParticipant participant)
     {
         if (IsInProgress)
@@ -68,7 +71,7 @@ public sealed class TutorialNodeGraphTemplate : NodeGraphTemplate
         return true;
     }
 
-    /// <summary>Asked anew, also while it runs.</summary>
+    /// <summary>Tests the start conditions once more, even while the tutorial is running.</summary>
     public bool StartConditionsHold(EventParticipant participant)
     {
         var hold = CheckActionListComplete(m_startConditions, participant);

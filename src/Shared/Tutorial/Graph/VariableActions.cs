@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>What works on a variable of the lesson that it is part of.</summary>
+/// <summary>An action that works with a variable of its tutorial.</summary>
 public abstract class NodeGraphVariableAction : StatefulAction
 {
     protected const string NO_GRAPH = "Parent graph is null";
@@ -23,7 +23,7 @@ public abstract class NodeGraphVariableAction : StatefulAction
         return failReason == "";
     }
 
-    /// <summary>For a graph within another it is the outer one.</summary>
+    /// <summary>Returns the graph that is running. For a nested graph, that is the outer one.</summary>
     protected static NodeGraphTemplate? GraphOf(EventParticipant participant) => SequenceOf(participant) as NodeGraphTemplate;
 }
 
@@ -41,7 +41,7 @@ public sealed class SetNodeGraphVariableAction : NodeGraphVariableAction
     }
 }
 
-/// <summary>Waits until the variable has a value.</summary>
+/// <summary>Waits until the variable has a certain value.</summary>
 public sealed class CheckNodeGraphVariableAction : NodeGraphVariableAction
 {
     public override ActionResult CheckResult(EventParticipant participant)

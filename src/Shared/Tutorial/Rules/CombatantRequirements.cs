@@ -1,6 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>How far a hero of the player has come. One whom they don't have counts as 0, and so does a missing item below.</summary>
+/// <summary>
+/// Compares the progress of one of the player's heroes. A hero whom the player doesn't have counts as 0, and so does a missing item in the
+/// requirements below.
+/// </summary>
 public sealed class CombatantIsAtProgressRequirement : ReqNumericT<int>
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
@@ -12,7 +15,7 @@ public sealed class CombatantIsAtProgressRequirement : ReqNumericT<int>
         participant.Session?.GetCombatantSaveDataByTID(m_combatantTID)?.Progress.GetProgress(m_forProgression) ?? 0;
 }
 
-/// <summary>How far the piece has come that a hero wears in a slot.</summary>
+/// <summary>Compares the progress of the gear that a hero wears in a slot.</summary>
 public sealed class CombatantGearIsAtProgressRequirement : ReqNumericT<int>
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
@@ -25,7 +28,7 @@ public sealed class CombatantGearIsAtProgressRequirement : ReqNumericT<int>
         participant.FindGear(m_combatantTID, m_slotIndex)?.Progress.GetProgress(m_forProgression) ?? 0;
 }
 
-/// <summary>How far the die has come that lies in a slot of a skill.</summary>
+/// <summary>Compares the progress of the die in a slot of a hero's skill.</summary>
 public sealed class CombatantDiceIsAtProgressRequirement : ReqNumericT<int>
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
@@ -39,7 +42,7 @@ public sealed class CombatantDiceIsAtProgressRequirement : ReqNumericT<int>
         participant.FindDie(m_combatantTID, m_skillTID, m_slotIndex)?.Progress.GetProgress(m_forProgression) ?? 0;
 }
 
-/// <summary>A certain die lies in a slot of a skill.</summary>
+/// <summary>Met if a certain die is in a slot of a hero's skill.</summary>
 public sealed class CombatantDiceSlotIsItemRequirement : Requirement
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
@@ -53,7 +56,7 @@ public sealed class CombatantDiceSlotIsItemRequirement : Requirement
         participant.FindDie(m_combatantTID, m_skillTID, m_slotIndex)?.ItemTID == m_itemTID;
 }
 
-/// <summary>A hero wears something in a slot.</summary>
+/// <summary>Met if a hero wears something in a slot.</summary>
 public sealed class CombatantGearSlotFilledRequirement : Requirement
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;
@@ -65,7 +68,7 @@ public sealed class CombatantGearSlotFilledRequirement : Requirement
         !InventoryHelpers.IsBadInventoryID(participant.Session?.GetCombatantSaveDataByTID(m_combatantTID)?.GetEquippedItem(m_slotIndex));
 }
 
-/// <summary>A hero is in the team that walks the boards.</summary>
+/// <summary>Met if a hero is in the board team.</summary>
 public sealed class CombatantIsOnTeamRequirement : Requirement
 {
     [TemplateIDField(typeof(CombatantTemplate), Required = true)] private readonly int m_combatantTID;

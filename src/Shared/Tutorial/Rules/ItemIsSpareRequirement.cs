@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player has such an item in the bag, and no hero uses it.</summary>
+/// <summary>Met if the player's inventory contains such an item that isn't equipped.</summary>
 public sealed class ItemIsSpareRequirement : Requirement
 {
     [TemplateIDField(typeof(InventoryItemTemplate), Required = true)] private readonly int m_itemTID;

@@ -1,17 +1,17 @@
 namespace MORV.Shared;
 
-/// <summary>What the service does when a lesson starts or is completed. The game itself does nothing then.</summary>
+/// <summary>A result that only the service runs, when a tutorial starts or is completed. The game itself ignores it.</summary>
 public abstract class ServiceResult : Result;
 
-/// <summary>Is refused to players, and with it the completion of the lesson.</summary>
+/// <summary>A result that only developers can use. If a player's tutorial has one, the service refuses to start or complete it.</summary>
 public abstract class DeveloperServiceResult : ServiceResult;
 
-/// <summary>Hands the player another lesson. A lesson that does so is part of the first evenings.</summary>
+/// <summary>Gives the player another tutorial. Starting tutorials that do so are part of the introduction.</summary>
 public sealed class StartReplayableTutorialResult : ServiceResult
 {
     [TemplateIDField(typeof(TutorialNodeGraphTemplate), Required = true)] private readonly int m_tutorialTID;
 
-    /// <summary>Also one that is completed.</summary>
+    /// <summary>Whether the player gets the tutorial even if it has already been completed.</summary>
     private readonly bool m_ignoreComplete;
 
     public int TutorialTID => m_tutorialTID;
@@ -40,7 +40,7 @@ public sealed class ServiceMarkTutorialsCompleteResult : DeveloperServiceResult
     public IReadOnlyList<int> Tutorials => m_tutorials;
 }
 
-/// <summary>Decides a throw beforehand. It falls so once, when the game asks for it by its name.</summary>
+/// <summary>Fixes the result of the next dice roll with a certain name.</summary>
 public sealed class ServiceQueueForcedDieRollResult : ServiceResult
 {
     private readonly string m_name = "";
@@ -51,7 +51,7 @@ public sealed class ServiceQueueForcedDieRollResult : ServiceResult
     public IReadOnlyList<ForcedDieRollEntry> ForcedRolls => m_forcedRolls;
 }
 
-/// <summary>The next box of one kind that is opened is one of another kind.</summary>
+/// <summary>Replaces the next loot box of one SKU that is opened with a loot box of another SKU.</summary>
 public sealed class ServiceQueueLootBoxReplacementResult : ServiceResult
 {
     [SKU] private readonly string m_originalLootBoxSKU = "", m_replacementLootBoxSKU = "";
@@ -78,7 +78,7 @@ public sealed class ServiceSetCurrencyBalanceResult : DeveloperServiceResult
     public string SKU => m_sku;
 }
 
-/// <summary>The campaign goes on from this board.</summary>
+/// <summary>Continues the campaign from this board.</summary>
 public sealed class ServiceSetCurrentBoardResult : DeveloperServiceResult
 {
     [TemplateIDField(typeof(BoardTemplate), Required = true)] private readonly int m_boardTID;

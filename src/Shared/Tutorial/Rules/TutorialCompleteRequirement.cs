@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>The player has been through a lesson.</summary>
+/// <summary>Met if the player has completed a tutorial.</summary>
 public sealed class TutorialCompleteRequirement : Requirement
 {
     [TemplateIDField(typeof(TutorialNodeGraphTemplate), Required = true)] private readonly int m_tid;

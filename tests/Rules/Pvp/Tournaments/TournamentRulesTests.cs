@@ -35,18 +35,19 @@ public sealed class TournamentRulesTests
     private TournamentSaveData Tournaments => Session.TournamentSaveData;
 
     [Theory]
-    [InlineData(1000, 1000, 5, 5, 5, -2)] // 2.5 goes to the even neighbour, and a victory is worth 5 at least
+    [InlineData(1000, 1000, 5, 5, 5, -2)] // 2.5 is rounded to the even number, and a victory gives at least 5
     [InlineData(1200, 1000, 30, 20, 7, -5)]
     [InlineData(1800, 1000, 30, 30, 0, 0)]
-    public void A_victory_brings_more_the_less_it_was_expected(long winner, long loser, double gain, double loss, long expectedGain, long expectedLoss)
+    public void An_unexpected_victory_brings_more(long winner, long loser, double gain, double loss, long expectedGain, long expectedLoss)
     {
-        (Settings.m_trophyGainConstantWin, Settings.m_trophyGainConstantLoss) = (gain, loss);
+        Settings.m_trophyGainConstantWin = gain;
+        Settings.m_trophyGainConstantLoss = loss;
 
         Assert.Equal((expectedGain, expectedLoss), TournamentHelpers.ComputeTrophyCountChange(Settings, winner, loser));
     }
 
     [Fact]
-    public void Each_league_that_is_reached_for_the_first_time_owes_its_rewards_once()
+    public void Each_league_reached_for_the_first_time_pays_its_rewards_once()
     {
         Tournaments.AddPlayerToHost(m_host);
 
@@ -63,7 +64,7 @@ public sealed class TournamentRulesTests
     }
 
     [Fact]
-    public void A_standing_is_told_with_its_change_and_only_for_a_host_that_was_entered()
+    public void A_standing_is_reported_with_its_change_and_only_for_a_host_that_was_entered()
     {
         List<string> heard = [];
         Session.OnTournamentDivisionChanged += division => heard.Add(division == m_topDivision.TID ? "top" : "other");
@@ -79,7 +80,7 @@ public sealed class TournamentRulesTests
     }
 
     [Fact]
-    public void A_host_who_comes_again_begins_anew_and_a_closed_one_takes_the_card_back()
+    public void A_returning_host_starts_over_and_a_closed_one_withdraws_the_fight_card()
     {
         Tournaments.AddPlayerToHost(m_host);
         Tournaments.SetRequestedOpponents(m_host, [Opponent(GUID, 100)]);
@@ -122,13 +123,13 @@ public sealed class TournamentRulesTests
         Assert.Null(card[^1]);
     }
 
-    /// <summary>Won by 1000 against 1000, the fight itself is worth 15.</summary>
+    /// <summary>Both sides have 1000 trophies, so the victory itself is worth 15.</summary>
     [Theory]
     [InlineData(18, new[] { 15, 3 })]
     [InlineData(15, new[] { 15 })]
     [InlineData(-7, new[] { -7 })]
     [InlineData(0, new int[0])]
-    public void A_change_of_trophies_shows_what_came_on_top(int change, int[] expected)
+    public void A_change_of_trophies_shows_the_bonus(int change, int[] expected)
     {
         Tell("1", TournamentHostPhase.Available);
         Tournaments.AddPlayerToHost(m_host);
@@ -147,7 +148,7 @@ public sealed class TournamentRulesTests
     [Fact]
     public void A_fight_that_outlasts_its_host_shows_the_trophies_won_there()
     {
-        Tell("1", TournamentHostPhase.Available); // the next one, where the player has none yet
+        Tell("1", TournamentHostPhase.Available); // the next season's host, for whom the player has no place yet
         var opponent = Opponent(GUID, 1000);
         opponent.SetAttackTrophyChange(15);
         var answer = new TournamentProcessEncounterResultsResponse { OpponentUpdates = new() { [0] = opponent }, NewPlayerInfo = new() { Score = 1015 } };
@@ -160,7 +161,7 @@ public sealed class TournamentRulesTests
     }
 
     [Fact]
-    public void Rewards_go_by_the_first_class_that_holds_the_place()
+    public void Rewards_are_those_of_the_first_class_that_contains_the_rank()
     {
         var rewards = new TournamentLeaderboardRewardData
         {
@@ -187,11 +188,11 @@ public sealed class TournamentRulesTests
     [InlineData(0.999f, 5)]
     [InlineData(1f, 5)]
     [InlineData(0f, 1)]
-    public void A_made_up_team_stays_within_its_range(float powerPerc, int expected) =>
+    public void A_generated_team_stays_within_its_range(float powerPerc, int expected) =>
         Assert.Equal(expected, TournamentTeamGenerator.GetValue(new(1, 5), powerPerc));
 
     [Fact]
-    public void There_are_keys_only_while_a_host_is_open()
+    public void Keys_are_available_only_while_a_host_is_open()
     {
         var keys = new TournamentKeyCapacityLogic { m_capacity = 3 };
         Session.CMAControlledFeatures.EnableTournaments = true;
@@ -204,9 +205,9 @@ public sealed class TournamentRulesTests
         Assert.Equal(0, keys.FindCapacity(new(Session), ""));
     }
 
-    /// <summary>The first three places of a host are the player's, the others the opponent's.</summary>
+    /// <summary>The first three places in a host's list are for the player's side, the others for the opponent's.</summary>
     [Fact]
-    public void A_hosts_rules_hold_for_the_side_whose_place_they_have_and_whose_team_has_earned_them()
+    public void The_runes_of_a_host_apply_to_the_side_of_their_slot_if_it_meets_their_requirements()
     {
         var never = m_templates.Add(new RequirementListTemplate()).TID;
         m_templates.Read<RequirementListTemplate>("{ m_requirements: [{ $type: 'CurrentTournamentSeasonIndexRequirement', m_numericValue: 99 }] }", "test/never");

@@ -16,7 +16,7 @@ public sealed class TournamentStatusTests
         m_host = m_templates.Add(new TournamentHostTemplate { m_availableDuration = 7200, m_summaryDuration = 3600 }).TID;
     }
 
-    /// <summary>With a grace the doors stay ajar for a fight that was begun in time, also when the boards hang out already.</summary>
+    /// <summary>During the grace period, a host still accepts a fight that was started in time, even if the next phase has begun.</summary>
     [Theory]
     [InlineData(Available, Available, 0, 0, true)]
     [InlineData(Available, Available, 1, 0, false)]
@@ -43,7 +43,7 @@ public sealed class TournamentStatusTests
     }
 
     [Fact]
-    public void Only_another_season_state_or_phase_is_news()
+    public void Only_a_new_season_or_state_or_phase_is_reported_as_a_change()
     {
         TournamentHostPhaseInfo first = new(1, Available, sm_end), second = new(2, Preview, sm_end);
         var told = With(first, second);

@@ -2,16 +2,16 @@ using System.Collections;
 using System.Reflection;
 using Platform.GameDataSheet;
 
-/// <summary>A field that data sheets may set. The mark is all it takes.</summary>
+/// <summary>Allows data sheets to change the field. Nothing else is required.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class DataSheetFieldAttribute(string? name = null) : Attribute
 {
-    /// <summary>What sheets call it; null: its own name.</summary>
+    /// <summary>The field's name in sheets. If null, its own name is used.</summary>
     public string? Name => name;
 
     public bool ImportOnly { get; init; }
 
-    /// <summary>An editor refuses an empty cell.</summary>
+    /// <summary>Whether an editor must reject an empty cell.</summary>
     public bool ErrorOnNull { get; init; } = true;
 
     public virtual string DefaultImporter => $"{DataSheetFieldImporterAttribute.EDITOR}.FieldImporter";
@@ -19,7 +19,7 @@ public class DataSheetFieldAttribute(string? name = null) : Attribute
     public virtual bool Validate(FieldInfo? variable) => variable is not null;
 }
 
-/// <summary>A field for sheets that names other files.</summary>
+/// <summary>Marks a field that refers to other files.</summary>
 public sealed class AssetDataSheetFieldAttribute(string? name = null) : DataSheetFieldAttribute(name)
 {
     public override string DefaultImporter => ObjectImporterAttribute.IMPORTER;
@@ -28,7 +28,7 @@ public sealed class AssetDataSheetFieldAttribute(string? name = null) : DataShee
         variable is not null && (FieldDefinition.ItemTypeOf(variable.FieldType) ?? variable.FieldType) == typeof(int);
 }
 
-/// <summary>A list for sheets whose entries are told apart by one of their fields.</summary>
+/// <summary>Marks a list whose entries are identified by one of their fields.</summary>
 public sealed class DataSheetUniqueListFieldAttribute(string? name, string uniqueField) : DataSheetFieldAttribute(name), IFieldCheck
 {
     public string UniqueField => uniqueField;

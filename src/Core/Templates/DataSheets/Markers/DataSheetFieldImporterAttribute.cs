@@ -1,4 +1,4 @@
-/// <summary>Tells an editor which of its classes reads the field's cell. The game reads none of these marks.</summary>
+/// <summary>Tells an editor which of its classes imports the field's cell. The game itself doesn't use these attributes.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
 public class DataSheetFieldImporterAttribute(string importerTypeName) : Attribute
 {
@@ -10,13 +10,13 @@ public class DataSheetFieldImporterAttribute(string importerTypeName) : Attribut
     public string ImporterTypeName => importerTypeName;
 }
 
-/// <summary>The cell names another file.</summary>
+/// <summary>The cell refers to another file.</summary>
 public sealed class ObjectImporterAttribute() : DataSheetFieldImporterAttribute(IMPORTER)
 {
     internal const string IMPORTER = $"{EDITOR}.ObjectFieldImporter";
 }
 
-/// <summary>The whole list stands in one cell.</summary>
+/// <summary>The cell contains the whole list.</summary>
 public sealed class CompactListFieldAttribute() : DataSheetFieldImporterAttribute($"{EDITOR}.CompactListFieldImporter")
 {
     public char Delimiter { get; init; } = DEFAULT_DELIMITER;
@@ -30,7 +30,7 @@ public sealed class DefaultValueImporterAttribute(object? defaultValue) : DataSh
     public object? DefaultValue => defaultValue;
 }
 
-/// <summary>The cell is a date or a time, and the field keeps it in this form.</summary>
+/// <summary>The cell contains a date or a time, which the field stores in this format.</summary>
 public class DateTimeFieldImporterAttribute(DateTimeFieldImporterAttribute.ReturnValue returnValue = default)
     : DataSheetFieldImporterAttribute($"{EDITOR}.DateTimeImporter")
 {

@@ -1,18 +1,18 @@
-/// <summary>A class that data sheets describe. The classes below it can stand in its place.</summary>
+/// <summary>Marks a class whose objects can be changed by data sheets. Subclasses can be used in its place.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public class DataSheetObjectAttribute(string? name = null) : Attribute
 {
-    /// <summary>Null: the class's own.</summary>
+    /// <summary>The name in sheets. If null, the name of the class.</summary>
     public string? Name => name;
 
-    /// <summary>An editor reads it from sheets, and never writes it back.</summary>
+    /// <summary>Whether an editor only reads these objects from sheets, and never writes them back.</summary>
     public bool ImportOnly { get; init; }
 
-    /// <summary>Sheets may set every field that the class itself declares, under the field's name.</summary>
+    /// <summary>Whether sheets may change all fields that the class itself declares, under their own names.</summary>
     public bool AllFields { get; init; }
 }
 
-/// <summary>A class that has a sheet of its own, with the names of its three leading columns.</summary>
+/// <summary>Marks a class with its own sheet, and names the first three columns.</summary>
 public sealed class DataSheetAttribute(
     string name,
     string objectName = DataSheetAttribute.DEFAULT_OBJECT_NAME,
@@ -30,7 +30,7 @@ public sealed class DataSheetAttribute(
     public string CreatePathName => createPathName;
 }
 
-/// <summary>A list of the class whose entries stand in rows of their own.</summary>
+/// <summary>Marks a list in the class whose entries have their own rows in the sheet.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class DataSheetListLayoutAttribute(string fieldName, string indexColumnName, string rootDataColumnName) : Attribute
 {

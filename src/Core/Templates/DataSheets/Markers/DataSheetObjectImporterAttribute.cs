@@ -2,7 +2,7 @@
 [AttributeUsage(AttributeTargets.Class)]
 public class DataSheetObjectImporterAttribute(string importerTypeName) : DataSheetFieldImporterAttribute(importerTypeName);
 
-/// <summary>The whole object stands in one cell, its fields in this order.</summary>
+/// <summary>The whole object is in a single cell, with its fields in this order.</summary>
 public sealed class DataSheetCompactObjectAttribute(string importerTypeName, string nullDesignator, char fieldDelimiter, params string[] fieldOrder)
     : DataSheetObjectImporterAttribute(importerTypeName)
 {

@@ -5,10 +5,10 @@ public interface IClassNode
     int ObjectDefinitionID { get; set; }
 }
 
-/// <summary>An object. One of another class that stands there makes way for a new one.</summary>
+/// <summary>An object. If the existing object has another class, it is replaced by a new one.</summary>
 public class ClassNode : ObjectNode, IClassNode
 {
-    /// <summary>Of the class's definition.</summary>
+    /// <summary>The id of the class definition.</summary>
     public int ID { get; set; }
 
     public int ObjectDefinitionID

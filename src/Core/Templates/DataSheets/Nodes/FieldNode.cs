@@ -8,7 +8,7 @@ public interface IFieldNode
     string? Data { get; set; }
 }
 
-/// <summary>A plain value, written as text.</summary>
+/// <summary>A simple value, as text.</summary>
 public class FieldNode : ObjectNode, IFieldNode
 {
     public string? Data { get; set; }
@@ -21,7 +21,7 @@ public class FieldNode : ObjectNode, IFieldNode
     {
         if (slot.Type == typeof(string))
             slot.Set(Data ?? "");
-        // An empty cell keeps whatever else was authored.
+        // Unless the field is a text, an empty cell doesn't change it.
         else if (string.IsNullOrEmpty(Data))
             return;
         else if (slot.Type.IsPrimitive)

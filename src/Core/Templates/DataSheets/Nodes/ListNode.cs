@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Platform.GameDataSheet;
 
-/// <summary>A list, and changes to its entries.</summary>
+/// <summary>The size of a list, and changes to its entries.</summary>
 public sealed class ListNode : ObjectNode
 {
-    /// <summary>A size or a place beyond it is a mistake, which would fill the memory.</summary>
+    /// <summary>The maximum size and index. Anything larger must be an error, and could exhaust the memory.</summary>
     public const int MAX_SIZE = 10_000;
 
-    /// <summary>-1 keeps the length.</summary>
+    /// <summary>The new length of the list, or -1 to keep the current one.</summary>
     public int Size { get; set; } = -1;
 
     public override bool CanAddChild(ObjectNode? child) => child is IListElementNode { Index: >= 0 } && base.CanAddChild(child);

@@ -2,14 +2,14 @@ using Newtonsoft.Json;
 
 namespace Platform.GameDataSheet;
 
-/// <summary>A node in the tree of one template's overrides. One that doesn't fit what it meets changes nothing.</summary>
+/// <summary>A node in the tree of changes to a template. If it doesn't match its target, it has no effect.</summary>
 [Tagged]
 public abstract class ObjectNode
 {
-    /// <summary>The sheet's name of the field that it sets.</summary>
+    /// <summary>The name of the field to change, as used in the sheet.</summary>
     public string? Name { get; init; }
 
-    /// <summary>As the file has them: there may be gaps.</summary>
+    /// <summary>The child nodes as read from the file. Some may be null.</summary>
     public List<ObjectNode?> Nodes { get; init; } = [];
 
     [JsonIgnore]
@@ -21,7 +21,7 @@ public abstract class ObjectNode
 
     public ObjectNode? this[int index] => Nodes[index];
 
-    /// <summary>Tells every node below it who its parent is.</summary>
+    /// <summary>Sets the parent of all nodes below this one.</summary>
     public void Initialize()
     {
         foreach (var child in Children)
@@ -55,13 +55,13 @@ public abstract class ObjectNode
 
     public bool RemoveSelf() => Parent?.RemoveChild(this) ?? false;
 
-    /// <summary>By its name; below a list, by its place.</summary>
+    /// <summary>Finds a child by its field name, or by its index if this node is a list.</summary>
     public virtual ObjectNode? FindChildNode(string? fieldName, int listIndex = -1) =>
         string.IsNullOrEmpty(fieldName) ? null : Children.FirstOrDefault(child => child.Name == fieldName);
 
     public override string ToString() => Name ?? "";
 
-    /// <summary>Applies a child. Sheets come from outside: no fault of one node may stop the others, or the game.</summary>
+    /// <summary>Applies a child node. As sheets are external data, an error in one node must not affect the others or the game.</summary>
     internal static void ApplySafely(ObjectNode child, SheetTemplate sheets, Slot slot)
     {
         try
@@ -70,7 +70,7 @@ public abstract class ObjectNode
         }
         catch (Exception fault)
         {
-            SheetTemplate.SubSys.Warning($"{child} doesn't fit a {slot.Type.Name}, which keeps its value", fault);
+            SheetTemplate.SubSys.Warning($"{child} can't be applied to the {slot.Type.Name}, which keeps its value", fault);
         }
     }
 
@@ -78,11 +78,11 @@ public abstract class ObjectNode
     {
     }
 
-    /// <summary>A field of an object or a place in a list.</summary>
+    /// <summary>The target of a node: a field of an object, or an entry in a list.</summary>
     internal sealed record Slot(Type Type, Func<object?> Get, Action<object?> Set);
 }
 
-/// <summary>A node that stands for a place in a list.</summary>
+/// <summary>A node that represents an entry in a list.</summary>
 public interface IListElementNode
 {
     int Index { get; set; }

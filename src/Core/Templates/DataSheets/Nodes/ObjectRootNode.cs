@@ -1,6 +1,6 @@
 namespace Platform.GameDataSheet;
 
-/// <summary>All that one segment changes in one template or layout.</summary>
+/// <summary>All changes that a segment makes to a template or layout.</summary>
 public sealed class ObjectRootNode : ObjectNode
 {
     public int TID { get; init; }
@@ -9,7 +9,7 @@ public sealed class ObjectRootNode : ObjectNode
 
     public override string ToString() => $"{TID}";
 
-    /// <param name="partOf">Gives what the loaded thing has of a class: itself, one of its components, or null.</param>
+    /// <param name="partOf">Returns the part of the loaded object that has a given class: the object itself, one of its components, or null.</param>
     internal void UpdateObject(SheetTemplate sheets, Func<Type, object?> partOf)
     {
         foreach (var node in Children.OfType<ClassNode>())

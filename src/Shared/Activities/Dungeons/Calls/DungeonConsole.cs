@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Gives the day's attempts anew.</summary>
+/// <summary>Restores the daily attempts.</summary>
 public sealed class CSRResetDungeonDailyAttemptsRequestMessage
 {
-    /// <summary>0: of all dungeons.</summary>
+    /// <summary>0 for all dungeons.</summary>
     public int DungeonTID { get; set; }
 }
 

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Takes an attempt, and enters a dungeon's fight.</summary>
+/// <summary>Uses up an attempt and enters a dungeon's battle.</summary>
 public sealed class EnterDungeonDifficultyLevelRequestMessage
 {
     public int DungeonTID { get; set; }
@@ -8,13 +8,13 @@ public sealed class EnterDungeonDifficultyLevelRequestMessage
     /// <summary>Counted from 0.</summary>
     public int DifficultyLevel { get; set; }
 
-    /// <summary>Inventory ids of heroes.</summary>
+    /// <summary>The heroes' inventory ids.</summary>
     public List<string> Team { get; set; } = [];
 
-    /// <summary>False is a developer's wish: the service may follow it only with its own developer switch.</summary>
+    /// <summary>Whether the dungeon must be open today. The service allows false only if its own developer switch is on.</summary>
     public bool EnforceSchedule { get; set; } = true;
 
-    /// <summary>The runes that a developer would like to meet; 0: those of the week.</summary>
+    /// <summary>The rune set that a developer has chosen; 0 for this week's.</summary>
     public int CSRRuneSetTID { get; set; }
 }
 

@@ -1,21 +1,21 @@
 namespace MORV.Shared;
 
-/// <summary>Which heroes the halls ask for this time.</summary>
+/// <summary>Requests the heroes that the halls recommend this time.</summary>
 public sealed record GetTwilightHallsDetailsRequest(int ActivityTID);
 
 public sealed class GetTwilightHallsDetailsResponse : MORVActivityResponse
 {
-    /// <summary>Their templates.</summary>
+    /// <summary>The heroes' template ids.</summary>
     public List<int> Heroes { get; set; } = [];
 }
 
-/// <summary>Begins a walk.</summary>
-/// <param name="Party">Inventory ids, place by place; an empty place holds <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</param>
-/// <param name="Difficulty">The depth, from 0.</param>
+/// <summary>Starts a session in the halls.</summary>
+/// <param name="Party">The heroes' inventory ids by position. An empty one holds <see cref="InventoryHelpers.BAD_INVENTORY_GUID_STR"/>.</param>
+/// <param name="Difficulty">The difficulty level, from 0.</param>
 public sealed record StartTwilightHallsSessionRequest(int ActivityTID, List<string>? Party, int Difficulty);
 
-/// <summary>Ends the walk, if one runs.</summary>
+/// <summary>Ends the session, if there is one.</summary>
 public sealed record EndTwilightHallsSessionRequest(int ActivityTID);
 
-/// <summary>Has the halls ask for others.</summary>
+/// <summary>Draws other recommended heroes.</summary>
 public sealed record CSRRerollTwilightHallsHeroesRequest(int ActivityTID);

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Ends the visit, whatever is left of it. Without one it does nothing.</summary>
+/// <summary>Ends the session, even if there are movement rolls left. Does nothing if there is no session.</summary>
 public sealed record EndLootLagoonSessionRequest(int ActivityTID);

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for the demands of the period and for what each goblin sits on.</summary>
+/// <summary>Requests the period's party requirements, and the loot of each goblin.</summary>
 public sealed record GetLootLagoonDetailsRequest(int ActivityTID);
 
 public sealed class GetLootLagoonDetailsResponse : MORVActivityResponse
@@ -22,9 +22,9 @@ public sealed class GetLootLagoonDetailsResponse : MORVActivityResponse
 
     public int ActivityTID { get; set; }
 
-    /// <summary>Descriptors; what stands here twice needs two heroes.</summary>
+    /// <summary>Descriptors that the party must have. One that is listed twice needs two heroes.</summary>
     public List<int> Requirements { get; set; } = [];
 
-    /// <summary>By the index of the goblin.</summary>
+    /// <summary>The loot, by the goblin's index.</summary>
     public List<SKUAmount> Rewards { get; set; } = [];
 }

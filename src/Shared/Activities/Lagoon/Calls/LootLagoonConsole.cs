@@ -8,5 +8,5 @@ public sealed record CSRRerollLootLagoonRequirementsRequest(int ActivityTID);
 
 public sealed record CSRRerollLootLagoonRewardsRequest(int ActivityTID);
 
-/// <summary>As if all goblins had fallen.</summary>
+/// <summary>Ends the session as if all goblins had been defeated.</summary>
 public sealed record CSRLootLagoonDefeatAllGoblinsRequest(int ActivityTID);

@@ -1,4 +1,4 @@
 namespace MORV.Shared;
 
-/// <summary>Says that the player has seen an activity's screen, which then no longer comes by itself.</summary>
+/// <summary>Reports that the player has seen an activity's screen, so that it no longer opens by itself.</summary>
 public sealed record ActivityIntroSeenRequest(int ActivityTID);

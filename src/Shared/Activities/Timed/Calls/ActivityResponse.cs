@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>An answer of the activity service.</summary>
+/// <summary>An answer from the activity service.</summary>
 [Tagged]
 public class ActivityResponse(ActivityErrorCode errorCode = ActivityErrorCode.None) : IRefusable, IHasModifications
 {
@@ -21,7 +21,7 @@ public class ActivityResponse(ActivityErrorCode errorCode = ActivityErrorCode.No
     protected virtual void Refuse(Enum code) => ErrorCode = code as ActivityErrorCode? ?? ActivityErrorCode.MessageCorrupted;
 }
 
-/// <summary>One that can also carry an error of the game.</summary>
+/// <summary>An answer that can also carry an error of the game.</summary>
 public class MORVActivityResponse : ActivityResponse
 {
     public MORVActivityResponse()

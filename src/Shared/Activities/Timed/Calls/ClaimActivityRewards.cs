@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for the rewards of all levels that are complete and not yet paid.</summary>
+/// <summary>Claims the rewards of all levels that are complete and not yet paid.</summary>
 public sealed record ClaimActivityRewardsRequest(int ActivityTID);
 
 public class ClaimActivityRewardsResponse : ActivityResponse
@@ -18,7 +18,7 @@ public class ClaimActivityRewardsResponse : ActivityResponse
 
     public int ActivityTID { get; set; }
 
-    /// <summary>What the player had been shown before.</summary>
+    /// <summary>The progress that the player had seen before.</summary>
     public int StartProgress { get; set; }
 
     public int EndProgress { get; set; }

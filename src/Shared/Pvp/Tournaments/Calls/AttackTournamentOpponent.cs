@@ -1,8 +1,8 @@
 namespace MORV.Shared;
 
-/// <summary>Begins a fight against somebody on the host's card. It is answered like a new defence.</summary>
-/// <param name="opponentIndex">Their place on the card.</param>
-/// <param name="combatants">The heroes' inventory ids, place by place over all teams.</param>
+/// <summary>Starts a fight against an opponent on the host's fight card. The response has the same type as that for a new defence team.</summary>
+/// <param name="opponentIndex">The opponent's index on the card.</param>
+/// <param name="combatants">The heroes' inventory ids, by position across all teams.</param>
 public sealed class AttackTournamentOpponentRequest(int hostTID, int opponentIndex, List<string>? combatants) : ITournamentEntry
 {
     public int HostTID { get; set; } = hostTID;

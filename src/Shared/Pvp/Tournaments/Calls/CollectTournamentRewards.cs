@@ -1,14 +1,14 @@
 namespace MORV.Shared;
 
-/// <summary>What was paid for tournaments that are over. All maps are by host; 0 stands for the whole season.</summary>
+/// <summary>The rewards of finished tournaments. The keys of all dictionaries are hosts, or 0 for the whole season.</summary>
 public sealed class CollectTournamentRewardsResponse : InventoryModifyingResponseMessage
 {
-    /// <summary>For leagues that were reached for the first time, by league.</summary>
+    /// <summary>The rewards for leagues that were reached for the first time, by host and by league.</summary>
     public Dictionary<int, Dictionary<int, List<SKUAmount>>> FirstTimeRewards { get; set; } = [];
 
     public Dictionary<int, List<SKUAmount>> CompletionRewards { get; set; } = [];
 
-    /// <summary>The final places, from 0; -1: unranked.</summary>
+    /// <summary>The final ranks, starting with 0; -1 for unranked.</summary>
     public Dictionary<int, long> Placement { get; set; } = [];
 
     public override void Apply(GameSession session, AnsweredCall call)
@@ -17,7 +17,7 @@ public sealed class CollectTournamentRewardsResponse : InventoryModifyingRespons
         Conclude(session.TournamentSaveData);
     }
 
-    /// <summary>What has been paid is no longer owed.</summary>
+    /// <summary>Removes the rewards that have been paid out from those that are owed.</summary>
     public void Conclude(TournamentSaveData tournaments)
     {
         foreach (var (hostTID, leagues) in FirstTimeRewards)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks who defends another player at a host.</summary>
+/// <summary>Requests another player's defence team for a host.</summary>
 public sealed class GetOpponentDefenseTeamForHostRequest(string playerID, int hostTID)
 {
     public string PlayerID { get; set; } = playerID;
@@ -9,9 +9,9 @@ public sealed class GetOpponentDefenseTeamForHostRequest(string playerID, int ho
 
 public sealed class GetOpponentDefenseTeamForHostResponse : PlayerDataResponseMessage
 {
-    /// <summary>Null: they have none.</summary>
+    /// <summary>Null if the player has no team.</summary>
     public PvPDefenseTeam? Team { get; set; }
 
-    /// <summary>Where they stand at that host.</summary>
+    /// <summary>The player's standing in the host's tournament.</summary>
     public TournamentPlayerInfo Player { get; set; } = new();
 }

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks where somebody's trophies of this season come from.</summary>
+/// <summary>Requests a player's trophies of this season for each host.</summary>
 public sealed class GetPlayerScoresForAllHostsRequest(string playerID)
 {
     public string PlayerID { get; set; } = playerID;

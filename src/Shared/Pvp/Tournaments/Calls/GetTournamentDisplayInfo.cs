@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks how the player and those near them stand in a host's tournament.</summary>
+/// <summary>Requests the standings of the player and comparable players in a host's tournament.</summary>
 public sealed class GetTournamentDisplayInfoRequest(int hostTID)
 {
     public int HostTID { get; set; } = hostTID;
@@ -10,7 +10,7 @@ public sealed class GetTournamentDisplayInfoResponse : InventoryModifyingRespons
 {
     public TournamentDisplayInfo? DisplayInfo { get; set; }
 
-    /// <summary>What this answer has paid for leagues that were reached for the first time, by league.</summary>
+    /// <summary>The rewards granted with this response for leagues that were reached for the first time, by league.</summary>
     public Dictionary<int, List<SKUAmount>> FirstTimeRewards { get; set; } = [];
 
     public override bool IsWhole => DisplayInfo is not null;
@@ -24,12 +24,13 @@ public sealed class GetTournamentDisplayInfoResponse : InventoryModifyingRespons
         session.TournamentSaveData.ClaimFirstTimeRewards(asked.HostTID, FirstTimeRewards.Keys);
     }
 
-    /// <summary>Takes the player's standing. It may owe them more rewards.</summary>
+    /// <summary>Updates the player's standing, which may add unclaimed rewards.</summary>
     public void Update(GameSession session, int hostTID)
     {
-        var (tournaments, player) = (session.TournamentSaveData, DisplayInfo!.LocalPlayerInfo);
+        var tournaments = session.TournamentSaveData;
+        var player = DisplayInfo!.LocalPlayerInfo;
 
-        // A clock that was wrong, and was put right, has the game forget a tournament in which the player still has a place.
+        // If the clock was wrong and has been corrected, the game may have removed a tournament in which the player is still ranked.
         if (player.LeaderboardIndex >= 0 && !tournaments.IsPlayerCompetingInHost(hostTID))
             tournaments.AddPlayerToHost(hostTID);
         tournaments.UpdateHostData(hostTID, player.Score, player.Division, player.LeaderboardIndex);

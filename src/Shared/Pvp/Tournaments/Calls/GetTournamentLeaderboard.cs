@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>Asks for a host's board, and with it for that of the season.</summary>
+/// <summary>Requests the leaderboards of a host and of the whole season.</summary>
 public sealed class GetTournamentLeaderboardRequest(int hostTID)
 {
     public int HostTID { get; set; } = hostTID;

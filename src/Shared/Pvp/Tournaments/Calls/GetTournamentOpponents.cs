@@ -1,7 +1,7 @@
 namespace MORV.Shared;
 
 /// <summary>Buys a new fight card.</summary>
-/// <param name="useCardRefreshCost">At the price for those who can't pay the entry.</param>
+/// <param name="useCardRefreshCost">Whether to pay the alternative price, for players who can't afford the entry cost.</param>
 public sealed class GetTournamentOpponentsRequest(int hostTID, bool useCardRefreshCost)
 {
     public int HostTID { get; set; } = hostTID;
@@ -10,7 +10,7 @@ public sealed class GetTournamentOpponentsRequest(int hostTID, bool useCardRefre
 
 public sealed class GetTournamentOpponentsResponse : InventoryModifyingResponseMessage
 {
-    /// <summary>In the order in which they stand on the card.</summary>
+    /// <summary>In the order of the fight card.</summary>
     public List<TournamentOpponentData> RequestedOpponents { get; set; } = [];
 
     public override void Apply(GameSession session, AnsweredCall call)

@@ -1,27 +1,27 @@
 namespace MORV.Shared;
 
-/// <summary>A call that enters the player into a host's tournament, if they aren't there yet.</summary>
+/// <summary>A request that also enters the player into a host's tournament if necessary.</summary>
 public interface ITournamentEntry
 {
     int HostTID { get; }
 }
 
-/// <summary>Sets up who defends the player at a host.</summary>
-/// <param name="combatants">The heroes' inventory ids, place by place over all teams.</param>
+/// <summary>Sets the player's defence team for a host.</summary>
+/// <param name="combatants">The heroes' inventory ids, by position across all teams.</param>
 public sealed class SetTournamentDefenseTeamRequest(int hostTID, int teamIndex, List<string>? combatants) : ITournamentEntry
 {
     public int HostTID { get; set; } = hostTID;
 
-    /// <summary>From which team on the list goes. Those before it stay.</summary>
+    /// <summary>The index of the first team to replace. Earlier ones are kept.</summary>
     public int TeamIndex { get; set; } = teamIndex;
 
     public List<string>? Combatants { get; set; } = combatants;
 }
 
-/// <summary>The new team comes with the changes to teams. So does the seed, where a fight was begun.</summary>
+/// <summary>The team changes in this response include the new team and, if a fight was started, its random seed.</summary>
 public sealed class SetTournamentDefenseTeamResponse : InventoryModifyingResponseMessage
 {
-    /// <summary>By this call the player has entered the tournament.</summary>
+    /// <summary>Whether this call has entered the player into the tournament.</summary>
     public bool PlayerAdded { get; set; }
 
     public override void Apply(GameSession session, AnsweredCall call)

@@ -1,6 +1,6 @@
 namespace MORV.Shared;
 
-/// <summary>For the developer.</summary>
+/// <summary>For developers.</summary>
 public sealed class CSRSetTournamentTrophyCountRequest(int hostTID, long trophyCount)
 {
     public int HostTID { get; set; } = hostTID;
@@ -18,7 +18,7 @@ public sealed class CSRSetTournamentTrophyCountResponse : PlayerDataResponseMess
     }
 }
 
-/// <summary>The player's tournaments are as if there had never been any.</summary>
+/// <summary>Resets the player's tournament data, as if there had never been a tournament.</summary>
 public sealed class CSRStopTournamentSeasonResponse : PlayerDataResponseMessage
 {
     public override void Apply(GameSession session, AnsweredCall call) => session.TournamentSaveData.Reset();

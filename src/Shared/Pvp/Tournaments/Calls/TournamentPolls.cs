@@ -1,9 +1,9 @@
 namespace MORV.Shared;
 
-/// <summary>Whether the player may buy cards for amber again.</summary>
+/// <summary>Tells whether the number of fight cards that can be bought with gems has been reset.</summary>
 public sealed class TournamentFightCardRefreshLimitResetPollResponse : PlayerDataResponseMessage
 {
-    /// <summary>In Unix seconds, when the count will begin again: it has just done so. 0: it hasn't.</summary>
+    /// <summary>When the number is next reset, in Unix seconds. Only set if it has just been reset, otherwise 0.</summary>
     public long NextResetTime { get; set; }
 
     public override void Apply(GameSession session, AnsweredCall call)
@@ -13,10 +13,10 @@ public sealed class TournamentFightCardRefreshLimitResetPollResponse : PlayerDat
     }
 }
 
-/// <summary>Where the season and its hosts stand.</summary>
+/// <summary>The state of the season and its hosts.</summary>
 public sealed class TournamentStatusUpdatePollResponse : InventoryModifyingResponseMessage
 {
-    /// <summary>Null: no change.</summary>
+    /// <summary>Null for no change.</summary>
     public TournamentStatus? NewStatus { get; set; }
 
     public override void Apply(GameSession session, AnsweredCall call)
