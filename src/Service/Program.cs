@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>The service as the game starts it: says its address in one line, and ends when its input does.</summary>
+/// <summary>Runs the service for the game. It prints its address on one line, and ends when its standard input is closed.</summary>
 internal static class Program
 {
     private const string Usage = "usage: Service --content FOLDER --art FOLDER --data FOLDER [--seed NUMBER] [--developer]";
@@ -22,10 +22,10 @@ internal static class Program
         log.DebugReactor.DefaultTriggerLevel = options.Developer ? LogLevel.Status : LogLevel.Warning;
         using var file = new TextFileReactor(SaveReport.LOG_FILE, log.DebugReactor.DefaultTriggerLevel);
         file.Activate();
-        file.WriteInto(options.DataFolder);
+        file.SetFolder(options.DataFolder);
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => sm_log.Abort("The game service has crashed", crash.ExceptionObject as Exception);
 
-        // Not an argument: everybody on the machine may read those.
+        // This isn't passed as an argument, because everybody on the machine can read those.
         options = options with { Address = Environment.GetEnvironmentVariable(ServiceRoutes.ADDRESS_VARIABLE) };
         try
         {
@@ -33,7 +33,7 @@ internal static class Program
             Console.WriteLine(service.Address);
             service.WarmUp();
 
-            // The system closes this pipe however the game ends, so no service is ever left behind.
+            // The system closes this pipe no matter how the game ends, so the service never stays behind.
             Console.OpenStandardInput().CopyTo(Stream.Null);
             return 0;
         }

@@ -1,11 +1,11 @@
 namespace MORV.Tests;
 
-/// <summary>The real service with the real content, in this process, on a real port, with a clock that stands until it is moved.</summary>
+/// <summary>The real service with the real content, in this process and on a real port. Its clock stands still until a test moves it.</summary>
 public sealed class ServiceRig : IDisposable
 {
     public static readonly DateTime Start = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>What a lesson has arranged for later: the game never looks there.</summary>
+    /// <summary>Containers with what a lesson has arranged for later. The client never uses them, so they aren't compared.</summary>
     private static readonly Type[] sm_ofTheService = [typeof(ForcedDieRollSaveData), typeof(LootBoxSaveData), typeof(ArrangedTutorialsSaveData)];
 
     private static readonly string[] sm_tablesWithBallast = ["containers", "own_device"];
@@ -14,9 +14,9 @@ public sealed class ServiceRig : IDisposable
     private readonly ServiceOptions m_options;
     private GameService? m_service;
 
-    /// <param name="seed">The same seed and the same calls give the same luck.</param>
-    /// <param name="content">Null: the game's.</param>
-    /// <param name="adjust">Has the last word on the options, before the service starts.</param>
+    /// <param name="seed">The same seed and the same calls lead to the same random results.</param>
+    /// <param name="content">Null for the game's own content.</param>
+    /// <param name="adjust">Makes the last changes to the options before the service starts.</param>
     public ServiceRig(
         int seed = 1, bool developer = true, ContentLibrary? content = null, Func<ServiceOptions, ServiceOptions>? adjust = null)
     {
@@ -33,7 +33,7 @@ public sealed class ServiceRig : IDisposable
         Address = m_service.Address;
     }
 
-    /// <summary>The data folder of game and service; it goes with the rig.</summary>
+    /// <summary>The data folder of game and service. It is deleted with the rig.</summary>
     public string Folder => m_folder.FullName;
 
     public string Address { get; }
@@ -44,7 +44,7 @@ public sealed class ServiceRig : IDisposable
 
     private GameService Service => m_service ?? throw new InvalidOperationException("The service is stopped.");
 
-    /// <summary>As the game runs it, for measuring: warm, and without any comparison of containers.</summary>
+    /// <summary>Creates a service for benchmarks, as the game runs it: warmed up, and without any comparison of containers.</summary>
     public static ServiceRig Unchecked(int seed = 1)
     {
         var rig = new ServiceRig(seed, adjust: options => options with { ChecksUntouchedContainers = false });
@@ -55,7 +55,7 @@ public sealed class ServiceRig : IDisposable
     /// <summary>What the game's own service does after each start.</summary>
     public void WarmUp() => Service.WarmUp();
 
-    /// <summary>On a copy of the data folder that a released game has left.</summary>
+    /// <summary>Creates a service on a copy of a released game's data folder.</summary>
     public static ServiceRig OnOldSave(string release) => new(adjust: options =>
     {
         var fixture = Path.Combine(Repository.Root, "tests/Service/Saves/fixtures", release);
@@ -65,7 +65,7 @@ public sealed class ServiceRig : IDisposable
         return options;
     });
 
-    /// <summary>Logged in, and with the player data loaded.</summary>
+    /// <summary>Creates a player who is logged in and has loaded the player data.</summary>
     public WirePlayer NewPlayer()
     {
         var player = new WirePlayer(this);
@@ -73,7 +73,7 @@ public sealed class ServiceRig : IDisposable
         return player;
     }
 
-    /// <summary>Sets a player's state up on the service, as a call would, and has the player load it.</summary>
+    /// <summary>Changes a player's state on the service, as a call would, and lets the player load it.</summary>
     public void Arrange(WirePlayer player, Action<Call> change)
     {
         Arrange(player.ContactID, change);
@@ -86,7 +86,7 @@ public sealed class ServiceRig : IDisposable
         return true;
     });
 
-    /// <summary>As if the player had entered a fight elsewhere meanwhile.</summary>
+    /// <summary>Changes the seed for battles, as if the player had entered a fight elsewhere meanwhile.</summary>
     public void DrawAnotherSeed(WirePlayer player)
     {
         Arrange(player.ContactID, call => call.Changes.NewCombatSeed());
@@ -102,29 +102,31 @@ public sealed class ServiceRig : IDisposable
         if (!m_options.ChecksUntouchedContainers)
             return;
 
-        var (own, theirs) = (Written(copy), Look(contactID, Written));
+        var own = Written(copy);
+        var theirs = Look(contactID, Written);
         foreach (var kind in own.Keys.Union(theirs.Keys).Except(sm_ofTheService))
         {
-            // A session adds an empty container when it is first asked for it.
+            // One side may lack an empty container, because a session adds it only when it is first used.
             var empty = SerializerBridge.ToJson(Activator.CreateInstance(kind));
-            var (expected, actual) = (theirs.GetValueOrDefault(kind, empty), own.GetValueOrDefault(kind, empty));
+            var expected = theirs.GetValueOrDefault(kind, empty);
+            var actual = own.GetValueOrDefault(kind, empty);
             var from = Math.Max(expected.AsSpan().CommonPrefixLength(actual) - 150, 0);
             if (expected != actual)
                 Assert.Fail($"{kind.Name} differs.\nservice: …{Excerpt(expected, from)}\nclient:  …{Excerpt(actual, from)}");
         }
     }
 
-    /// <summary>Looks into the tables.</summary>
+    /// <summary>Runs a query on the store's tables.</summary>
     public T Query<T>(Func<SQLite.SQLiteConnection, T> query) => Service.Store.Read(query);
 
-    /// <summary>All that the store holds, as text.</summary>
+    /// <summary>Returns everything in the store as text.</summary>
     public string AllRows() => Service.Store.Read(database => string.Join('\n',
         from table in database.QueryScalars<string>("SELECT name FROM sqlite_master WHERE type = 'table'")
         from column in database.GetTableInfo(table)
         from value in database.QueryScalars<string>($"SELECT quote(\"{column.Name}\") FROM \"{table}\"")
         select value));
 
-    /// <summary>Puts a file where the service serves it from. Data sheets count from the next start.</summary>
+    /// <summary>Adds a file to those that the service publishes. Data sheets take effect at the next start.</summary>
     public void Publish(string path, byte[] bytes)
     {
         var file = Path.Combine(m_options.DataFolder, ContentEndpoint.FOLDER, path);
@@ -132,7 +134,7 @@ public sealed class ServiceRig : IDisposable
         File.WriteAllBytes(file, bytes);
     }
 
-    /// <summary>From now on the database has no room for any row of a player or a device.</summary>
+    /// <summary>Makes the database refuse any further row for a player or a device, as on a full disk.</summary>
     public void FillDisk() => Service.Store.Read(database =>
     {
         database.Execute("CREATE TABLE IF NOT EXISTS ballast (Bytes)");
@@ -151,8 +153,8 @@ public sealed class ServiceRig : IDisposable
         m_service = null;
     }
 
-    /// <summary>A new service at the same address, which knows only what is on the disk.</summary>
-    /// <param name="meanwhile">Happens while none runs.</param>
+    /// <summary>Starts a new service at the same address, which knows only what is on the disk.</summary>
+    /// <param name="meanwhile">Called while no service is running.</param>
     public void Restart(Action? meanwhile = null)
     {
         Stop();

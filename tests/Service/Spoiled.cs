@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Tests;
 
-/// <summary>What a game that has been tampered with might send in place of an honest request.</summary>
+/// <summary>Creates what a manipulated game might send instead of an honest request.</summary>
 public static class Spoiled
 {
-    /// <summary>The request as text, each time with one of its numbers, names or lists out of all reason.</summary>
+    /// <summary>Returns variants of the request as text. In each, one of its numbers, names or lists is absurd.</summary>
     public static IEnumerable<string> Variants(object request)
     {
         var honest = JObject.Parse(SerializerBridge.ToJson(request));

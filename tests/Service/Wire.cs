@@ -1,14 +1,14 @@
 namespace MORV.Tests;
 
 /// <summary>
-/// The base of any area's wire tests: one player at the real service. After every call both sides must hold the same, and a
-/// refusal must have changed nothing.
+/// The base class of service tests, with one player on the real service. After every call, player and service must have the same data, and
+/// a refused call must not have changed anything.
 /// </summary>
 public abstract class Wire : IDisposable
 {
     private static readonly Routes sm_routes = new(developer: true);
 
-    /// <param name="rig">Null: the usual one. It is disposed with the test.</param>
+    /// <param name="rig">Null for the usual one. The rig is disposed of with the test.</param>
     protected Wire(ServiceRig? rig = null)
     {
         Rig = rig ?? new();
@@ -31,16 +31,19 @@ public abstract class Wire : IDisposable
     protected InventoryModifyingResponseMessage Ask(object? request, Enum? expected = null, string? call = null) =>
         Ask<InventoryModifyingResponseMessage>(request, expected, call);
 
-    /// <summary>Sends the request, in whichever api, to the call that is named like its class, or else to the one that takes it.</summary>
-    /// <param name="expected">The code of the refusal; null, or a code of 0: success.</param>
-    /// <param name="call">Needed only where several calls take that class, or none is taken.</param>
+    /// <summary>
+    /// Sends the request to the call with the same name as its class, in any API. If there is none, sends it to the call that accepts this
+    /// class.
+    /// </summary>
+    /// <param name="expected">The code of the expected refusal. Null, or a code with the value 0, means success.</param>
+    /// <param name="call">Only needed if several calls accept this class, or if the call has no request.</param>
     protected T Ask<T>(object? request, Enum? expected = null, string? call = null)
     {
         var route = FindRoute(request, call);
         var answer = Player.Ask<T>(route.Api, route.Call, request);
         Assert.Equal(Convert.ToInt32(expected) == 0 ? null : expected, (answer as IRefusable)?.RefusedWith);
 
-        // The player's copy takes nothing from a refusal: if it is still in step, the service kept nothing either.
+        // The player's copy ignores refused responses. If both sides are still equal, the service hasn't saved anything either.
         Player.AssertInStep();
         return answer;
     }

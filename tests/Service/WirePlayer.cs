@@ -4,7 +4,7 @@ using Platform.GoalsService;
 
 namespace MORV.Tests;
 
-/// <summary>A player without a game: speaks to the service over the wire, and keeps a session from its answers.</summary>
+/// <summary>A player without a game, who sends calls to the service and updates a session from the responses.</summary>
 public sealed class WirePlayer
 {
     private static readonly HttpClient sm_web = new(new SocketsHttpHandler { UseProxy = false });
@@ -12,8 +12,8 @@ public sealed class WirePlayer
     private readonly ServiceRig m_rig;
     private (string Route, Dictionary<string, string> Form, AnsweredCall Call) m_last;
 
-    /// <summary>Logged in, with nothing loaded yet.</summary>
-    /// <param name="deviceID">Null: a new device.</param>
+    /// <summary>Creates a player who is logged in, but hasn't loaded anything yet.</summary>
+    /// <param name="deviceID">Null for a new device.</param>
     public WirePlayer(ServiceRig rig, string? deviceID = null)
     {
         m_rig = rig;
@@ -23,7 +23,7 @@ public sealed class WirePlayer
         ContactID = (string)login["cid"]!;
         ProfileID = (string)login["profileId"]!;
         SessionKey = (string)login["sessionKey"]!;
-        Session.Standing.PlayerHandleID = PlayerID = (string)login["playerId"]!;
+        Session.Identity.PlayerHandleID = PlayerID = (string)login["playerId"]!;
     }
 
     public GameSession Session { get; }
@@ -32,18 +32,18 @@ public sealed class WirePlayer
     /// <summary>The number of the last request.</summary>
     public int RequestID { get; set; }
 
-    // Who the player says they are: a test may lie here.
+    // Who the player claims to be. Tests may lie here.
     public string ContactID { get; set; } = "";
     public string ProfileID { get; set; }
     public string PlayerID { get; set; }
     public string SessionKey { get; set; } = "";
     public string Token { get; set; } = "";
 
-    /// <summary>The first five heroes that they have.</summary>
+    /// <summary>The player's first five heroes.</summary>
     public List<string> Team =>
         [.. Session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false }).Take(5).Select(hero => hero.InventoryID)];
 
-    /// <summary>The full load, as at the start of the game.</summary>
+    /// <summary>Loads all data, as at the start of the game.</summary>
     public void Load()
     {
         var answer = Read<InitPlayerDataResponseMessage>(Send(PLAYER_DATA_SERVICE, "InitPlayerData"));
@@ -53,11 +53,11 @@ public sealed class WirePlayer
         Session.LoadSaveDatas(answer.SaveDatas);
     }
 
-    /// <summary>Sends a call, and applies its answer as the game does, unless it was refused.</summary>
+    /// <summary>Sends a call, and applies its response as the game does, unless the call was refused.</summary>
     public T Ask<T>(string api, string call, object? request = null) => Applied(Read<T>(Send(api, call, request)));
 
-    /// <summary>Sends a call and applies nothing: its answer is lost.</summary>
-    /// <returns>The envelope.</returns>
+    /// <summary>Sends a call without applying its response, as if that were lost.</summary>
+    /// <returns>The response's envelope.</returns>
     public JObject Send(string api, string call, object? request = null)
     {
         var form = new Dictionary<string, string> { ["ContactID"] = ContactID, ["ProfileID"] = ProfileID, ["PlayerID"] = PlayerID };
@@ -70,10 +70,10 @@ public sealed class WirePlayer
         return SendAgain();
     }
 
-    /// <summary>The last request once more, under its number; nothing is applied.</summary>
+    /// <summary>Repeats the last request with the same number, without applying the response.</summary>
     public JObject SendAgain() => Post(m_last.Route, m_last.Form);
 
-    /// <summary>The last request once more, as after a lost answer; this answer is applied.</summary>
+    /// <summary>Repeats the last request, as after a lost response, and applies this response.</summary>
     public T AskAgain<T>() => Applied(Read<T>(SendAgain()));
 
     /// <summary>Sends one poll function, and applies its modifications.</summary>
@@ -86,15 +86,15 @@ public sealed class WirePlayer
 
     public void PollActivities() => Poll<InventoryModifyingResponseMessage>("PollForActivityUpdates");
 
-    /// <summary>Fights a battle by the computer's rules.</summary>
-    /// <returns>The true report.</returns>
+    /// <summary>Simulates a battle, with the computer on both sides.</summary>
+    /// <returns>The honest report.</returns>
     public ProcessEncounterResultsRequestMessage Fight(CombatPhaseInitInfo setUp)
     {
         var fought = CombatSimulator.StartSimulation(setUp, null, Session);
         return new() { EncounterTID = setUp.EncounterCard!.TID, Owner = setUp.Owner, Result = fought.Result, Summary = fought.Summary };
     }
 
-    /// <summary>A method of a platform service, with the contact id and the token that is due.</summary>
+    /// <summary>Calls a method of a platform service, with the contact id and the current token.</summary>
     public JObject Rest(string service, string method, params (string Name, string Value)[] fields)
     {
         var form = new Dictionary<string, string> { ["cid"] = ContactID, ["token"] = Token };
@@ -105,7 +105,7 @@ public sealed class WirePlayer
         return answer;
     }
 
-    /// <returns>The fields with which that test account of the provider proves itself.</returns>
+    /// <returns>The fields that prove a sign-in with this test account of the provider.</returns>
     public (string, string)[] SignIn(string provider, string accountID)
     {
         var tokens = Rest(TEST_PROVIDER_SERVICE, "signIn", ("authenticator", provider), ("accountId", accountID));
@@ -132,7 +132,7 @@ public sealed class WirePlayer
         }
         (answer as GoalUpdateResponseMessage)?.GoalMods?.Apply(Session.GoalSystem);
         Session.TutorialSaveData.UpdateFromInitData((answer as TutorialInitDataResponse)?.InitData);
-        var changes = (answer as IHoldsModifications)?.Modifications ?? answer as PlayerDataResponseMessage;
+        var changes = (answer as IHasModifications)?.Modifications ?? answer as PlayerDataResponseMessage;
         changes?.Apply(Session, m_last.Call);
         changes?.ApplyAfterwards(Session, m_last.Call);
         return answer;

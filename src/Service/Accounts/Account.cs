@@ -3,7 +3,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>A real player: one contact with one profile. Times are milliseconds since 1970.</summary>
+/// <summary>The account of a real player, with one contact and one profile. Times are milliseconds since 1970.</summary>
 [Table("accounts")]
 internal sealed record Account
 {
@@ -17,21 +17,21 @@ internal sealed record Account
 
     public AccountStanding Standing { get; set; }
 
-    /// <summary>Where notices for the player would go; null: nowhere.</summary>
+    /// <summary>The token for push notifications to the player; null if there is none.</summary>
     public string? PushToken { get; set; }
 
     public long Created { get; set; }
     public long LastLogin { get; set; }
 
-    // The kinds of id lie far apart, so that one is never taken for another.
+    // Each kind of id has its own range of numbers, so that they can't be mistaken for each other.
     public string ContactID => ID(1_000_000);
     public string ProfileID => ID(2_000_000);
     public string SupportID => $"S{ID(4_000_000)}";
 
-    /// <summary>That of its <see cref="HandleRow"/>. A GUID: by that the game tells a player from a generated team.</summary>
+    /// <summary>The id of the account's <see cref="HandleRow"/>. It is a GUID, by which the game tells players from generated teams.</summary>
     public string PlayerID => $"{new Guid(Number, 0, 0, new byte[8])}";
 
-    /// <param name="playerID">Null: the client doesn't know its handle yet.</param>
+    /// <param name="playerID">Null if the client doesn't know its handle yet.</param>
     public bool Owns(string? profileID, string? playerID) => profileID == ProfileID && (playerID ?? PlayerID) == PlayerID;
 
     private string ID(int first) => (first + Number).ToString(CultureInfo.InvariantCulture);

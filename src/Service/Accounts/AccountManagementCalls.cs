@@ -2,19 +2,19 @@ using Platform.AccountManagement;
 
 namespace MORV.Service;
 
-/// <summary>The end of an account.</summary>
+/// <summary>Deletes accounts.</summary>
 [Api(ACCOUNT_MANAGEMENT_API)]
 internal sealed class AccountManagementCalls(Call call)
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(AccountManagementCalls));
 
-    /// <summary>The key of a login isn't enough for this: the caller proves the account once more.</summary>
+    /// <summary>The session key isn't enough for this: callers have to prove again that the account is theirs.</summary>
     public AccountManagementResponse DeleteAccount(DeleteAccountRequest request)
     {
         Refusal.Unless(request.IsValid, AccountManagementServiceErrorCode.RequestEmpty);
         if (FindProvenAccount(request.AuthDetails)?.Number != call.Account.Number)
         {
-            sm_log.Warning($"Refused to delete {call.Account.ContactID}: the details don't prove that account.");
+            sm_log.Warning($"Refused to delete {call.Account.ContactID}: the login details don't match that account.");
             throw new Refusal(AccountManagementServiceErrorCode.RequestDenied);
         }
 

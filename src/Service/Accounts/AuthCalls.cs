@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>The login, and what belongs to it.</summary>
+/// <summary>The login and related calls.</summary>
 [Rest(AUTH_SERVICE)]
 internal sealed class AuthCalls(RestCall call)
 {
@@ -21,7 +21,7 @@ internal sealed class AuthCalls(RestCall call)
     {
         var proof = new LoginCredentials(call.Transaction, call.Optional);
 
-        // The player has thought better of a link or a new game.
+        // The player wants to return to an earlier account, after a device link or a new game.
         if (proof.FindPlayed(call.Optional("returnToCid")) is { } former)
             Accounts.Bind(proof.DeviceHash, former);
 
@@ -34,7 +34,7 @@ internal sealed class AuthCalls(RestCall call)
         if (known is null)
             proof.Identity?.LinkTo(call.Database, account);
 
-        // Who is logged in already keeps the key: calls that are under way stay good.
+        // Players who are already logged in keep their key, so that calls under way stay valid.
         var heldKey = Accounts.Verify(account.ContactID, call.SessionKey) is null ? null : call.SessionKey;
         (account, var sessionKey) = Accounts.BeginSession(account, proof.DeviceHash, heldKey);
         Handles.GiveDefaultName(call, account);
@@ -47,7 +47,7 @@ internal sealed class AuthCalls(RestCall call)
     [Needs(Proof.Login)]
     public JObject GetToken() => new() { ["result"] = call.Endpoint.NewToken(call.Account) };
 
-    /// <summary>An empty one unregisters.</summary>
+    /// <summary>An empty token unregisters the device.</summary>
     public void RegisterPushToken()
     {
         var token = call.Optional("pushToken") ?? "";
@@ -56,7 +56,7 @@ internal sealed class AuthCalls(RestCall call)
         Accounts.Update(call.Account with { PushToken = token.Length > 0 ? token : null });
     }
 
-    /// <param name="account">Null: one is about to be made.</param>
+    /// <param name="account">Null if an account is about to be created.</param>
     private static void DemandGoodStanding(Account? account, IEnumerable<Account> ofDevice)
     {
         int? status = ofDevice.Any(played => played.Standing == AccountStanding.DeviceBanned) ? RestStatus.DEVICE_BANNED

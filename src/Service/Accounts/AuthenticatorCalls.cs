@@ -3,7 +3,7 @@ using Platform.Login;
 
 namespace MORV.Service;
 
-/// <summary>Links providers' accounts to the caller's: one of each provider, and none that is another player's.</summary>
+/// <summary>Links accounts with providers to the caller's account: at most one from each provider, and none that belongs to another player.</summary>
 [Rest(AUTH_SERVICE)]
 internal sealed class AuthenticatorCalls(RestCall call)
 {

@@ -3,7 +3,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>An account with a provider, which is linked to one of ours and logs in to it.</summary>
+/// <summary>An account with a provider that is linked to one of the game's accounts, and can be used to log in to it.</summary>
 [Table("authenticators")]
 internal sealed class AuthenticatorRow
 {
@@ -16,11 +16,11 @@ internal sealed class AuthenticatorRow
     [Unique(Name = "one_owner", Order = 1)]
     public AuthenProvider Provider { get; set; }
 
-    /// <summary>The provider's id of it.</summary>
+    /// <summary>The id of the account with the provider.</summary>
     [Unique(Name = "one_owner", Order = 2)]
     public string AccountID { get; set; } = "";
 
-    /// <summary>Where the provider shows its picture; empty if it has none.</summary>
+    /// <summary>The address of its picture at the provider; empty if it has none.</summary>
     public string AvatarURL { get; set; } = "";
 
     public bool IsAvatarBanned { get; set; }

@@ -3,14 +3,14 @@ namespace MORV.Service;
 /// <summary>The pictures that a player can choose: every hero, and every option that is an avatar.</summary>
 internal sealed class AvatarCatalogue
 {
-    /// <summary>Below the service's address, where they are served.</summary>
+    /// <summary>The path below the service's address where the pictures are served.</summary>
     public const string ROUTE = "avatars";
 
     private const string EXTENSION = ".png";
 
     private readonly ContentIndex m_index;
 
-    /// <summary>The id of each one's picture, by its key.</summary>
+    /// <summary>The id of each avatar's picture, by the avatar's key.</summary>
     private readonly Dictionary<string, int> m_pictures;
 
     public AvatarCatalogue(GameSession rules, ContentIndex index)
@@ -23,10 +23,10 @@ internal sealed class AvatarCatalogue
 
     public IReadOnlyCollection<string> Keys => m_pictures.Keys;
 
-    /// <summary>Good until the service ends: the next one has another address.</summary>
+    /// <summary>Returns the address of a picture. It is valid until the service ends, because the next one has another address.</summary>
     public static string UrlOf(RestCall call, string key) => $"{call.Endpoint.Address}/{ROUTE}/{key}{EXTENSION}";
 
-    /// <returns>Null: it is none of the catalogue's.</returns>
+    /// <returns>Null if the catalogue has no such picture.</returns>
     public byte[]? ReadPicture(string fileName) =>
         m_pictures.TryGetValue(Path.GetFileNameWithoutExtension(fileName), out var picture) && m_index.PathOf(picture) is { } path
             ? m_index.ReadBytes(path + EXTENSION)

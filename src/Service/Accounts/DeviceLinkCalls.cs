@@ -4,22 +4,22 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>Lets a second device play an account: the first asks for a code, and the second shows it.</summary>
+/// <summary>Lets a second device play an account: the first one requests a code, which the second one then sends.</summary>
 [Rest(AUTH_SERVICE)]
 internal sealed class DeviceLinkCalls(RestCall call)
 {
     public const int CODE_LENGTH = 16;
     public const int MAX_WRONG_CODES = 5;
 
-    /// <summary>None that is easily read for another.</summary>
+    /// <summary>Characters that aren't easily mistaken for each other.</summary>
     private const string LETTERS = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
-    /// <summary>Of a code, and of the memory of a wrong one.</summary>
+    /// <summary>How long a code is valid, and how long wrong codes are remembered.</summary>
     public static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(10);
 
     private Accounts Accounts => call.Endpoint.Accounts;
 
-    /// <summary>The account's earlier code is worthless from now on.</summary>
+    /// <summary>Creates a code. The account's earlier code becomes invalid.</summary>
     public JObject PrepareAccountLink()
     {
         if (call.Required("codeLength") != $"{CODE_LENGTH}")
@@ -29,7 +29,7 @@ internal sealed class DeviceLinkCalls(RestCall call)
         return new() { ["code"] = code, ["expireTime"] = (int)Lifetime.TotalSeconds };
     }
 
-    /// <summary>The caller's own account stays as it is, and the device may return to it.</summary>
+    /// <summary>Makes the device play the account of the code. The caller's own account stays as it is, and the device can return to it.</summary>
     public JObject CreateAccountLink()
     {
         var wrongCodes = Accounts.WrongLinkCodes.GetOrAdd(call.Account.Number, _ => []);
@@ -40,7 +40,7 @@ internal sealed class DeviceLinkCalls(RestCall call)
         var hash = Secrets.Hash(string.Concat(call.Required("code").Where(char.IsAsciiLetterOrDigit)).ToUpperInvariant());
         var device = call.Account.SessionDevice ?? throw new RestRefusal(RestStatus.LOGIN_FAILED, "the device isn't known");
 
-        // The device that used it may ask again: its answer may have been lost.
+        // The device that has used the code can send it again, because the response may have been lost.
         if (call.Database.Find<LinkCodeRow>(row => row.CodeHash == hash) is not { } code || !IsRecent(code.Made)
             || (code.UsedBy ?? device) != device || Accounts.Find(code.Account) is not { Standing: AccountStanding.Active } account)
         {
@@ -59,11 +59,11 @@ internal sealed class DeviceLinkCalls(RestCall call)
         return answer;
     }
 
-    /// <summary>A time ahead of now was told by a wrong clock, and holds nothing up.</summary>
+    /// <summary>Whether a time is within the last <see cref="Lifetime"/>. Times in the future come from a wrong clock, and are ignored.</summary>
     private bool IsRecent(DateTime time) => time <= call.UtcNow && call.UtcNow - time < Lifetime;
 }
 
-/// <summary>An account's last code for a device link.</summary>
+/// <summary>The latest code of an account for a device link.</summary>
 [Table("link_codes")]
 internal sealed class LinkCodeRow
 {
@@ -73,6 +73,6 @@ internal sealed class LinkCodeRow
     public string CodeHash { get; set; } = "";
     public DateTime Made { get; set; }
 
-    /// <summary>The hash of a device.</summary>
+    /// <summary>The hash of the device that has used the code; null if none has.</summary>
     public string? UsedBy { get; set; }
 }

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>A device plays an account, or has played it. Its newest row is where its anonymous login leads.</summary>
+/// <summary>An account that a device plays or has played. The device's newest row is the account that its anonymous login leads to.</summary>
 [Table("devices")]
 internal sealed class DeviceRow
 {

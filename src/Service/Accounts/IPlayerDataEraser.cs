@@ -1,8 +1,8 @@
 namespace MORV.Service;
 
-/// <summary>An area whose tables hold something of a player. Each class of it is found by scan, and made when an account is deleted, or begins anew.</summary>
+/// <summary>Implemented by areas that store data of players. Reflection finds all such classes when an account is deleted or reset.</summary>
 internal interface IPlayerDataEraser
 {
-    /// <summary>Removes all that is the player's. Their handle and their containers are still there.</summary>
+    /// <summary>Removes everything that belongs to the player. The handle and the containers still exist at that time.</summary>
     void Erase(Transaction transaction, Account account);
 }

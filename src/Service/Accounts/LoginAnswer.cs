@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>What a login, and each call that changes the ways to log in, tells of the player: ids, handle and figures.</summary>
+/// <summary>The response to a login, and to each call that changes the ways to log in: the player's ids, handle and other data.</summary>
 internal static class LoginAnswer
 {
     public static JObject Of(RestCall call, Account account)

@@ -5,13 +5,13 @@ namespace MORV.Service;
 /// <summary>What the fields of a login form prove: a device, and perhaps an account with a provider.</summary>
 internal sealed class LoginCredentials
 {
-    /// <summary>The device's id is its only proof, so a short one is no proof.</summary>
+    /// <summary>A device has no other proof than its id, so short ids are refused.</summary>
     private const int SHORTEST_DEVICE_ID = 16;
 
     private readonly Transaction m_transaction;
     private readonly string? m_contactID;
 
-    /// <exception cref="RestRefusal">They prove nothing.</exception>
+    /// <exception cref="RestRefusal">The fields prove nothing.</exception>
     public LoginCredentials(Transaction transaction, Func<string, string?> field)
     {
         if ((field("deviceId"), field("authenticator")) is not ({ Length: > 0 } deviceID, { Length: > 0 } authenticator))
@@ -28,16 +28,19 @@ internal sealed class LoginCredentials
 
     public string DeviceHash { get; }
 
-    /// <summary>Null: the login is anonymous.</summary>
+    /// <summary>Null for an anonymous login.</summary>
     public ProviderIdentity? Identity { get; }
 
     private IReadOnlyList<Account> OfDevice => m_transaction.Accounts.OfDevice(DeviceHash);
 
-    /// <returns>Null: this device has never played an account of that id.</returns>
+    /// <returns>Null if this device has never played an account with that id.</returns>
     public Account? FindPlayed(string? contactID) => OfDevice.FirstOrDefault(account => account.ContactID == contactID);
 
-    /// <summary>A provider's account leads to the one that it is linked to; else the device decides. A contact id alone proves nothing.</summary>
-    /// <returns>Null: neither has one yet.</returns>
+    /// <summary>
+    /// Returns the account that is linked to the provider's account, or else the one that the device plays. A contact id alone proves
+    /// nothing.
+    /// </summary>
+    /// <returns>Null if there is no account yet.</returns>
     public Account? FindAccount()
     {
         if (Identity?.FindLink(m_transaction.Database) is { } link)

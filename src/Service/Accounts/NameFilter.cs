@@ -3,16 +3,16 @@ using static MORV.Shared.PlayerHandleResult;
 
 namespace MORV.Service;
 
-/// <summary>Which names a player may take. Commas join lists of names, and brackets mean something in texts: neither is allowed.</summary>
+/// <summary>Decides which names players can choose. Commas and brackets aren't allowed: lists of names and texts use them.</summary>
 internal static partial class NameFilter
 {
     [GeneratedRegex(@"[^\p{L}\p{M}\p{Nd} _.'’-]+|([ _'])\1+")]
     private static partial Regex Unusable { get; }
 
-    /// <summary>Trimmed, and each letter in its one usual form. U+FFFE has none, and is left for <see cref="Check"/> to refuse.</summary>
+    /// <summary>Trims the name, and normalises its letters. U+FFFE can't be normalised, and is left for <see cref="Check"/> to refuse.</summary>
     public static string Tidy(string name) => name.Contains('\uFFFE') ? name.Trim() : name.Trim().Normalize();
 
-    /// <exception cref="RestRefusal">It says which of its letters are at fault, where some are.</exception>
+    /// <exception cref="RestRefusal">The name isn't allowed. If certain characters are at fault, the exception lists them.</exception>
     public static void Check(string name, int longest, AssetLoader loader)
     {
         if (name.Length > longest)
@@ -23,11 +23,11 @@ internal static partial class NameFilter
         RefuseAny(FindWords(name, loader), "words");
     }
 
-    /// <summary>The same but for its length, where nobody is told what is wrong with it.</summary>
+    /// <summary>Makes the same checks except for the length, for callers that needn't know what is wrong with the name.</summary>
     public static bool Allows(string name, AssetLoader loader) =>
         name.Any(char.IsLetterOrDigit) && !Unusable.IsMatch(name) && !FindWords(name, loader).Any();
 
-    /// <summary>Those that nobody may pass for, also within other words, and the rude ones.</summary>
+    /// <summary>Finds words by which players could pretend to be somebody official, even inside other words, and rude words.</summary>
     private static IEnumerable<Match> FindWords(string name, AssetLoader loader) =>
         FriendSettings.Of(loader).m_forbiddenWords.SelectMany(word => Regex.Matches(name, Regex.Escape(word), RegexOptions.IgnoreCase))
             .Concat(new WordFilter(ChatSettings.Of(loader)).FindFaults(name));

@@ -4,18 +4,18 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>An account with a provider, for which that provider has vouched.</summary>
+/// <summary>An account with a provider, as confirmed by that provider.</summary>
 internal sealed record ProviderIdentity(AuthenProvider Provider, string AccountID)
 {
-    /// <param name="text">The provider as forms name it.</param>
-    /// <exception cref="RestRefusal">It is none whose accounts can be linked.</exception>
+    /// <param name="text">The provider's name in forms.</param>
+    /// <exception cref="RestRefusal">There is no provider with this name whose accounts can be linked.</exception>
     public static AuthenProvider ProviderOf(string text) =>
         Enum.GetValues<AuthenProvider>().FirstOrDefault(provider => provider.GetDescription() == text) is var named && named.IsConcreteAuthenticator()
             ? named
             : throw new RestRefusal(RestStatus.LOGIN_FAILED, "no such authenticator");
 
-    /// <summary>No real provider is ever asked, so only the developer's test accounts can pass.</summary>
-    /// <exception cref="RestRefusal">Nobody vouches for these credentials.</exception>
+    /// <summary>Checks credentials. No real provider is ever contacted, so only the developer's test accounts can pass.</summary>
+    /// <exception cref="RestRefusal">The credentials can't be confirmed.</exception>
     public static ProviderIdentity Check(Transaction transaction, string authenticator, string? credentials)
     {
         var provider = ProviderOf(authenticator);

@@ -4,7 +4,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>For the developer: plays the providers' side, with a few accounts that anybody may sign in to and that are all friends.</summary>
+/// <summary>For developers: plays the part of the providers, with a few accounts that anyone can sign in to, and that are all friends.</summary>
 [Rest(TEST_PROVIDER_SERVICE, Developer = true)]
 internal sealed class TestProviderCalls(RestCall call)
 {
@@ -12,7 +12,7 @@ internal sealed class TestProviderCalls(RestCall call)
 
     private static readonly string[] sm_names = ["Red", "Green", "Blue"];
 
-    /// <returns>Null: no sign-in has given out these credentials.</returns>
+    /// <returns>Null if no sign-in has issued these credentials.</returns>
     public static string? AccountOf(SQLiteConnection database, AuthenProvider provider, Dictionary<string, string?> credentials)
     {
         var token = credentials.GetValueOrDefault("accountId") ?? "";
@@ -32,7 +32,8 @@ internal sealed class TestProviderCalls(RestCall call)
     [Needs(Proof.Nothing)]
     public JObject SignIn()
     {
-        var (provider, accountID) = (ProviderIdentity.ProviderOf(call.Required("authenticator")), call.Required("accountId"));
+        var provider = ProviderIdentity.ProviderOf(call.Required("authenticator"));
+        var accountID = call.Required("accountId");
         if (!sm_names.Select(IDOf).Contains(accountID))
             throw new RestRefusal(RestStatus.LOGIN_FAILED, "no such test account");
 

@@ -2,17 +2,18 @@ using static MORV.Shared.ActivityErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>Pays what the player has reached in a timed activity, and notes what they have seen of it.</summary>
+/// <summary>Grants the rewards that a player has earned in a timed activity, and records what they have seen of it.</summary>
 [Api(ACTIVITY_API)]
 internal sealed class ActivityCalls(Call call)
 {
-    /// <summary>Also after its end: what was earned isn't lost.</summary>
+    /// <summary>Works even after the activity has ended, so that earned rewards aren't lost.</summary>
     public MORVClaimActivityRewardsResponse ClaimActivityRewards(ClaimActivityRewardsRequest asked)
     {
         var activity = Require(call, asked.ActivityTID);
         if (activity.Template is TwilightHallsActivityTemplate halls)
             TwilightHallsCalls.Leave(call, halls);
-        var (shown, reached) = (activity.LastSeenProgress, activity.Progress);
+        var shown = activity.LastSeenProgress;
+        var reached = activity.Progress;
         var last = activity.Template!.GetLevelIndexForProgress(reached);
         foreach (var (level, rewards) in activity.Template.GetUnclaimedRewards(call.Session, activity).ToList())
             call.Changes.Grant(rewards, $"{AccountingHelpers.ACTIVITY_REWARD}_{level}");
@@ -40,7 +41,7 @@ internal sealed class ActivityCalls(Call call)
         call.Session.ActivityState.GetActivity(activityTID) is { Template: not null } activity ? activity : throw new Refusal(InvalidActivity);
 }
 
-/// <summary>Starts and ends them on time.</summary>
+/// <summary>Starts and ends activities on time.</summary>
 [Polls]
 internal sealed class ActivityPolls(Call call)
 {

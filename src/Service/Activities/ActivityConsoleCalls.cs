@@ -2,7 +2,7 @@ using static MORV.Shared.CSRActivityOverrideState;
 
 namespace MORV.Service;
 
-/// <summary>Lets a developer run any activity, and stand anywhere in it.</summary>
+/// <summary>Lets developers start any activity, and set their progress in it.</summary>
 [Api(ACTIVITY_API, Developer = true)]
 internal sealed class ActivityConsoleCalls(Call call)
 {
@@ -13,7 +13,7 @@ internal sealed class ActivityConsoleCalls(Call call)
         var activity = ActivityCalls.Require(call, asked.ActivityTID);
         Updater.StartNow(activity);
 
-        // Today's tries were given without what this one adds to them.
+        // Today's attempts were granted without those that this activity adds.
         if (activity.Template is ExtraDungeonAttemptsActivityTemplate or ExtraHeroArenaAttemptsActivityTemplate or ExtraBossBattleAttemptsActivityTemplate)
             new DungeonAttempts(call.Changes).Refill();
         return Force(activity, ForceOn);

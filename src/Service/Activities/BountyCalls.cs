@@ -3,14 +3,14 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Taking bounties on.</summary>
+/// <summary>Lets players take on bounties.</summary>
 [Api(BOARD_SERVICE)]
 internal sealed class BountyCalls(Call call)
 {
     public UpdateBountyBoardStateResponse CheckForBountyBoardUpdates(BountyBoardUpdatePollRequest asked) =>
         new BountyUpdater(call).PollForBountyBoardUpdate(asked);
 
-    /// <summary>The first entry costs a try; going back to a bounty that was begun costs nothing.</summary>
+    /// <summary>The first entry costs an attempt. Returning to a bounty that was begun is free.</summary>
     public EnterBountyBoardResponse EnterBountyBoard(EnterBountyBoardRequest asked)
     {
         var data = call.Session.BoardSaveData.BountyBoardData;
@@ -30,7 +30,7 @@ internal sealed class BountyCalls(Call call)
         return new() { BountyData = bounty, AttemptsRemaining = data.m_attemptsRemaining, NewBoardData = state };
     }
 
-    /// <summary>The story of the bounty's board is being concluded. A developer may have opened it without a notice.</summary>
+    /// <summary>Called when the story of a bounty's board is completed. If a developer has opened the board, there may be no bounty for it.</summary>
     internal static void Complete(BoardVisit visit)
     {
         if (visit.Session.GetBounty(visit.Game.BoardTID) is not { } bounty)

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The developer's console pins up other bounties.</summary>
+/// <summary>Lets the developer's console replace the bounties.</summary>
 [Api(BOARD_SERVICE, Developer = true)]
 internal sealed class BountyConsoleCalls(Call call)
 {
@@ -11,7 +11,8 @@ internal sealed class BountyConsoleCalls(Call call)
 
     public UpdateBountyBoardStateResponse CSRConfigureBounty(CSRConfigureBountyRequest asked)
     {
-        var (settings, data) = (call.Session.BountyBoardSettings, call.Session.BoardSaveData.BountyBoardData);
+        var settings = call.Session.BountyBoardSettings;
+        var data = call.Session.BoardSaveData.BountyBoardData;
         var participant = new EventParticipant(call.Session);
         var old = data.m_bounties.ElementAtOrDefault(asked.BountySlotIndex) ?? throw new Refusal(InvalidBountyID);
         var set = settings.m_boardSets.ElementAtOrDefault(asked.BoardSetIndex);

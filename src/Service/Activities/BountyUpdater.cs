@@ -2,7 +2,7 @@ using static MORV.Shared.BountyBoardSaveData;
 
 namespace MORV.Service;
 
-/// <summary>Pins up the notices of the bounty board, and takes them down when their time is over.</summary>
+/// <summary>Posts bounties on the bounty board, and removes them when their time is over.</summary>
 [Polls]
 internal sealed class BountyUpdater(Call call)
 {
@@ -25,7 +25,7 @@ internal sealed class BountyUpdater(Call call)
         return Fill(data, asked);
     }
 
-    /// <summary>As if the time for new notices had come.</summary>
+    /// <summary>Posts new bounties now, as if their time had come.</summary>
     internal UpdateBountyBoardStateResponse Refresh(BountyBoardUpdatePollRequest asked)
     {
         var data = call.Session.BoardSaveData.BountyBoardData;
@@ -35,7 +35,7 @@ internal sealed class BountyUpdater(Call call)
 
     private UpdateBountyBoardStateResponse Fill(BountyBoardSaveData data, BountyBoardUpdatePollRequest asked)
     {
-        // Only a bounty that is being played outlives its generation, and keeps its set from posting another.
+        // Only a bounty that is being played outlives its generation. Until it is removed, no other bounty of its set is posted.
         var outdated = data.m_bounties.FindAll(bounty => bounty.m_generation < data.m_generation && bounty.m_boardTID != asked.CurrentBoardTID);
         foreach (var left in outdated.Where(bounty => bounty.IsUnderWay))
             UnclaimedRewards.SendStash(call, left.m_boardTID);
@@ -66,7 +66,7 @@ internal sealed class BountyUpdater(Call call)
         Refusal.Unless(Settings.m_blockadeBountyTileTIDs.Count > 0, PlayerDataResponseStatus.NoBountyTiles);
         var participant = new EventParticipant(call.Session);
 
-        // Nobody hangs there twice while there are others.
+        // The same foe isn't posted twice, unless there is no other.
         var wanted = Settings.BlockadeBountyTileTIDsWorkList;
         wanted.RemoveAll(tile => call.Session.BoardSaveData.BountyBoardData.m_bounties.Exists(other => other.m_bountyTileTID == tile));
         var bounty = new BountySaveData
@@ -77,7 +77,7 @@ internal sealed class BountyUpdater(Call call)
             m_bountyTileTID = Pick(wanted is [] ? Settings.m_blockadeBountyTileTIDs : wanted),
             m_rewards = [.. FindLoot(place + generation, participant) ?? throw new Refusal(PlayerDataResponseStatus.NoBountyLoot)],
 
-            // Having none is one more possibility.
+            // -1, for no side quest, is one of the possible results.
             m_sideQuestIndex = call.RNG.Next(-1, Settings.m_sideQuests.Count),
         };
         if (bounty.m_sideQuestIndex != -1)
@@ -85,11 +85,11 @@ internal sealed class BountyUpdater(Call call)
         return bounty;
     }
 
-    /// <summary>The search begins at another set for each notice, so that they pay differently.</summary>
-    private IReadOnlyList<SKUAmount>? FindLoot(long notice, EventParticipant participant)
+    /// <summary>Each bounty starts the search at a different loot set, so that they pay differently.</summary>
+    private IReadOnlyList<SKUAmount>? FindLoot(long number, EventParticipant participant)
     {
         var sets = Settings.m_bountyLootSets;
-        var first = (int)(notice % Math.Max(1, sets.Count));
+        var first = (int)(number % Math.Max(1, sets.Count));
         return BountyBoardSettings.SelectLootSet(sets.Skip(first).Concat(sets.Take(first)), participant);
     }
 

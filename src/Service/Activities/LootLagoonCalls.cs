@@ -2,7 +2,7 @@ using static MORV.Shared.ActivityErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>Visits to the lagoon: who may come, what they find there, and when a visit is over.</summary>
+/// <summary>Visits to the loot lagoon: who may enter, what they find there, and when a visit ends.</summary>
 [Api(ACTIVITY_API)]
 internal sealed class LootLagoonCalls(Call call)
 {
@@ -17,9 +17,10 @@ internal sealed class LootLagoonCalls(Call call)
 
     public MORVActivityResponse StartLootLagoonSession(StartLootLagoonSessionRequest asked)
     {
-        // It may be over by now: a game needn't have asked.
+        // The activity may have ended since the last update, because games needn't poll.
         new ActivityUpdater(call.Changes).Update();
-        var (session, lagoon) = (call.Session, Require(call, asked.ActivityTID));
+        var session = call.Session;
+        var lagoon = Require(call, asked.ActivityTID);
         var activity = session.ActivityState.GetActivity(lagoon.TID)!;
         Refusal.Unless(activity.IsActive, ActivityNotActive);
         Refusal.Unless(activity.TestStartRequirements(session.ActivityState.GetEventParticipant()), ActivityFailedRequirements);
@@ -49,7 +50,7 @@ internal sealed class LootLagoonCalls(Call call)
         return new();
     }
 
-    /// <summary>A fight on the lagoon's board is over. Who loses one goes home.</summary>
+    /// <summary>Called after a fight on the lagoon's board. A defeat ends the visit.</summary>
     internal static void CountFight(PlayerChanges changes, LootLagoonActivityTemplate lagoon, int encounterTID, bool won)
     {
         if (!won)
@@ -67,7 +68,7 @@ internal sealed class LootLagoonCalls(Call call)
             lagoon.TID, lagoon.GetLevelIndexForProgress(progress) == lagoon.GetLevelCount() - 1, progress));
     }
 
-    /// <summary>Between two turns: nothing is left to throw, or nobody to look for.</summary>
+    /// <summary>Ends the visit between two turns if there are no dice left to roll, or no goblins left to find.</summary>
     internal static void CloseIfOver(BoardVisit visit, LootLagoonActivityTemplate lagoon)
     {
         if (visit.State.m_currentTurn is null && (lagoon.GetRollCurrencyBalance(visit.Session) < 1
@@ -78,7 +79,7 @@ internal sealed class LootLagoonCalls(Call call)
     internal static LootLagoonActivityTemplate Require(Call call, int activityTID) =>
         ActivityCalls.Require(call, activityTID).Template as LootLagoonActivityTemplate ?? throw new Refusal(WrongActivityType);
 
-    /// <summary>New ones come with each period; a visit that is under way keeps its own.</summary>
+    /// <summary>Picks the requirements and rewards once per period of the activity.</summary>
     private void UpdateDetails(LootLagoonActivityTemplate lagoon)
     {
         if (lagoon.IsOfThisPeriod(Data.LootLagoonLastDetailsUpdateTime, call.UtcNow)
@@ -92,7 +93,7 @@ internal sealed class LootLagoonCalls(Call call)
         call.Changes.Apply(new ActivityModification_UpdateLootLagoonDetails(
             lagoon.TID, [.. requirements], [.. rewards], (long)call.UtcNow.ToUnixSeconds()));
 
-    /// <summary>Those of an earlier visit are gone with the tide.</summary>
+    /// <summary>Fills the dice up for a new visit. Dice left from an earlier visit aren't added on top.</summary>
     private void RefillDice(LootLagoonActivityTemplate lagoon)
     {
         var cost = call.Session.Loader.Require<BoardTemplate>(lagoon.BoardTID).RollCost!;

@@ -23,7 +23,7 @@ internal sealed class LootLagoonConsoleCalls(Call call)
         LootLagoonCalls.Require(call, asked.ActivityTID).PickPartyRequirements(call.Session, call.Session.RNG.Next(int.MaxValue)),
         Data.LootLagoonRewards);
 
-    /// <summary>The goblins change places.</summary>
+    /// <summary>Shuffles the rewards among the goblins.</summary>
     public MORVActivityResponse CSRRerollLootLagoonRewards(CSRRerollLootLagoonRewardsRequest asked)
     {
         var rewards = LootLagoonCalls.Require(call, asked.ActivityTID).GoblinLootTypes.ToList();

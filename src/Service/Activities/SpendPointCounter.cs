@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>Counts what the player spends during a call, and the points that they are given, for the tiered spenders that run.</summary>
+/// <summary>Counts what the player spends and which points they receive during a call, for the tiered spender activities that are running.</summary>
 internal static class SpendPointCounter
 {
     public static PlayerChanges StartCounting(PlayerChanges changes)

@@ -8,22 +8,23 @@ internal sealed class TowerAutoWinCalls(Call call)
 {
     public InventoryModifyingResponseMessage ProcessTowerAutoWinResults(TowerAutoWinReqestMessage asked)
     {
-        var (session, settings) = (call.Session, call.Session.TowerSettings);
+        var session = call.Session;
+        var settings = call.Session.TowerSettings;
         var tower = TowerCalls.PayEntrance(call, asked.TowerFloor, AccountingHelpers.TOWER_AUTO_WIN);
         Refusal.Unless(!tower.m_sessionActive && tower.HasAutoWinUnlocked(asked.TowerFloor, settings), AutoWinForbidden);
         Refusal.Unless(VipProgressionCostTemplate.GetTowerAutoWinEnabled(session), FailedVIPLevelRequirement);
 
-        // The fights that are paid for are spread evenly over the floors.
+        // The fights that are rewarded are spread evenly over the floors.
         var top = settings.GetFinalFloorOfSection(asked.TowerFloor);
-        var work = new GrantContext(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) };
+        var context = new GrantContext(call.Changes, AccountingHelpers.TOWER_AUTO_WIN) { Team = GetLearners(asked) };
         for (var fight = 0; fight < settings.m_autoWinEncounterNumber; fight++)
         {
             var floor = asked.TowerFloor + fight % settings.m_numBoardsPerSection;
-            work.Grant(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, floor));
+            context.Grant(settings.GetRewardsByName(TowerSettings.TOWER_ENCOUNTER_REWARD_SET_NAME, floor));
         }
 
         for (var floor = asked.TowerFloor; floor <= top; floor++)
-            work.Grant(settings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards);
+            context.Grant(settings.GetProgressionForTowerLevel(floor, session)?.m_bonusRewards);
 
         tower.m_currentSessionFloorIndex = top;
         session.BoardSaveData.UpdateTowerBoardComplete();
@@ -31,7 +32,7 @@ internal sealed class TowerAutoWinCalls(Call call)
         return new();
     }
 
-    /// <summary>A party goes up only where there is something to learn, and must be strong enough for it.</summary>
+    /// <summary>Returns the heroes who learn something in this section, if there is anything to learn. Their team has to be strong enough.</summary>
     private List<string> GetLearners(TowerAutoWinReqestMessage asked)
     {
         var settings = call.Session.TowerSettings;

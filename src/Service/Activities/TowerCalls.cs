@@ -51,21 +51,22 @@ internal sealed class TowerCalls(Call call)
         return new() { NewBoardStates = [.. floors.Select(floor => BoardSetUp.LayOut(call.Changes, floor.m_boardTID, floor.m_seed))] };
     }
 
-    /// <summary>The story of the run's floor is being concluded.</summary>
+    /// <summary>Called when the story of the run's current floor is completed.</summary>
     internal static void CompleteFloor(BoardVisit visit)
     {
         var settings = visit.Session.TowerSettings;
         var floor = visit.Session.BoardSaveData.TowerState.m_currentSessionFloorIndex;
-        // With this reason the quest's sheet shows it.
+        // Because of this source, the quest's sheet shows the rewards.
         visit.Grant(settings.GetProgressionForTowerLevel(floor, visit.Session)?.m_bonusRewards, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
         if (floor == settings.GetFinalFloorOfSection(floor))
             TowerParty.Disband(visit.Changes);
     }
 
-    /// <summary>A section is open to whoever has completed the one below.</summary>
+    /// <summary>Charges the price of a section. It is open to players who have completed the one below.</summary>
     internal static TowerStateSaveData PayEntrance(Call call, int startingFloor, string source)
     {
-        var (session, tower) = (call.Session, TowerUpdater.Update(call));
+        var session = call.Session;
+        var tower = TowerUpdater.Update(call);
         Refusal.Unless(session.TowerSettings.IsTowerUnlocked(session), DungeonLocked);
         Refusal.Unless(tower.m_towerOpen, DungeonBlockedBySchedule);
         Refusal.Unless(tower.m_towerSectionData.ContainsKey(startingFloor), InvalidTowerFloor);

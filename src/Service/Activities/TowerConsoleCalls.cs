@@ -6,14 +6,14 @@ internal sealed class TowerConsoleCalls(Call call)
 {
     private GameBoardSaveData Boards => call.Session.BoardSaveData;
 
-    /// <summary>As if it had just opened by its schedule, with other boards.</summary>
+    /// <summary>Resets the tower as if it had just opened by its schedule, but with other boards.</summary>
     public UpdateTowerResponseMessage CSRResetTowerMode()
     {
         TowerUpdater.BeginOpening(call, call.RNG.Next(int.MaxValue));
         return Answer();
     }
 
-    /// <summary>Closes an open tower until its schedule opens it again, and opens a closed one for as long as it usually is.</summary>
+    /// <summary>Closes an open tower until its schedule opens it again, or opens a closed one for as long as usual.</summary>
     public UpdateTowerResponseMessage CSRFlipTowerModeActiveState()
     {
         var tower = TowerUpdater.Update(call);
@@ -22,7 +22,7 @@ internal sealed class TowerConsoleCalls(Call call)
         return Answer();
     }
 
-    /// <summary>Floors that are completed too have their first rewards wait for the player.</summary>
+    /// <summary>If the floors are completed as well, their first-clear rewards are waiting for the player.</summary>
     public CSRUnlockTowerFloorsResponse CSRUnlockAllTowerFloors(CSRUnlockTowerFloorsRequest asked)
     {
         var tower = TowerUpdater.Update(call);
@@ -41,7 +41,7 @@ internal sealed class TowerConsoleCalls(Call call)
         return new() { CurrentTowerFloor = TowerUpdater.FloorOf(tower) };
     }
 
-    /// <summary>A section that may still be closed to the player, for nothing.</summary>
+    /// <summary>Enters a section for free, even if it is still locked.</summary>
     public GenericTowerResponseMessage CSREnterTowerSection(GenericTowerRequestMessage asked)
     {
         var tower = TowerUpdater.Update(call);

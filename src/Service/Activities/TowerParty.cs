@@ -5,21 +5,21 @@ internal static class TowerParty
 {
     public static bool IsFallen(CombatantSaveData hero) => hero.m_remainingHealthPerc == 0;
 
-    /// <param name="share">Of full health.</param>
+    /// <param name="share">As a fraction of full health.</param>
     public static void SetHealth(PlayerChanges changes, CombatantSaveData hero, float share)
     {
         hero.m_remainingHealthPerc = share >= 1 ? CombatantSaveData.FULL_HEALTH : Math.Max(share, 0);
         changes.Update(hero, AccountingHelpers.ENTER_TOWER);
     }
 
-    /// <summary>The fallen stay down.</summary>
+    /// <summary>Heals all heroes except those who have fallen.</summary>
     public static void Heal(PlayerChanges changes, float share)
     {
         foreach (var hero in changes.Session.Combatants.Where(hero => hero.m_remainingHealthPerc > 0).ToList())
             SetHealth(changes, hero, hero.m_remainingHealthPerc + share);
     }
 
-    /// <summary>A run is over: everybody is whole again, and the hired heroes leave.</summary>
+    /// <summary>Called at the end of a run: all heroes are fully healed, and the mercenaries leave.</summary>
     public static void Disband(PlayerChanges changes)
     {
         changes.RemoveMercenaries(changes.Session.TowerSettings.m_towerModeDescriptor, AccountingHelpers.END_TOWER_SESSION);

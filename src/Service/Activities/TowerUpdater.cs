@@ -11,11 +11,12 @@ internal sealed class TowerUpdater(Call call)
 
     internal static (bool IsValid, int FloorIndex) FloorOf(TowerStateSaveData tower) => (tower.m_sessionActive, tower.m_currentSessionFloorIndex);
 
-    /// <summary>Brings the player's tower up to the time of the call. A run doesn't outlast the opening that it began in.</summary>
+    /// <summary>Brings the player's tower up to date. A run ends with the opening period in which it began.</summary>
     internal static TowerStateSaveData Update(Call call)
     {
-        var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
-        tower.m_lastTowerModeReset = ClockBounds.Stamp(tower.m_lastTowerModeReset, call.UtcNow.ToUnixSeconds());
+        var settings = call.Session.TowerSettings;
+        var tower = call.Changes.ChangeTower();
+        tower.m_lastTowerModeReset = ClockBounds.ClampPast(tower.m_lastTowerModeReset, call.UtcNow.ToUnixSeconds());
         var opened = settings.m_schedule.GetStartTime(call.UtcNow);
         if (tower.LastTowerModeResetDate < opened)
             BeginOpening(call, unchecked((int)opened.ToUnixSeconds()));
@@ -25,13 +26,15 @@ internal sealed class TowerUpdater(Call call)
         return tower;
     }
 
-    /// <summary>Deals the floors anew, and the first rewards with them. One that was earned and never fetched comes by mail.</summary>
+    /// <summary>Starts an opening period with new floors and first-clear rewards. Old rewards that weren't collected are sent by mail.</summary>
     internal static void BeginOpening(Call call, int seed)
     {
-        var (settings, tower) = (call.Session.TowerSettings, call.Changes.ChangeTower());
+        var settings = call.Session.TowerSettings;
+        var tower = call.Changes.ChangeTower();
         if (tower.m_sessionActive)
             EndRun(call);
-        (tower.m_lastTowerModeReset, tower.m_version) = (call.UtcNow.ToUnixSeconds(), TowerStateSaveData.CURRENT_VERSION);
+        tower.m_lastTowerModeReset = call.UtcNow.ToUnixSeconds();
+        tower.m_version = TowerStateSaveData.CURRENT_VERSION;
         tower.m_csrClosed = false;
         UnclaimedRewards.Send(call, tower.m_firstClearUnclaimedFloors.Select(settings.GetFirstClearReward).OfType<SKUAmount>());
         tower.m_firstClearUnclaimedFloors.ToList().ForEach(floor => tower.SetFirstClearRewardClaimed(floor, settings));
@@ -52,7 +55,7 @@ internal sealed class TowerUpdater(Call call)
         TowerParty.Disband(call.Changes);
     }
 
-    // The seed is the opening's, so all players climb the same tower.
+    // The seed depends only on the opening period, so all players climb the same tower.
     private static Dictionary<int, TowerSectionSaveData> GenerateSections(GameSession session, RNGContainer random)
     {
         var settings = session.TowerSettings;

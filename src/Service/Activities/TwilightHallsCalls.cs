@@ -2,7 +2,7 @@ using static MORV.Shared.ActivityErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>Walks through the twilight halls: whom they ask for, who may go in, when a walk is over, and what it pays.</summary>
+/// <summary>Sessions in the twilight halls: which heroes are recommended, who may enter, when a session ends, and what it pays.</summary>
 [Api(ACTIVITY_API)]
 internal sealed class TwilightHallsCalls(Call call)
 {
@@ -18,9 +18,10 @@ internal sealed class TwilightHallsCalls(Call call)
 
     public MORVActivityResponse StartTwilightHallsSession(StartTwilightHallsSessionRequest asked)
     {
-        // It may be over by now: a game needn't have asked.
+        // The activity may have ended since the last update, because games needn't poll.
         new ActivityUpdater(call.Changes).Update();
-        var (session, halls) = (call.Session, Require(call, asked.ActivityTID));
+        var session = call.Session;
+        var halls = Require(call, asked.ActivityTID);
         var activity = session.ActivityState.GetActivity(halls.TID)!;
         Refusal.Unless(activity.IsActive, ActivityNotActive);
         Refusal.Unless(activity.TestStartRequirements(session.ActivityState.GetEventParticipant()), ActivityFailedRequirements);
@@ -48,14 +49,14 @@ internal sealed class TwilightHallsCalls(Call call)
         return new();
     }
 
-    /// <summary>Ends the walk for good, because the player gives it up or is being paid for it.</summary>
+    /// <summary>Ends the session for good, because the player gives it up or collects the activity's rewards.</summary>
     internal static void Leave(Call call, TwilightHallsActivityTemplate halls)
     {
         halls.EndSession(call.Changes, success: false);
         UnclaimedRewards.SendStashAndEndTurn(call, BoardOfLastWalk(call.Session, halls));
     }
 
-    /// <summary>Whoever loses a fight is shown out. The boss of the depth is the way through.</summary>
+    /// <summary>Called after a fight. The session ends with a defeat, or with a victory over the level's boss.</summary>
     internal static void CountFight(PlayerChanges changes, TwilightHallsActivityTemplate halls, int encounterTID, bool won)
     {
         var level = halls.GetDifficultyLevel(changes.Session.ActivitySaveData.CurrentTwilightHallsDifficulty);
@@ -63,7 +64,7 @@ internal sealed class TwilightHallsCalls(Call call)
             halls.EndSession(changes, success: won);
     }
 
-    /// <summary>Between two turns: nothing is left to throw, or the days are over.</summary>
+    /// <summary>Ends the session between two turns if there are no dice left to roll, or the activity is over.</summary>
     internal static void CloseIfOver(BoardVisit visit, TwilightHallsActivityTemplate halls)
     {
         var isShut = visit.Session.ActivityState.GetActivity(halls.TID) is not { IsActive: true };
@@ -71,7 +72,7 @@ internal sealed class TwilightHallsCalls(Call call)
             halls.EndSession(visit.Changes, success: false);
     }
 
-    /// <summary>Each hero answers one trial.</summary>
+    /// <summary>Records the hero who takes a skill check. Each hero can take only one.</summary>
     internal static void RecordSkillCheck(PlayerChanges changes, TwilightHallsActivityTemplate halls, BaseSkillCheckCardTemplate card, CombatantSaveData hero)
     {
         var session = changes.Session;
@@ -98,7 +99,7 @@ internal sealed class TwilightHallsCalls(Call call)
     }
 }
 
-/// <summary>For developers.</summary>
+/// <summary>Calls for developers.</summary>
 [Api(ACTIVITY_API, Developer = true)]
 internal sealed class TwilightHallsConsoleCalls(Call call)
 {

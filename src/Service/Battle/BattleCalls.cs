@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Checks a reported battle by fighting it again, and settles it by its own result.</summary>
+/// <summary>Verifies a reported battle by replaying it, and settles it by the result of the replay.</summary>
 [Api(PLAYER_DATA_SERVICE)]
 internal sealed class BattleCalls(Call call)
 {
@@ -29,11 +29,12 @@ internal sealed class BattleCalls(Call call)
         }
         call.Changes.NewCombatSeed();
         var answer = settlement.NewAnswer();
-        (answer.Result, answer.Status) = (result, agreed ? None : CombatValidationFailed);
+        answer.Result = result;
+        answer.Status = agreed ? None : CombatValidationFailed;
         return answer;
     }
 
-    /// <summary>The seed stays: a fight that waits elsewhere may still need it.</summary>
+    /// <summary>Doesn't change the combat seed, because a fight that is waiting elsewhere may still need it.</summary>
     private ProcessEncounterResultsResponseMessage AutoWin(IEncounterSettlement settlement, EncounterCardTemplate card)
     {
         var owner = (settlement as IAutoWinSettlement ?? throw new Refusal(AutoWinForbidden)).AutoWin(card);
@@ -43,7 +44,7 @@ internal sealed class BattleCalls(Call call)
         return answer;
     }
 
-    /// <summary>Not where wounds are kept: only a replay can tell them.</summary>
+    /// <summary>Accepts a defeat without a replay, but not where wounds persist, because only a replay can determine those.</summary>
     private static (EncounterResultType, CombatSummary?, bool Agreed) GiveUp(CombatPhaseInitInfo setUp, EncounterResultType claimed)
     {
         Refusal.Unless(claimed == EncounterResultType.Loss && !setUp.HealthPersistsAcrossCombats, EncounterInvalid_DataMismatch);
@@ -59,14 +60,14 @@ internal sealed class BattleCalls(Call call)
         Refusal.Unless(report.Seed != 0 && report.Seed == call.Session.GetCombatSeed(), EncounterInvalid_DataMismatch);
         Refusal.Unless(HaveSameHeroes(setUp.PlayerTeam, report.PlayerTeam), EncounterInvalid_DataMismatch);
 
-        // What the console has done can't be replayed: a developer is taken at his word, and nobody else.
+        // Changes made with the console can't be replayed. Such a report is trusted if it comes from a developer, and refused otherwise.
         if (report.CSRAdjusted)
         {
             Refusal.Unless(call.IsDeveloper, EncounterInvalid_DataMismatch);
             return (claimed, report, true);
         }
 
-        // Nor can what a lesson has arranged. Its result counts only while the player is being taught it, and nothing else that is told of it.
+        // Battles that a tutorial has arranged can't be replayed either. Only their result is used, and only while the player is in that tutorial.
         if (report.WasArranged)
         {
             Refusal.Unless(TutorialResults.TakeArrangedBattle(call.Session, claimed.IsVictory()), EncounterInvalid_DataMismatch);
@@ -76,12 +77,12 @@ internal sealed class BattleCalls(Call call)
         var replay = CombatSimulator.StartSimulation(setUp, records, call.Session);
         var agreed = replay.Result == claimed && replay.Summary?.AgreesWith(report) == true;
         if (!agreed)
-            sm_log.Warning($"{claimed} replays as {replay.Result}: {setUp.EncounterCard?.name}, seed {report.Seed}, {records}");
+            sm_log.Warning($"The client reported {claimed}, but the replay gives {replay.Result}: {setUp.EncounterCard?.name}, seed {report.Seed}, {records}");
 
         return (replay.Result, replay.Summary, agreed);
     }
 
-    /// <summary>A designer's staged heroes are in nobody's roster, and so not in the report.</summary>
+    /// <summary>Whether both teams have the same heroes. Those that the designer has set up aren't the player's own, nor in the report.</summary>
     private static bool HaveSameHeroes(CombatTeam? entered, CombatTeam? reported) =>
         entered is not LocalPlayerTeam || Heroes(entered).SequenceEqual(Heroes(reported));
 

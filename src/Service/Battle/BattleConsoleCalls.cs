@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Has an encounter fought for the developer's console.</summary>
+/// <summary>Simulates encounters for the developer's console.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class BattleConsoleCalls(Call call)
 {
@@ -10,10 +10,11 @@ internal sealed class BattleConsoleCalls(Call call)
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(BattleSurvey));
 
-    /// <summary>Answers at once, and fights in the background. The result comes as a line of the log.</summary>
+    /// <summary>Returns at once, and simulates in the background. The result is written to the log.</summary>
     public PlayerDataResponseMessage CSRSimulateCombat(SimulateCombatRequestMessage asked)
     {
-        var (session, loader) = (call.Session, call.Session.Loader);
+        var session = call.Session;
+        var loader = call.Session.Loader;
         var card = loader.LoadAsset<EncounterCardTemplate>(asked.EncounterTID);
         var team = loader.LoadAsset<CombatOverrideSettings>(asked.PlayerTeamOverrideTID);
         Refusal.Unless(card is not null && (team is not null || asked.PlayerTeamOverrideTID == 0), EncounterInvalid_DataMismatch);

@@ -1,8 +1,8 @@
 namespace MORV.Service;
 
-/// <summary>Fights one encounter many times by the computer's rules, to learn how hard it is.</summary>
-/// <param name="session">A copy of the player's, for it alone: it may work in a thread of its own.</param>
-/// <param name="team">Fights in place of the player's board team; null: that fights.</param>
+/// <summary>Simulates an encounter many times, with the computer playing both sides, to find out how hard it is.</summary>
+/// <param name="session">A copy of the player's session that nothing else uses, because the survey may run on another thread.</param>
+/// <param name="team">Fights instead of the player's board team; null for that team.</param>
 internal sealed class BattleSurvey(GameSession session, EncounterCardTemplate card, CombatOverrideSettings? team)
 {
     /// <returns>The result, in one line.</returns>
@@ -15,7 +15,7 @@ internal sealed class BattleSurvey(GameSession session, EncounterCardTemplate ca
             session.TeamsSaveData.UpdateSeed(seed);
             var setUp = CombatPhaseInitInfo.CreateTestInitInfo(session, card, team, session.BoardTeam);
 
-            // The heroes use what they have learned, and no more.
+            // The heroes can only use what they have learned.
             setUp.CSRCombat = false;
             var fight = CombatSimulator.StartSimulation(setUp, null, session);
             won += fight.Result.IsVictory() ? 1 : 0;

@@ -2,13 +2,14 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-// The test that all calls which send a team into battle begin with.
+// The validation for all calls that send a team into battle.
 public sealed partial class Call
 {
     /// <summary>
-    /// At least one hero, each the player's own, unlocked, fit for that game mode, and named once. Places may be empty.
+    /// Checks a team: it needs at least one hero, and each has to be the player's own, unlocked, allowed in this game mode, and named only
+    /// once. Slots can be empty.
     /// </summary>
-    /// <param name="teamCount">For modes that send in several, one after the other.</param>
+    /// <param name="teamCount">How many teams the game mode sends in, one after another.</param>
     public LocalPlayerTeam Team(List<string>? inventoryIDs, int gameModeTID, int teamCount = 1)
     {
         var named = inventoryIDs?.Where(id => !InventoryHelpers.IsBadInventoryID(id)).ToList();

@@ -1,28 +1,28 @@
 namespace MORV.Service;
 
-/// <summary>A game mode's part in settling one reported battle.</summary>
-/// <remarks>It is found by its one constructor, which takes the <see cref="Call"/> and the mode's <see cref="EncounterOwner"/>.</remarks>
+/// <summary>The part of settling a reported battle that depends on the game mode.</summary>
+/// <remarks>Implementations are found by their constructor, which takes the <see cref="Call"/> and the mode's <see cref="EncounterOwner"/>.</remarks>
 internal interface IEncounterSettlement
 {
-    /// <summary>Refuses unless the player has entered this very encounter and it is still open. Changes nothing.</summary>
-    /// <returns>The set-up, with the team that was entered, made from the service's own data alone.</returns>
+    /// <summary>Refuses the call unless the player has entered exactly this encounter, and it is still open. Changes nothing.</summary>
+    /// <returns>The battle's set-up with the team that has entered it, created only from the service's own data.</returns>
     CombatPhaseInitInfo Open(EncounterCardTemplate card);
 
     /// <summary>Closes the encounter and, after a victory, grants its rewards with the source <c>COMBAT_REWARD</c>.</summary>
-    /// <param name="summary">The replay's; null for a battle that was given up without one.</param>
+    /// <param name="summary">The summary of the replay; null if the battle was given up.</param>
     void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary);
 
-    /// <summary>How goals count it, where nobody can win in earnest.</summary>
+    /// <summary>Returns how goals count the result, for modes in which players can't really win.</summary>
     EncounterResultType CountAs(EncounterResultType result, CombatSummary? summary) => result;
 
-    /// <summary>For a mode that has more to say than rewards; asked after <see cref="Settle"/>.</summary>
+    /// <summary>Creates the response, for modes that return more than rewards. Called after <see cref="Settle"/>.</summary>
     ProcessEncounterResultsResponseMessage NewAnswer() => new();
 }
 
 /// <summary>For a mode whose encounters can be won without a battle.</summary>
 internal interface IAutoWinSettlement : IEncounterSettlement
 {
-    /// <summary>Refuses unless the player may do that now; then takes its price and grants the rewards as <c>COMBAT_REWARD</c>.</summary>
-    /// <returns>Whose encounter it was: the client may have named another mode of the same kind.</returns>
+    /// <summary>Refuses the call unless the player may do that now. Charges the price, and grants the rewards as <c>COMBAT_REWARD</c>.</summary>
+    /// <returns>The real owner of the encounter, because the client may have named another mode of the same kind.</returns>
     EncounterOwner AutoWin(EncounterCardTemplate card);
 }

@@ -5,7 +5,7 @@ namespace MORV.Service;
 /// <summary>Which boards a player may be on.</summary>
 internal static class BoardAccess
 {
-    /// <summary>An event may shut under the player. This is told in plain words, as in the tower.</summary>
+    /// <summary>The error if an event has closed while the player was on its board. It has a message of its own, as in the tower.</summary>
     private const PlayerDataResponseStatus VISIT_IS_OVER = TowerNotInSession;
 
     /// <exception cref="Refusal">The player hasn't got that far, or the board belongs to a run that isn't under way.</exception>
@@ -22,7 +22,7 @@ internal static class BoardAccess
         {
             Refusal.Unless(session.CurrentTowerBoardTID == boardTID, TowerNotInSession);
 
-            // Only a poll or a call about the tower ends a run, and a game may send neither.
+            // A run ends only with a poll or a call about the tower, and the game may have sent neither.
             Refusal.Unless(!session.BoardSaveData.TowerState.IsUpdateDue(session.TowerSettings, session.UtcNow), DungeonBlockedBySchedule);
         }
         else if (session.BountyBoardSettings.IsBountyBoard(boardTID))
@@ -31,13 +31,13 @@ internal static class BoardAccess
         }
         else if (session.GetGameModeOfBoard(boardTID) is LootLagoonActivityTemplate)
         {
-            // A turn that was begun in time is played to its end.
+            // A turn that began in time can be finished.
             Refusal.Unless(
                 session.ActivitySaveData.LootLagoonSessionOpen || session.GetBoardState(boardTID)?.m_currentTurn is not null, VISIT_IS_OVER);
         }
         else if (session.GetGameModeOfBoard(boardTID) is TwilightHallsActivityTemplate halls)
         {
-            // The fight that ends a walk may have a full drawer behind it.
+            // After the fight that ends a session, there may still be a full stash to open.
             var data = session.ActivitySaveData;
             var isOpen = data.TwilightHallsSessionActive || session.GetBoardState(boardTID)?.m_currentTurn?.State is RollStashRewardsState;
             Refusal.Unless(isOpen && halls.GetDifficultyLevel(data.CurrentTwilightHallsDifficulty)?.BoardTID == boardTID, VISIT_IS_OVER);

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>What the developer's console may do on a board that is being played.</summary>
+/// <summary>Lets the developer's console change a board that is being played.</summary>
 [Api(BOARD_SERVICE, Developer = true)]
 internal sealed class BoardConsoleCalls(Call call)
 {
@@ -55,7 +55,7 @@ internal sealed class BoardConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>The next call of the turn names one that isn't open any more. The game doesn't learn of it before.</summary>
+    /// <summary>Replaces the current turn, so that the game's next call names one that isn't open any more. The game isn't told.</summary>
     public InventoryModifyingResponseMessage CSRInvalidateTurn(CSRInvalidateTurnRequestMessage asked)
     {
         var state = call.Session.GetBoardState(asked.BoardTID) ?? throw new Refusal(NoBoard);
@@ -64,7 +64,7 @@ internal sealed class BoardConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>A bounty that isn't begun yet is changed too: its board is laid out by what it says.</summary>
+    /// <summary>Also changes a bounty that hasn't begun yet, because its board will be set up from the bounty's data.</summary>
     public CSRSetProxyTileDataResponseMessage CSRSetProxyTileData(CSRSetProxyTileDataRequestMessage asked)
     {
         var loader = call.Session.Loader;

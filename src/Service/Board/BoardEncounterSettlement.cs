@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The end of a battle on a board: rewards, wounds, and the turn that waited for it.</summary>
+/// <summary>Settles a battle on a board: grants the rewards, records wounds, and continues the turn that was waiting for it.</summary>
 internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner owner) : IEncounterSettlement
 {
     private readonly BoardVisit m_visit = BoardVisit.Open(call, owner.BoardTID);
@@ -15,7 +15,7 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
         Refusal.Unless(turn.State is IEncounterCardState, EncounterInvalid_InvalidTurnState);
         Refusal.Unless(((IEncounterCardState)turn.State).EncounterCardTID == card.TID, EncounterInvalid_DataMismatch);
 
-        // A fight that was entered elsewhere meanwhile has replaced the seed, and maybe the team.
+        // If another fight was entered elsewhere meanwhile, it has replaced the seed, and maybe the team.
         Refusal.Unless(turn.CombatSeed != 0 && turn.CombatSeed == call.Session.GetCombatSeed(), EncounterInvalid_InvalidTurnState);
 
         var setUp = CombatPhaseInitInfo.CreateBoardInitInfo(card, m_visit.Game);
@@ -58,7 +58,7 @@ internal sealed class BoardEncounterSettlement(Call call, BoardEncounterOwner ow
                 TowerParty.SetHealth(call.Changes, hero, health.GetValueOrDefault(hero.m_inventoryID));
         }
 
-        // Only the keepers of a gate are met again.
+        // Only the enemies at a blockade keep their wounds, because no others are met again.
         var tower = call.Changes.ChangeTower();
         if (won || !m_visit.Tile.HasActiveBlockade)
         {

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The developer's console lays boards out anew, or moves on in their stories.</summary>
+/// <summary>Lets the developer's console reset boards, or advance their stories.</summary>
 [Api(BOARD_SERVICE, Developer = true)]
 internal sealed class BoardLayoutConsoleCalls(Call call)
 {
@@ -41,7 +41,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
         return new() { NewBoardState = state };
     }
 
-    /// <summary>Only one of the campaign: from any other, no way would lead back into it.</summary>
+    /// <summary>Allows only campaign boards, because there would be no way back into the campaign from any other.</summary>
     public CSRSetStartupBoardResponseMessage CSRSetStartupBoard(CSRSetStartupBoardRequestMessage asked)
     {
         Refusal.Unless(Campaign.Contains(asked.BoardTID), InvalidBoard);
@@ -49,7 +49,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>0: the campaign and all journeys.</summary>
+    /// <summary>A board id of 0 completes the campaign and all journeys.</summary>
     public CSRCompleteBoardResponseMessage CSRCompleteBoard(CSRCompleteBoardRequestMessage asked) => Complete(
         asked.BoardTID == 0 ? Campaign.Concat(Session.AdventureMapSettings.GenerateOrderedListOfRelicBoards()) : [asked.BoardTID]);
 
@@ -59,7 +59,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
         return Complete(Campaign.TakeWhile(boardTID => boardTID != asked.BoardTID).Append(asked.BoardTID));
     }
 
-    /// <summary>What a journey needs may itself need others.</summary>
+    /// <summary>Completes a journey's board, and all boards that it requires directly or indirectly.</summary>
     public CSRCompleteBoardResponseMessage CSRCompleteRelicBoardAndPrecedingBoards(CSRCompleteBoardRequestMessage asked)
     {
         var levels = Session.AdventureMapSettings.m_mapNodes.SelectMany(node => node.m_levels).ToLookup(level => level.m_boardTID);
@@ -100,7 +100,8 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
         if (!asked.ResetBoards)
             return answer;
 
-        (answer.CurrentBoardTID, answer.StashXP) = (Campaign[0], 0);
+        answer.CurrentBoardTID = Campaign[0];
+        answer.StashXP = 0;
         foreach (var state in Session.BoardSaveData.BoardStates)
             answer.ResetBoardUpdates[state.m_boardTID] = new() { LastAcceptedStoryGoalIndex = -1 };
         Session.ApplyResetProgress(answer);
@@ -108,7 +109,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
         return answer;
     }
 
-    /// <summary>What the developer says about the token counts only if there is such a tile.</summary>
+    /// <summary>Sets a board up. The indexes for the token are used only if there are such tiles.</summary>
     private GameBoardStateSaveData LayOut(int boardTID, int storyStepIndex = 0, int playerTileIndex = 0, int lastTeleport = -1)
     {
         var template = Session.Loader.LoadAsset<BoardTemplate>(boardTID) ?? throw new Refusal(InvalidBoard);
@@ -143,7 +144,7 @@ internal sealed class BoardLayoutConsoleCalls(Call call)
                 call.Changes.Events.PostEvent(new JourneyCompleteEventData(Session.AdventureMapSettings.GetMapModeForBoardTID(boardTID)));
         }
 
-        // The campaign stands at its first board whose story isn't told.
+        // The campaign continues at its first board whose story isn't completed.
         answer.CurrentBoardTID = Campaign.FirstOrDefault(boardTID => !Session.HasCompletedBoard(boardTID), Campaign[^1]);
         Session.UpdateCurrentCampaignBoard(answer.CurrentBoardTID);
         return answer;

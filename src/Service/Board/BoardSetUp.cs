@@ -5,9 +5,9 @@ namespace MORV.Service;
 /// <summary>Lays boards out for a player.</summary>
 internal static class BoardSetUp
 {
-    /// <summary>A fresh state takes the place of the board's old one. Only that it was completed before is remembered.</summary>
-    /// <param name="proxyTileTID">What stands on the board's proxy tiles; 0: any of the bounty board's wanted foes.</param>
-    /// <param name="storyStepIndex">Where the story stands; the number of its steps: at its end.</param>
+    /// <summary>Replaces a board's state with a new one, which only remembers whether the board was completed before.</summary>
+    /// <param name="proxyTileTID">The tile that is shown in place of the board's proxy tiles; 0 for a random wanted foe of the bounty board.</param>
+    /// <param name="storyStepIndex">The current step of the story. The number of steps means that the story is completed.</param>
     public static GameBoardStateSaveData LayOut(
         PlayerChanges changes, int boardTID, int towerSeed = -1, int proxyTileTID = 0, int storyStepIndex = 0)
     {
@@ -31,10 +31,11 @@ internal static class BoardSetUp
         return state;
     }
 
-    // For all story steps at once: no later answer could tell the game of a choice.
+    // Choose the tiles for all story steps now, because later responses couldn't tell the game about a choice.
     private static void ChooseTiles(BoardInstance board, int proxyTileTID)
     {
-        var (state, session) = (board.SaveData, board.GameSession);
+        var state = board.SaveData;
+        var session = board.GameSession;
         foreach (var (stepIndex, step) in board.Template.m_boardStorySteps.Index())
         {
             for (var index = 0; index < step.m_tiles.Count; index++)

@@ -3,13 +3,13 @@ using static MORV.Shared.TileTypeMovementCounter;
 
 namespace MORV.Service;
 
-/// <summary>One board of the player, laid out for the length of a call, with its quests counting.</summary>
+/// <summary>One of the player's boards during a call. Meanwhile, its quests count what happens.</summary>
 internal sealed class BoardVisit
 {
     private readonly ServiceGoalSystemState m_goals;
     private readonly Dictionary<int, DeckSaveData> m_decksDrawnFrom = [];
 
-    /// <summary>Taken by their names. The console has one decide both throws of a wager.</summary>
+    /// <summary>The forced rolls that were already used, by name. The console can make one of them decide both rolls of a wager.</summary>
     private readonly Dictionary<string, IReadOnlyDictionary<int, (int FaceIndex, int FaceType)>?> m_forcedRolls = [];
 
     private RNGContainer? m_random;
@@ -20,7 +20,7 @@ internal sealed class BoardVisit
         Session.SetCurrentGameMode(Session.GetGameModeOfBoard(state.m_boardTID));
         m_goals = (ServiceGoalSystemState)Session.GoalSystem;
 
-        // What happens on this board counts for no other that the call has visited.
+        // Events on this board don't count for the quests of other boards that the call has visited.
         m_goals.RegisteredGoals.OfType<BoardQuestGoalInstance>().ToList().ForEach(quest => m_goals.UnregisterGoal(quest));
         Game = state.CreateBoardGameInstance(Session, isSimulated: false) ?? throw new Refusal(InvalidStoryStep);
         Hits = new TierHits(Board);
@@ -37,7 +37,7 @@ internal sealed class BoardVisit
     /// <summary>The tile under the token.</summary>
     public TileInstance Tile => Game.PlayerToken.CurrentTile ?? throw new Refusal(InvalidTileIndex);
 
-    /// <summary>The board's own: no other call of the player can change what its dice will show.</summary>
+    /// <summary>The board's own generator, so that other calls of the player can't influence its dice.</summary>
     public RNGContainer RNG => m_random ??= new RNGContainer(State.m_RNG ??= new RNGSaveData(Session.RNG.Next(int.MaxValue)));
 
     public static BoardVisit Open(Call call, int boardTID)
@@ -66,14 +66,14 @@ internal sealed class BoardVisit
     public T RequireState<T>(PlayerDataResponseStatus otherwise = InvalidTurnState) where T : TurnState =>
         Board.GetCurrentTurnState<T>() ?? throw new Refusal(otherwise);
 
-    /// <summary>The card that the turn waits on.</summary>
+    /// <summary>Returns the card that the turn is waiting for.</summary>
     public T RequireCard<T>(PlayerDataResponseStatus otherwise) where T : CardTemplate =>
         Session.Loader.LoadAsset<T>(RequireState<PlayCardState>().CardTID) ?? throw new Refusal(otherwise);
 
     public TurnRecord BeginTurn(MoveRequest move) =>
         State.m_currentTurn = new TurnRecord($"{RNG.Next(int.MaxValue):x8}-{RNG.UseCount}", move);
 
-    /// <param name="forcedRoll">Counts only if the service holds a roll of that name for the player.</param>
+    /// <param name="forcedRoll">The name of a forced roll, which is used only if the service has stored one for the player.</param>
     public DieRollOutcomeSet Roll(DieCollection dice, string? forcedRoll)
     {
         if (forcedRoll is not null && !m_forcedRolls.ContainsKey(forcedRoll))
@@ -104,17 +104,17 @@ internal sealed class BoardVisit
     public void Count(TileMoveType moveType, TileInstance tile) =>
         Changes.Events.PostEvent(new TileMovementData(moveType, tile.DescriptorTIDs));
 
-    /// <summary>What the tile under the token asked for is done.</summary>
+    /// <summary>Counts the tile under the token as resolved.</summary>
     public void CountResolved()
     {
         Count(TileMoveType.Resolve, Tile);
         Hits.Hit(Tile, TieredTileFunction.ActivationType.OnResolve);
     }
 
-    /// <summary>The quests of the step that is laid out start from nothing.</summary>
+    /// <summary>Resets the quests of the current story step.</summary>
     public void BeginQuests()
     {
-        // Those that the player meets for the first time got their record when they were registered.
+        // Quests that are new to the player got a fresh record when they were registered.
         foreach (var quest in Board.Quests.Where(quest => quest.Collected || quest.Progress != quest.GetInitialProgress(m_goals)))
             m_goals.Begin(quest);
     }
@@ -123,7 +123,7 @@ internal sealed class BoardVisit
         m_goals.CollectRewards(quest, Game.CreateBoardParticipant(), Changes, AccountingHelpers.BOARD_COLLECT_GOAL_REWARD);
 
     /// <summary>
-    /// The last thing before the turn moves on: pays side quests, and puts tier changes and a full stash into the answer.
+    /// Called last, before the turn moves on. Grants the rewards of side quests, and adds tier changes and a full stash to the response.
     /// </summary>
     public void CollectResults()
     {
@@ -138,8 +138,8 @@ internal sealed class BoardVisit
         Stash.OfferIfFull(this);
     }
 
-    /// <summary>Ends the card, or the resurrection, that the turn waited on.</summary>
-    /// <param name="lost">The tile is done with all the same.</param>
+    /// <summary>Ends the card or the resurrection that the turn was waiting for.</summary>
+    /// <param name="lost">Whether the player has failed. The tile counts as resolved even then.</param>
     public void ResolveCard(bool lost = false)
     {
         if (lost)
@@ -149,7 +149,7 @@ internal sealed class BoardVisit
         State.ApplyCardResult(Mods, Session, Game);
     }
 
-    /// <summary>Ends the visit: skips what the game shows without a call, and saves where the board's chance stands.</summary>
+    /// <summary>Ends the visit: skips states that the game only displays, and saves the state of the board's random number generator.</summary>
     public void Leave()
     {
         State.SkipDisplay(Game);

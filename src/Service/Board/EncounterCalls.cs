@@ -14,7 +14,7 @@ internal sealed class EncounterCalls(Call call)
         var card = session.Loader.LoadAsset<EncounterCardTemplate>(offer.EncounterCardTID) ?? throw new Refusal(InvalidEncounterCard);
         Refusal.Unless(asked.GameModeTID == session.CurrentGameModeTID, ActionNotAllowedInThisMode);
 
-        // Where a designer has staged the player's side, the team that was asked for isn't the player's.
+        // If the designer has set up the player's side for this encounter, the requested team isn't used.
         if (card.GetOverrideSettings(session) is not { PlayerCombatants.Count: > 0 })
         {
             var team = call.Team(asked.Team, asked.GameModeTID);

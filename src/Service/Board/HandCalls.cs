@@ -16,7 +16,7 @@ internal sealed class HandCalls(Call call)
     }
 }
 
-/// <summary>The developer's way to a fuller hand, or an emptier one.</summary>
+/// <summary>Lets developers add cards to the hand, or remove them.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class HandConsoleCalls(Call call)
 {

@@ -37,7 +37,7 @@ internal sealed class MerchantCalls(Call call)
         return visit.Leave(new CardResolvedResponseMessage());
     }
 
-    /// <summary>One entry for each ware of the card; null where nothing could be rolled.</summary>
+    /// <summary>Returns one entry for each ware of the card; null if none could be rolled.</summary>
     internal static List<RolledSKUSaveData?> RollWares(BoardVisit visit, MerchantCardTemplate card)
     {
         List<RolledSKUSaveData?> wares = [];
@@ -69,7 +69,7 @@ internal sealed class MerchantCalls(Call call)
         if ((sku.GetCreator(session) as MercenaryCreator)?.GetTemplate(session.Loader) is not { } hero)
             return new RolledSKUSaveData(sku);
 
-        // Without a game mode to leave with, the hero would stay for good.
+        // A mercenary leaves together with a game mode, so outside of one they would stay for good.
         if (session.CurrentGameModeTID == 0)
             return null;
 

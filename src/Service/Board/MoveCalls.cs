@@ -61,7 +61,7 @@ internal sealed class MoveCalls(Call call)
         return visit.Leave(answer);
     }
 
-    /// <summary>Naming nobody declines the offer.</summary>
+    /// <summary>Without a hero, the offer is declined.</summary>
     public CardResolvedResponseMessage ResurrectCombatant(ResurrectCombatantRequestMessage asked)
     {
         var visit = BoardVisit.Open(call, asked.BoardTID);

@@ -2,12 +2,12 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Walks a move again, making the choices that the player's record shows, and refuses a record that differs.</summary>
+/// <summary>Replays a move with the choices from the player's record, and refuses a record that differs.</summary>
 internal sealed class MoveCheck(BoardInstance board, MoveInfo claimed) : IMoveChoices
 {
     private int TilesPassed => board.MoveInfo!.PassedTiles.Count;
 
-    /// <returns>The service's own record. The token stands where it ends.</returns>
+    /// <returns>The service's own record. The token is then where it ends.</returns>
     public static MoveInfo Replay(BoardGameInstance game, MoveInfo? claimed)
     {
         Refusal.Unless(claimed is { PassedTiles: not null, LandedOnTiles: not null, TeleportTiles: not null }, NoMoveRecord);
@@ -22,7 +22,7 @@ internal sealed class MoveCheck(BoardInstance board, MoveInfo claimed) : IMoveCh
     {
         var next = claimed.PassedTiles.ElementAtOrDefault(TilesPassed) ?? throw new Refusal(InvalidMoveRequest_MoveTooShort);
 
-        // Without a way there the walk ends here, and so differs from the record.
+        // If the turnstile doesn't lead there, the replay ends here, and so differs from the record.
         return turnstile.GetTurnstileChoices()
             .FirstOrDefault(side => turnstile.GetAdjacentTile(side)!.TileIndex == next.m_tileIndex, TileCardinalDirection.None);
     }

@@ -1,9 +1,9 @@
 namespace MORV.Service;
 
-/// <summary>The stash of a board: what it holds is rolled beforehand, and offered when the meter is full.</summary>
+/// <summary>The stash of a board. Its contents are rolled in advance, and offered when the meter is full.</summary>
 internal static class Stash
 {
-    /// <summary>What the next full stash will offer; nothing on a board without one.</summary>
+    /// <summary>Rolls what the next full stash will offer. Empty if the board has no stash.</summary>
     public static List<SKUAmount> RollForge(BoardVisit visit)
     {
         var state = visit.State;
@@ -11,7 +11,7 @@ internal static class Stash
         return visit.Board.Template.RollStashRewardOutcomes(visit.Session, state.m_lastStashSeed) ?? [];
     }
 
-    /// <summary>Does nothing on a board without one.</summary>
+    /// <summary>Does nothing if the board has no stash.</summary>
     public static void AddXP(BoardVisit visit, int amount)
     {
         if (visit.Board.Template.m_stash is null)
@@ -20,20 +20,21 @@ internal static class Stash
         visit.Mods.VisualizeTotalStashXPChange += amount;
     }
 
-    /// <summary>Filling it more than once in a turn still opens it once.</summary>
+    /// <summary>Offers the contents if the meter is full: only once per turn, even if it was filled several times.</summary>
     public static void OfferIfFull(BoardVisit visit)
     {
-        var (session, mods) = (visit.Session, visit.Mods);
+        var session = visit.Session;
+        var mods = visit.Mods;
         if (mods.ActualTotalStashXPChange <= 0
             || session.BoardSaveData.StashXP + mods.ActualTotalStashXPChange < session.BoardSettings.m_maxStashXP)
             return;
 
-        // At home everything is mended before the stash opens.
+        // On the home tile, everything is repaired before the stash opens.
         var broken = mods.NewState is LandOnHomeTileState ? [] : mods.SabotagedForgeIndices ?? visit.State.m_sabotagedForgeIndexes;
         mods.StashRewardOutcomes = visit.State.GetForgeOutcomes(broken);
     }
 
-    /// <summary>Halves one more outcome, up to the limit.</summary>
+    /// <summary>Sabotages one more reward, which halves it, up to the limit.</summary>
     public static void Sabotage(BoardVisit visit)
     {
         var broken = visit.State.m_sabotagedForgeIndexes;

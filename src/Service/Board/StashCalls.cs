@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Opening the full stash at the end of a turn, and mending it at home.</summary>
+/// <summary>Opens the full stash at the end of a turn, and repairs it on the home tile.</summary>
 [Api(BOARD_SERVICE)]
 internal sealed class StashCalls(Call call)
 {

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>A board's story, and playing a finished place again as a journey.</summary>
+/// <summary>Advances a board's story, and lets players repeat a completed board as a journey.</summary>
 [Api(BOARD_SERVICE)]
 internal sealed class StoryCalls(Call call)
 {
@@ -19,14 +19,16 @@ internal sealed class StoryCalls(Call call)
     public ConcludeStoryQuestResponseMessage ConcludeStoryQuest(ConcludeStoryQuestRequestMessage asked)
     {
         var visit = BoardVisit.OpenBetweenTurns(call, asked.BoardTID);
-        var (state, template) = (visit.State, visit.Board.Template);
+        var state = visit.State;
+        var template = visit.Board.Template;
         Refusal.Unless(asked.StoryStepIndex == state.m_storyStepIndex && !state.IsStoryComplete(Session.Loader), InvalidStoryStep);
         var goal = visit.Board.Quests.OfType<BoardStoryQuestGoalInstance>().FirstOrDefault(goal => goal.QuestIndex == asked.QuestIndex);
         Refusal.Unless(goal is not null, InvalidGoal);
         Refusal.Unless(goal.RewardsCollectable, BoardCompleteForbidden);
 
         visit.Collect(goal);
-        var (events, isFirstTime) = (call.Changes.Events, !Session.WasStoryEverCompletedForBoard(asked.BoardTID));
+        var events = call.Changes.Events;
+        var isFirstTime = !Session.WasStoryEverCompletedForBoard(asked.BoardTID);
         events.PostEvent(new StoryBeatCompletedEventData(asked.BoardTID, state.m_storyStepIndex));
         var next = ((BoardStoryQuest)goal.Quest).GetNextStoryStep(state.m_storyStepIndex);
         events.PostEvent(new StoryStepEventData(next));
@@ -70,10 +72,11 @@ internal sealed class StoryCalls(Call call)
         return new();
     }
 
-    // A gate that stays remembers that it is open. Any other tile that changes starts anew.
+    // Tiles that stay the same keep their state, such as an open blockade. Tiles that change start over.
     private static void SwitchStep(BoardVisit visit, int index)
     {
-        var (before, after) = (visit.Board.CurrentStoryStep!, visit.Board.Template.GetStoryStep(index)!);
+        var before = visit.Board.CurrentStoryStep!;
+        var after = visit.Board.Template.GetStoryStep(index)!;
         visit.State.m_tileEventBehaviorData.RemoveAll(record =>
             before.m_tiles.ElementAtOrDefault(record.m_tileIndex) != after.m_tiles.ElementAtOrDefault(record.m_tileIndex));
         visit.Board.InitLayout(index, visit.State.GetDeckInitInfo(), initTiles: true);

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>Collects what one call does to tiered tiles. Nothing is changed until the answer is applied.</summary>
+/// <summary>Collects the hits on tiered tiles during a call. Nothing changes until the response is applied.</summary>
 internal sealed class TierHits(BoardInstance board)
 {
     private readonly Dictionary<TileInstance, int> m_hitCounts = [];
@@ -12,7 +12,7 @@ internal sealed class TierHits(BoardInstance board)
     public List<DynamicStateSaveData> DynamicStateChanges =>
         [.. m_stateIndices.Select(state => new DynamicStateSaveData { m_tid = state.Key, m_index = state.Value })];
 
-    /// <summary>Counts if the tile is tiered, listens for this, and has a tier still to reach.</summary>
+    /// <summary>Counts a hit if the tile is tiered, reacts to this activation, and hasn't reached its last tier yet.</summary>
     public void Hit(TileInstance? tile, TieredTileFunction.ActivationType how, TileLocalDirection direction = TileLocalDirection.None)
     {
         if (tile?.Function is not TieredTileFunction tiered || tiered.m_tileActivation != how)

@@ -4,13 +4,13 @@ using Platform.Chat;
 
 namespace MORV.Service;
 
-/// <summary>Channels, and what players write to one another.</summary>
+/// <summary>Chat channels, and messages between players.</summary>
 [Rest(CHAT_SERVICE)]
 internal sealed class ChatCalls(RestCall call)
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(ChatCalls));
 
-    /// <summary>A word that is rude in one language may be an ordinary one in another.</summary>
+    /// <summary>The settings for the player's language, because a word that is rude in one language may be harmless in another.</summary>
     private readonly ChatSettings m_settings =
         call.Transaction.Catalogue.Loader.Require<ChatSettings>(tid.Of(call.Localize(ChatSettings.PATH)));
 
@@ -18,7 +18,7 @@ internal sealed class ChatCalls(RestCall call)
     private WordFilter Filter => new(m_settings);
     private bool WithUnfiltered => call.Optional("excludeUnfilteredMessages") == "false";
 
-    /// <summary>There are no public channels, only those of the player's guild.</summary>
+    /// <summary>Lists the channels of the player's guild. There are no public ones.</summary>
     public JObject ListChannels() => new()
     {
         ["channels"] = new JArray(),
@@ -27,7 +27,9 @@ internal sealed class ChatCalls(RestCall call)
             .Select(channel => new JObject { ["channel"] = channel.Name, ["guildId"] = channel.GuildID })),
     };
 
-    /// <summary>What is new in a channel, and what others have written to the player alone, each if its last time is given.</summary>
+    /// <summary>
+    /// Returns new lines of a channel if one is named, and new private messages to the player if the time of the last one is given.
+    /// </summary>
     public JObject GetMessages()
     {
         var most = (int)Math.Clamp(Number("maxMessageCount") ?? int.MaxValue, 0, int.MaxValue);
@@ -41,10 +43,11 @@ internal sealed class ChatCalls(RestCall call)
         return answer;
     }
 
-    /// <summary>What the player has written to others alone.</summary>
+    /// <summary>Returns the private messages that the player has written.</summary>
     public JObject GetMyTells()
     {
-        var (most, to) = (Number("maxMessageCount") ?? int.MaxValue, call.List("playerIds"));
+        var most = Number("maxMessageCount") ?? int.MaxValue;
+        var to = call.List("playerIds");
         var rows = call.Database.Query<ChatRow>(
             "SELECT * FROM chat WHERE AuthorID = ? AND Channel = '' AND Created > ? AND Created <= ? ORDER BY Created",
             Me, Number("startTime") ?? 0, Number("endTime") ?? long.MaxValue).FindAll(row => to.Count == 0 || to.Contains(row.RecipientID));
@@ -62,7 +65,7 @@ internal sealed class ChatCalls(RestCall call)
         };
     }
 
-    /// <summary>Only the service itself writes in its own name.</summary>
+    /// <summary>Posts to a channel or to a single player. System messages can only come from the service itself.</summary>
     public JObject PostMessage()
     {
         var text = Tidy(call.Optional("messageToPost"));
@@ -84,14 +87,14 @@ internal sealed class ChatCalls(RestCall call)
         return answer;
     }
 
-    /// <summary>Nobody sits there who could read it: it is noted for whoever runs the service.</summary>
+    /// <summary>There are no moderators, so the report is written to the service's log.</summary>
     public void ReportUser()
     {
         var row = long.TryParse(call.Required("externalMessageId"), out var id) ? call.Database.Find<ChatRow>(id) : null;
         Refuse(
             row is null || !(row.RecipientID == Me || GuildChannel.AllOf(call.Transaction, Me).Any(channel => channel.Name == row.Channel)),
             ChatError.MODERATION_MESSAGE_NOT_FOUND);
-        sm_log.Status($"A player has reported line {id}");
+        sm_log.Status($"A player has reported chat line {id}");
     }
 
     private static void Refuse([DoesNotReturnIf(true)] bool isWrong, ChatError error)
@@ -100,7 +103,7 @@ internal sealed class ChatCalls(RestCall call)
             throw new RestRefusal((int)error, $"{error}");
     }
 
-    /// <summary>As the player meant it: "$" comes doubled. Nothing in it may begin a new line, or ring a bell.</summary>
+    /// <summary>Restores the text as typed, because "$" is sent doubled, and replaces line breaks and other control characters with spaces.</summary>
     private static string Tidy(string? text) =>
         string.Concat((text ?? "").Replace("$$", "$").Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
 

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>A deleted player's lines go with them, and so does what was written to them alone, or told of them.</summary>
+/// <summary>Removes a deleted player's lines, the private messages to them, and all news about them.</summary>
 internal sealed class ChatDataEraser : IPlayerDataEraser
 {
     public void Erase(Transaction transaction, Account account) =>

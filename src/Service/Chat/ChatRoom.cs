@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The lines of one channel, or those that others have written to one player alone.</summary>
+/// <summary>The lines of one channel, or the private messages to one player.</summary>
 internal sealed class ChatRoom
 {
     private readonly SQLiteConnection m_database;
@@ -22,8 +22,8 @@ internal sealed class ChatRoom
 
     public static ChatRoom OfPlayer(Transaction transaction, string playerID) => new(transaction, "", playerID);
 
-    /// <summary>What came after this time, the oldest first.</summary>
-    /// <param name="most">If there are more, the newest.</param>
+    /// <summary>Returns the lines after this time, oldest first.</summary>
+    /// <param name="most">The maximum number of lines. If there are more, the newest are returned.</param>
     public List<ChatRow> Since(long time, int most = int.MaxValue)
     {
         var rows = m_database.Query<ChatRow>(
@@ -50,12 +50,12 @@ internal sealed class ChatRoom
         return row;
     }
 
-    /// <summary>In the name of the service.</summary>
+    /// <summary>Adds a line in the name of the service.</summary>
     /// <param name="line">One of <see cref="Platform.Guilds.GuildEventLine"/>.</param>
-    /// <param name="time">Null: now.</param>
+    /// <param name="time">Null for now.</param>
     public ChatRow Announce(string line, DateTime? time = null) => Say("", line, time);
 
-    /// <summary>Old lines go, also those of guilds that are no more. After a wrong clock has been put right, those from the future count as just written.</summary>
+    /// <summary>Deletes old lines, even of guilds that no longer exist. Lines from the future (a wrong clock) are moved to the present.</summary>
     private void Tidy(int daysKept)
     {
         var now = m_now.ToUnixMS();

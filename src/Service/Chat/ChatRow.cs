@@ -6,27 +6,27 @@ namespace MORV.Service;
 [Table("chat")]
 internal sealed class ChatRow
 {
-    /// <summary>PERF: each game in a guild asks for what is new every few seconds, and the lines of all guilds lie in one table.</summary>
+    /// <summary>PERF: an index, because each game in a guild asks for new lines every few seconds, and all guilds share one table.</summary>
     private const string ROOM = "chat_room";
 
     [PrimaryKey, AutoIncrement]
     public long Row { get; set; }
 
-    /// <summary>Empty: it is for one player alone.</summary>
+    /// <summary>Empty for a private message to one player.</summary>
     [Indexed(ROOM, 0)]
     public string Channel { get; set; } = "";
 
-    /// <summary>Of that one player; else empty.</summary>
+    /// <summary>The receiver of a private message; otherwise empty.</summary>
     [Indexed(ROOM, 1)]
     public string RecipientID { get; set; } = "";
 
-    /// <summary>Empty: the service has written it.</summary>
+    /// <summary>Empty if the service has written the line.</summary>
     [Indexed]
     public string AuthorID { get; set; } = "";
 
     public string Text { get; set; } = "";
 
-    /// <summary>Milliseconds since 1970. No two lines of a channel have the same.</summary>
+    /// <summary>Milliseconds since 1970. Unique within a channel.</summary>
     [Indexed(ROOM, 2), Indexed]
     public long Created { get; set; }
 

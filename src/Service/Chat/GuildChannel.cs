@@ -5,7 +5,7 @@ namespace MORV.Service;
 /// <summary>A channel of a guild, for its members or for its officers alone.</summary>
 internal sealed record GuildChannel(string Name, string GuildID)
 {
-    /// <summary>Those that the player may read and write in.</summary>
+    /// <summary>Returns the channels that the player can read and write in.</summary>
     public static IEnumerable<GuildChannel> AllOf(Transaction transaction, string playerID)
     {
         if (GuildSimulation.BringUpToDate(transaction).Of(playerID) is not { } guild)
@@ -15,8 +15,8 @@ internal sealed record GuildChannel(string Name, string GuildID)
             yield return new(guild.OfficerChatChannel, guild.ID);
     }
 
-    /// <summary>With all that was said in it until now.</summary>
-    /// <param name="talkPath">What its inhabitants say, in the language of who comes in.</param>
+    /// <summary>Opens the channel, after adding everything that inhabitants have said there until now.</summary>
+    /// <param name="talkPath">The lines of the inhabitants, in the language of the visiting player.</param>
     public ChatRoom Visit(Transaction transaction, string talkPath = TalkSettings.PATH)
     {
         var room = ChatRoom.OfChannel(transaction, Name);

@@ -3,21 +3,21 @@ using Platform.Guilds;
 
 namespace MORV.Service;
 
-/// <summary>What the inhabitants in a guild say in its channel: to one another, about what has just happened, and to its players.</summary>
+/// <summary>What a guild's inhabitants say in its channel: to each other, about recent events, and to real players.</summary>
 internal sealed partial class GuildChatSimulation(Transaction transaction, GuildChannel channel, ChatRoom room, string talkPath) : ISimulation
 {
     private const int DAYS_WITHOUT_REPEATS = 7;
 
-    /// <summary>Nobody takes longer to answer. Until then nobody begins to talk of something else.</summary>
+    /// <summary>How many time slots an answer can take at most. Until then, nobody starts another topic.</summary>
     private const int MAX_ANSWER_SLOTS = 3;
 
-    /// <summary>Who drops in by day doesn't make much of it.</summary>
+    /// <summary>The hour from which members say hello and goodbye. Those who drop in earlier don't.</summary>
     private const int EVENING = 17;
 
     private readonly Population m_population = transaction.World.Population;
     private readonly TalkSettings m_settings = transaction.Catalogue.Loader.Require<TalkSettings>(tid.Of(talkPath));
 
-    /// <summary>The oldest first. Reaches back as far as a line may not be said again.</summary>
+    /// <summary>The recent lines, oldest first. They cover the time in which no line may be repeated.</summary>
     private List<ChatRow>? m_lines;
 
     private List<(Inhabitant Who, GuildStayRow Stay)> m_stays = [];
@@ -27,29 +27,30 @@ internal sealed partial class GuildChatSimulation(Transaction transaction, Guild
 
     public string Key => KeyOf(channel.Name);
 
-    /// <summary>Who comes into a guild finds its members in the middle of a talk.</summary>
+    /// <summary>Starts a day early, so that new members find conversations that are already under way.</summary>
     public int SlotsBeforeStart => TimeSlot.PER_DAY;
 
     public static string KeyOf(string channelName) => $"chat/{channelName}";
 
-    public void Play(TimeSlot slot, StableRandom luck)
+    public void Play(TimeSlot slot, StableRandom random)
     {
         if (m_lines is null)
             Read(slot);
         var time = slot.Start.ToUnixMS();
-        var about = m_stays.FindAll(member => member.Stay.Joined <= time && (member.Stay.Left == 0 || member.Stay.Left > time) && member.Who.IsOnline(slot))
+        var online = m_stays.FindAll(member =>
+                member.Stay.Joined <= time && (member.Stay.Left == 0 || member.Stay.Left > time) && member.Who.IsOnline(slot))
             .ConvertAll(member => member.Who);
-        if (about.Count == 0)
+        if (online.Count == 0)
             return;
 
-        AnswerRecentLines(slot, luck.For("answer"), about);
-        GreetAndLeave(slot, luck.For("greeting"), about);
+        AnswerRecentLines(slot, random.For("answer"), online);
+        GreetAndLeave(slot, random.For("greeting"), online);
 
-        // While few are about, they talk less, and nobody talks to an empty room.
-        var chance = about.Count < 2 ? 0 : m_settings.m_talksAnHour / TimeSlot.PER_HOUR * Math.Min(about.Count / 4f, 1);
-        var topic = luck.For("topic").For(slot.Number);
+        // If only a few members are around, they talk less, and a single one doesn't talk at all.
+        var chance = online.Count < 2 ? 0 : m_settings.m_talksAnHour / TimeSlot.PER_HOUR * Math.Min(online.Count / 4f, 1);
+        var topic = random.For("topic").For(slot.Number);
         if (topic.Below(1000) < chance * 1000 && RecentLines(slot).Count == 0)
-            Begin(m_settings.m_talks, slot, topic, ChooseSpeaker(about, topic));
+            Begin(m_settings.m_talks, slot, topic, ChooseSpeaker(online, topic));
     }
 
     private void Read(TimeSlot slot)
@@ -59,18 +60,19 @@ internal sealed partial class GuildChatSimulation(Transaction transaction, Guild
                       let who = m_population.Find(stay.PlayerID) where who is not null select (who, stay)];
     }
 
-    /// <summary>Each line of the last minutes gets its answers at times that are drawn from the line itself.</summary>
-    private void AnswerRecentLines(TimeSlot slot, StableRandom luck, List<Inhabitant> about)
+    /// <summary>Answers recent lines. The delay of each answer is derived from the line itself.</summary>
+    private void AnswerRecentLines(TimeSlot slot, StableRandom random, List<Inhabitant> online)
     {
         foreach (var line in RecentLines(slot))
         {
             var (answers, most, chance) = AnswersTo(line);
             for (var i = 0; i < most; i++)
             {
-                var answer = luck.For(line.Created).For(i);
+                var answer = random.For(line.Created).For(i);
                 if (TimeSlot.At(line.Time).Number + 1 + answer.For("delay").Below(MAX_ANSWER_SLOTS) != slot.Number || !answer.For("at all").Chance(chance))
                     continue;
-                var others = about.FindAll(member => member.PlayerID != line.AuthorID && !line.Text.Contains(member.PlayerID) && !HasSpoken(member, slot));
+                var others = online.FindAll(member =>
+                    member.PlayerID != line.AuthorID && !line.Text.Contains(member.PlayerID) && !HasSpoken(member, slot));
                 if (others.Count > 0 && Unsaid(answers, slot) is [_, ..] unsaid)
                     Say(slot, FindPartner(line, others) ?? ChooseSpeaker(others, answer), answer.For("words").Pick(unsaid));
             }
@@ -85,8 +87,8 @@ internal sealed partial class GuildChatSimulation(Transaction transaction, Guild
 
     private bool HasSpoken(Inhabitant member, TimeSlot slot) => m_lines!.Exists(line => line.AuthorID == member.PlayerID && line.Time >= slot.Start);
 
-    /// <summary>Two who talk take turns.</summary>
-    /// <returns>Null: the talk has only begun, or the other has gone.</returns>
+    /// <summary>Finds the other speaker of a conversation, because the two take turns.</summary>
+    /// <returns>Null if the conversation has only just begun, or the other speaker has left.</returns>
     private Inhabitant? FindPartner(ChatRow line, List<Inhabitant> others)
     {
         var talk = FindTalk(line.Text);
@@ -113,7 +115,7 @@ internal sealed partial class GuildChatSimulation(Transaction transaction, Guild
             : ([], 0, 0);
     }
 
-    /// <returns>What has happened, and to whom; the name may be empty.</returns>
+    /// <returns>The event, and the name of the member it is about, which can be empty.</returns>
     private (string Event, string Name) ParseEvent(string text)
     {
         if (text.StartsWith('[') && GuildEventLine.Read(text) is { } read)
@@ -138,11 +140,11 @@ internal sealed partial class GuildChatSimulation(Transaction transaction, Guild
         return talk?.ElementAtOrDefault(talk.IndexOf(text) + 1);
     }
 
-    private void GreetAndLeave(TimeSlot slot, StableRandom luck, List<Inhabitant> about)
+    private void GreetAndLeave(TimeSlot slot, StableRandom random, List<Inhabitant> online)
     {
-        foreach (var member in about)
+        foreach (var member in online)
         {
-            var own = luck.For(member.Number).For(slot.Number);
+            var own = random.For(member.Number).For(slot.Number);
             if (member.HourAt(slot) < EVENING || !own.Chance(m_settings.m_greetingChance))
                 continue;
             if (!member.IsOnline(new(slot.Number - 1)))
@@ -152,10 +154,10 @@ internal sealed partial class GuildChatSimulation(Transaction transaction, Guild
         }
     }
 
-    private void Begin(List<List<string>> talks, TimeSlot slot, StableRandom luck, Inhabitant speaker)
+    private void Begin(List<List<string>> talks, TimeSlot slot, StableRandom random, Inhabitant speaker)
     {
         if (Unsaid(talks.Select(talk => talk[0]), slot) is [_, ..] unsaid)
-            Say(slot, speaker, luck.For("words").Pick(unsaid));
+            Say(slot, speaker, random.For("words").Pick(unsaid));
     }
 
     private List<string> Unsaid(IEnumerable<string> texts, TimeSlot slot)
@@ -172,7 +174,7 @@ internal sealed partial class GuildChatSimulation(Transaction transaction, Guild
         m_lines.Insert(after < 0 ? m_lines.Count : after, line);
     }
 
-    /// <summary>Who likes to talk does so more often.</summary>
-    private static Inhabitant ChooseSpeaker(List<Inhabitant> about, StableRandom luck) =>
-        about.MaxBy(member => luck.For("speaker").For(member.Number).Below(100) + member.Talkativeness)!;
+    /// <summary>Picks a random speaker. Talkative members are chosen more often.</summary>
+    private static Inhabitant ChooseSpeaker(List<Inhabitant> online, StableRandom random) =>
+        online.MaxBy(member => random.For("speaker").For(member.Number).Below(100) + member.Talkativeness)!;
 }

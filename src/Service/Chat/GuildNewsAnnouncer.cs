@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Service;
 
-/// <summary>Writes what happens in a guild into its members' channel. Each game puts it into its own words.</summary>
+/// <summary>Announces a guild's news in its members' channel. Each game translates them into its own language.</summary>
 internal sealed class GuildNewsAnnouncer : IGuildNewsListener
 {
     public void OnGuildNews(Transaction transaction, GuildNews news)

@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Service;
 
-/// <summary>Lets a developer have anything.</summary>
+/// <summary>Lets developers grant themselves anything.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class GrantConsoleCalls(Call call)
 {
@@ -16,12 +16,12 @@ internal sealed class GrantConsoleCalls(Call call)
         var box = loader.LoadAsset<LootBoxBase>(asked.LootBoxTID)
             ?? call.Session.ItemFactory.GetCreator<LootBoxCreator>(asked.LootBoxSKU)?.GetTemplate(loader)
             ?? throw new Refusal(PlayerDataResponseStatus.InvalidLootbox);
-        var work = new GrantContext(call.Changes, AccountingHelpers.CSR_OPEN_LOOT_BOX, LedgerReason.CSR)
+        var context = new GrantContext(call.Changes, AccountingHelpers.CSR_OPEN_LOOT_BOX, LedgerReason.CSR)
         {
             LootDescriptorTIDs = asked.DynamicDescriptorTIDs,
         };
         for (var left = Math.Clamp(asked.Count, 1, MORVConsts.COUNT_EXCEEDED_LIMIT); left > 0; left--)
-            LootBoxCreator.Open(work, box);
+            LootBoxCreator.Open(context, box);
         return new();
     }
 
@@ -32,7 +32,7 @@ internal sealed class GrantConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>Each box is rolled on its own, so their number must be one that a call can finish.</summary>
+    /// <summary>Loot boxes are rolled one by one, so their number is limited to what a call can finish.</summary>
     private bool IsGrantable(SKUAmount? amount) => amount?.GetCreator(call.Session) is { } creator
         && (creator is not LootBoxCreator || amount.Amount <= MORVConsts.COUNT_EXCEEDED_LIMIT);
 }

@@ -2,17 +2,17 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Puts a developer in the place of somebody who has come so far.</summary>
+/// <summary>Lets developers take over the state of a player who has got further in the game.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class StateConsoleCalls(Call call)
 {
     private GameSession Session => call.Session;
 
-    /// <summary>Only to see whether the service has it, too.</summary>
+    /// <summary>Checks whether the service has this asset too.</summary>
     public CSRLoadAssetResponseMessage CSRLoadAsset(CSRLoadAssetRequestMessage asked) =>
         new() { Success = Session.Loader.LoadAsset<TemplateObject>(asked.TemplateID) is not null };
 
-    /// <summary>Heroes and balances that the state doesn't name stay as they are.</summary>
+    /// <summary>Applies a state. Heroes and balances that it doesn't mention stay as they are.</summary>
     public InventoryModifyingResponseMessage CSRSetOverrideState(CSRLoadAssetRequestMessage asked)
     {
         var state = Session.Loader.LoadAsset<CombatOverrideSettings>(asked.TemplateID) ?? throw new Refusal(InvalidRequest);
@@ -28,20 +28,21 @@ internal sealed class StateConsoleCalls(Call call)
         if (state.PlayerLevel > 0)
             new LevelConsoleCalls(call).CSRSetPlayerLevel(new(state.PlayerLevel));
 
-        // Last, since a level brings something too.
+        // Set the balances last, because a new level grants currencies too.
         foreach (var balance in state.CurrencyAmounts)
             new CurrencyConsoleCalls(call).CSRSetCurrencyBalance(new(balance.ID, balance.Amount));
         return new();
     }
 
-    /// <summary>Somebody whom the player hasn't got yet joins.</summary>
+    /// <summary>Gives a hero the wanted level and rank. If the player doesn't have the hero yet, they are unlocked.</summary>
     private CombatantSaveData Train(CombatantInstanceInfo wanted)
     {
         var hero = Session.Combatants.FirstOrDefault(own => own.CombatantTID == wanted.m_combatantTID && !own.IsMercenary)
             ?? throw new Refusal(InvalidCombatant);
         if (!hero.m_unlocked)
             call.Changes.Unlock(hero, AccountingHelpers.CSR_UNLOCK_COMBATANT);
-        var (held, staged) = (hero.Progress, wanted.GetCombatantProgressionSaveData());
+        var held = hero.Progress;
+        var staged = wanted.GetCombatantProgressionSaveData();
         held.m_xp = staged.m_xp;
         held.m_level = staged.m_level;
         held.m_heroRankFlags = staged.m_heroRankFlags;

@@ -2,7 +2,7 @@ using static MORV.Shared.LargePersistObjectHelper;
 
 namespace MORV.Service;
 
-/// <summary>Lets a developer try how large a save may grow.</summary>
+/// <summary>Lets developers test how large a save can get.</summary>
 [Api(TEST_CASES_API, Developer = true)]
 internal sealed class TestCasesCalls(Call call)
 {

@@ -4,19 +4,21 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>Keeps the rows of the games' ledgers, for looking into a player's latest history. No balance follows from them.</summary>
+/// <summary>Stores the rows of the games' ledgers, so that a player's recent history can be looked up. Balances don't depend on them.</summary>
 [Rest(COIN_SERVICE)]
 internal sealed class CoinCalls(RestCall call)
 {
     private const int LARGEST_BATCH = 1000;
 
-    /// <summary>Of each player. More than a batch, so that one which comes again is still known.</summary>
+    /// <summary>How many rows are kept for each player. This has to be more than a batch, so that a repeated batch is recognised.</summary>
     private const int ROWS_KEPT = 2000;
 
     private const int LONGEST_ROW = 8000;
     private const int ACCEPTED = 0, REFUSED = 1;
 
-    /// <summary>A batch whose answer got lost comes again: a row that is known already is accepted, and not stored twice.</summary>
+    /// <summary>
+    /// Stores a batch of rows. If the response was lost, the game sends the batch again: known rows are accepted, but not stored twice.
+    /// </summary>
     public JObject UpdateBalanceBatch()
     {
         var results = new JArray();
@@ -44,7 +46,7 @@ internal sealed class CoinCalls(RestCall call)
         }
         catch (JsonException)
         {
-            // It is refused below, like any other data that is no batch.
+            // Invalid JSON is refused below, like any other data that isn't a batch.
         }
         throw new RestRefusal(RestStatus.MISSING_REQUIRED, $"data must hold up to {LARGEST_BATCH} transactions");
     }
@@ -72,6 +74,6 @@ internal sealed class CoinRow
     [Indexed("coin_transaction", 1, Unique = true)]
     public string TraceID { get; set; } = "";
 
-    /// <summary>As it was sent.</summary>
+    /// <summary>The row as it was sent.</summary>
     public string Json { get; set; } = "";
 }

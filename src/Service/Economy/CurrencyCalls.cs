@@ -55,13 +55,13 @@ internal sealed class CurrencyCalls(Call call)
         call.Session.Loader.LoadAsset<CurrencyTemplate>(currencyTID) ?? throw new Refusal(InvalidCurrency);
 }
 
-/// <summary>What the game asks when it believes that a refill is due.</summary>
+/// <summary>Requests that the game sends when it expects a refill.</summary>
 [Polls]
 internal sealed class CurrencyPolls(Call call)
 {
     /// <summary>
-    /// Every answer begins with the refills. But nobody is told when the answer to a poll is lost for good: the game only
-    /// asks again, and would wait for ever for what it has been given already.
+    /// Every response includes new refills. But if the response to a poll is lost, the game only asks again, and would never learn of a
+    /// refill that was already granted. So this one repeats the current state of all refilling currencies.
     /// </summary>
     public InventoryModifyingResponseMessage PollForRefreshRegenCurrency()
     {

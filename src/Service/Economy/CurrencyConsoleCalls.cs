@@ -4,7 +4,7 @@ using static MORV.Shared.RegeneratingCurrencyTemplate;
 
 namespace MORV.Service;
 
-/// <summary>Gives a developer any balance, and lets currencies refill at other times.</summary>
+/// <summary>Lets developers set any balance, and change when currencies refill.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class CurrencyConsoleCalls(Call call)
 {
@@ -16,7 +16,7 @@ internal sealed class CurrencyConsoleCalls(Call call)
     public InventoryModifyingResponseMessage CSRSetAllCurrencyBalances(CSRSetAllCurrencyBalancesRequestMessage asked) =>
         Set(Session.ItemFactory.CurrencyCreators.Where(IsHeld), asked.Amount);
 
-    /// <summary>As any other gain: it may convert, or find no room.</summary>
+    /// <summary>Treated like any other gain: the amount may be converted, or there may be no room for it.</summary>
     public InventoryModifyingResponseMessage CSRAddCurrencyBalance(CSRSetCurrencyBalanceRequestMessage asked)
     {
         Refusal.Unless(asked.Amount >= 0, InvalidRequest);
@@ -24,7 +24,7 @@ internal sealed class CurrencyConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>Of the two times, the one counts that the currency goes by.</summary>
+    /// <summary>Uses only the one of the two times that applies to the currency's kind of refill.</summary>
     public InventoryModifyingResponseMessage CSRChangeRegenCurrencyTimer(CSRChangeRegenCurrencyTimerRequest asked)
     {
         var currency = Session.Loader.LoadAsset<RegeneratingCurrencyTemplate>(asked.RegenCurrencyTID) ?? throw new Refusal(InvalidCurrency);
@@ -35,7 +35,7 @@ internal sealed class CurrencyConsoleCalls(Call call)
             _ => false,
         }, InvalidRequest);
 
-        // A time of 0 would mean the usual one, so midnight is a second later.
+        // A time of 0 stands for the default, so midnight is set to one second later.
         Override(currency.GetRegenCurrencySaveData(Session),
             currency.m_restoreType == RestoreMethodType.TimeOfDay ? Math.Max(asked.RestoreTimeOfDay, 1) : 0,
             currency.m_restoreType == RestoreMethodType.TimeInterval ? asked.RestoreSecondsInterval : 0);
@@ -52,7 +52,7 @@ internal sealed class CurrencyConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>Some currencies only stand in for something else.</summary>
+    /// <summary>Whether players can own this currency. Some only stand for something else.</summary>
     private static bool IsHeld(CurrencyCreator creator) => creator is { ProductID: not "", TenderType: not (TenderType.Interim or TenderType.Real) };
 
     private CurrencyCreator Find(string? currencyID) =>

@@ -6,16 +6,16 @@ namespace MORV.Service;
 [Rest(FRIEND_SERVICE)]
 internal sealed class FriendCalls(RestCall call)
 {
-    private readonly FriendSimulation m_circle = FriendSimulation.BringUpToDate(call.Transaction, call.Account.PlayerID);
+    private readonly FriendSimulation m_simulation = FriendSimulation.BringUpToDate(call.Transaction, call.Account.PlayerID);
 
     private string Me => call.Account.PlayerID;
     private string Other => call.Required("playerId");
     private DateTime Now => call.UtcNow;
-    private Friendships Friendships => m_circle.Friendships;
-    private Gifts Gifts => m_circle.Gifts;
-    private FriendSettings Settings => m_circle.Settings;
+    private Friendships Friendships => m_simulation.Friendships;
+    private Gifts Gifts => m_simulation.Gifts;
+    private FriendSettings Settings => m_simulation.Settings;
 
-    /// <summary>The game asks twice a minute, so this is also how others see that the player is there.</summary>
+    /// <summary>The game sends this twice a minute, so it also updates when the player was last active.</summary>
     public JObject GetRelationships()
     {
         Handles.NoteActivity(call.Database, Me, Now);
@@ -58,7 +58,7 @@ internal sealed class FriendCalls(RestCall call)
 
     public JObject AddRecommendedStranger() => Answer(Friendships.Recommend(Me, Other, Now));
 
-    /// <summary>Real players who have been here lately come first. All that are found stay recommended.</summary>
+    /// <summary>Finds players to recommend, beginning with real players who were active recently. All of them are stored as recommended.</summary>
     public JObject GetRecommendedEveryoneV2()
     {
         var wanted = Math.Min(Number("requiredNumberOfFriends") ?? 0, Settings.m_maxRecommendations);
@@ -77,7 +77,7 @@ internal sealed class FriendCalls(RestCall call)
         return new() { ["recommendedStrangers"] = Records(found) };
     }
 
-    /// <summary>Only for a provider that is linked to the player's own account.</summary>
+    /// <summary>Stores which friends the player has at a provider. The player's account there has to be linked to theirs here.</summary>
     public JObject SetRecommendedSocialFriends()
     {
         var link = AuthenticatorRow.Of(call.Database, call.Account.Number)
@@ -87,7 +87,7 @@ internal sealed class FriendCalls(RestCall call)
         return new() { ["numRecommendedSocialRelationships"] = Friendships.SetAccountFriends(Me, link.Provider, players, Now) };
     }
 
-    /// <summary>Sets them aside for <see cref="GiftCalls"/>. A list that isn't given means all.</summary>
+    /// <summary>Marks gifts as collected, for <see cref="GiftCalls"/> to deliver. A missing list stands for all.</summary>
     public JObject CollectPendingGifts()
     {
         var names = call.List("giftNames");
@@ -107,7 +107,7 @@ internal sealed class FriendCalls(RestCall call)
         return new() { ["socialGifts"] = Records(types.Select(type => Gifts.SendToAll(Me, friends, type, Now)).OfType<GiftRow>()) };
     }
 
-    /// <summary>No refusal of the call: what the rules have changed on the way is kept.</summary>
+    /// <summary>Returns a failure as a normal response, because refusing the call would undo the changes that the rules have made.</summary>
     private static JObject Answer(PlayerHandleResult result) => new() { ["status"] = (int)result, ["statusMessage"] = $"{result}" };
 
     private static bool IsAmong(string value, List<string> wanted) => wanted.Count == 0 || wanted.Contains(value);

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>A deleted player is nobody's friend any more. What others have collected from them stays theirs.</summary>
+/// <summary>Removes a deleted player from everybody's friends. Gifts that others have collected from them stay.</summary>
 internal sealed class FriendDataEraser : IPlayerDataEraser
 {
     public void Erase(Transaction transaction, Account account)

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>What the inhabitants do about one real player: they answer invitations, send gifts, and now and then ask first.</summary>
+/// <summary>What inhabitants do for one real player: they answer invitations, send gifts, and sometimes send an invitation themselves.</summary>
 internal sealed class FriendSimulation : ISimulation
 {
     private readonly Transaction m_transaction;
@@ -32,24 +32,24 @@ internal sealed class FriendSimulation : ISimulation
 
     public static string KeyOf(string playerID) => $"friends/{playerID}";
 
-    /// <summary>The one way to a player's friends and gifts: as they are now.</summary>
+    /// <summary>Opens a player's friends and gifts, after bringing them up to date.</summary>
     public static FriendSimulation BringUpToDate(Transaction transaction, string playerID)
     {
-        var circle = new FriendSimulation(transaction, playerID);
-        circle.Friendships.Tidy(playerID, transaction.UtcNow);
-        transaction.World.BringUpToDate(circle);
-        circle.Gifts.Tidy(playerID, transaction.UtcNow);
-        return circle;
+        var simulation = new FriendSimulation(transaction, playerID);
+        simulation.Friendships.Tidy(playerID, transaction.UtcNow);
+        transaction.World.BringUpToDate(simulation);
+        simulation.Gifts.Tidy(playerID, transaction.UtcNow);
+        return simulation;
     }
 
-    public void Play(TimeSlot slot, StableRandom luck)
+    public void Play(TimeSlot slot, StableRandom random)
     {
         if (!m_isRead)
             Read();
         if (m_invited.Count > 0)
-            AnswerInvitations(slot, luck.For("answer"));
-        SendGifts(slot, luck.For("gift"));
-        if (luck.For("ask").For(slot.Number) is var asking && asking.Below(Habits.m_hoursBetweenInvitations * TimeSlot.PER_HOUR) == 0)
+            AnswerInvitations(slot, random.For("answer"));
+        SendGifts(slot, random.For("gift"));
+        if (random.For("ask").For(slot.Number) is var asking && asking.Below(Habits.m_hoursBetweenInvitations * TimeSlot.PER_HOUR) == 0)
             SendInvitation(slot, asking.For("who"));
     }
 
@@ -64,13 +64,13 @@ internal sealed class FriendSimulation : ISimulation
         }
     }
 
-    /// <summary>At any hour: nobody is left waiting until the evening.</summary>
-    private void AnswerInvitations(TimeSlot slot, StableRandom luck)
+    /// <summary>Inhabitants answer at any hour, so that players don't have to wait until the evening.</summary>
+    private void AnswerInvitations(TimeSlot slot, StableRandom random)
     {
         foreach (var (who, since) in m_invited.ToList())
         {
-            // Their mind is made up for the day: asking again at once changes nothing.
-            var mood = luck.For(who.Number).For(since.Date.Ticks);
+            // The decision is the same for a whole day, so asking again at once doesn't change it.
+            var mood = random.For(who.Number).For(since.Date.Ticks);
             if (slot.Start < since.AddMinutes(1 + mood.For("delay").Below(Habits.m_slowestAnswerMinutes - TimeSlot.MINUTES)))
                 continue;
 
@@ -86,21 +86,22 @@ internal sealed class FriendSimulation : ISimulation
         }
     }
 
-    private void SendGifts(TimeSlot slot, StableRandom luck)
+    private void SendGifts(TimeSlot slot, StableRandom random)
     {
         foreach (var friend in m_friends)
         {
-            if (friend.DoesDailyChore(luck, slot))
+            if (friend.DoesDailyChore(random, slot))
                 Settings.m_giftTypes.ForEach(type => Gifts.Send(friend.PlayerID, m_playerID, type, slot.Start));
         }
     }
 
-    private void SendInvitation(TimeSlot slot, StableRandom luck)
+    private void SendInvitation(TimeSlot slot, StableRandom random)
     {
         if (Friendships.InvitersOf(m_playerID).Count >= Habits.m_mostWaitingInvitations || !Friendships.HasRoom(m_playerID))
             return;
-        var about = m_population.All.Where(inhabitant => inhabitant.IsOnline(slot) && !m_invited.Exists(invited => invited.Who == inhabitant));
-        if (about.ToList() is [_, ..] choices && Friendships.Invite(luck.Pick(choices).PlayerID, m_playerID, slot.Start) == PlayerHandleResult.Success)
+        var online = m_population.All.Where(inhabitant => inhabitant.IsOnline(slot) && !m_invited.Exists(invited => invited.Who == inhabitant));
+        if (online.ToList() is [_, ..] choices
+            && Friendships.Invite(random.Pick(choices).PlayerID, m_playerID, slot.Start) == PlayerHandleResult.Success)
             m_mailbox.NotifyFriendInvitation();
     }
 }

@@ -4,21 +4,21 @@ using static MORV.Shared.PlayerHandleResult;
 
 namespace MORV.Service;
 
-/// <summary>The rules of who may be whose friend, for real players and inhabitants alike.</summary>
-/// <remarks>Asking for what is so already succeeds where it can: the first answer may have been lost.</remarks>
+/// <summary>The rules for friendships, which are the same for real players and inhabitants.</summary>
+/// <remarks>Where possible, a repeated request succeeds, because the first response may have been lost.</remarks>
 internal sealed class Friendships(SQLiteConnection database, FriendSettings settings)
 {
-    /// <summary>The oldest first.</summary>
+    /// <summary>Returns a player's relations of one kind, oldest first.</summary>
     public List<RelationRow> Of(string playerID, Relation kind) =>
         database.Query<RelationRow>("SELECT * FROM relations WHERE PlayerID = ? AND Kind = ? ORDER BY Row", playerID, kind);
 
     public List<string> OthersOf(string playerID, Relation kind) => Of(playerID, kind).ConvertAll(row => row.OtherID);
 
-    /// <summary>Those whose invitation waits for the player's answer.</summary>
+    /// <summary>Returns the players whose invitations are waiting for this player's answer.</summary>
     public List<string> InvitersOf(string playerID) =>
         database.QueryScalars<string>("SELECT PlayerID FROM relations WHERE OtherID = ? AND Kind = ? ORDER BY Row", playerID, Relation.Invited);
 
-    /// <summary>All who are no strangers to the player: neither is to be recommended to the other.</summary>
+    /// <summary>Returns everybody who isn't a stranger to the player, and so must not be recommended to them.</summary>
     public HashSet<string> AcquaintancesOf(string playerID) =>
     [
         playerID,
@@ -27,12 +27,12 @@ internal sealed class Friendships(SQLiteConnection database, FriendSettings sett
             "SELECT PlayerID FROM relations WHERE OtherID = ? AND Kind IN (?, ?)", playerID, Relation.Invited, Relation.Blocked),
     ];
 
-    /// <summary>An invitation holds its sender's place for a friend.</summary>
+    /// <summary>Counts friends and sent invitations, because each invitation reserves a place.</summary>
     public int PlacesTaken(string playerID) => Of(playerID, Relation.Friend).Count + Of(playerID, Relation.Invited).Count;
 
     public bool HasRoom(string playerID) => PlacesTaken(playerID) < settings.m_maxFriends;
 
-    /// <summary>Two who invite each other are friends.</summary>
+    /// <summary>Sends an invitation. If the other player has already sent one, the two become friends.</summary>
     public PlayerHandleResult Invite(string playerID, string otherID, DateTime now)
     {
         var refusal = CheckOther(playerID, otherID) is not Success and var wrong ? wrong
@@ -54,7 +54,7 @@ internal sealed class Friendships(SQLiteConnection database, FriendSettings sett
         return Success;
     }
 
-    /// <summary>An invitation for which there is no room is gone afterwards, as the game expects.</summary>
+    /// <summary>Accepts an invitation. If the player has no room for another friend, the invitation is removed too, as the game expects.</summary>
     public PlayerHandleResult Accept(string playerID, string inviterID, DateTime now)
     {
         if (!Remove(inviterID, playerID, Relation.Invited))
@@ -70,7 +70,7 @@ internal sealed class Friendships(SQLiteConnection database, FriendSettings sett
 
     public void Decline(string playerID, string inviterID) => Remove(inviterID, playerID, Relation.Invited);
 
-    /// <summary>Ends whichever there is of friendship, the player's own invitation, block and recommendation.</summary>
+    /// <summary>Ends any friendship, invitation, block or recommendation that the player has with the other.</summary>
     public void End(string playerID, string otherID, DateTime now)
     {
         RemoveBothWays(playerID, otherID, Relation.Friend);
@@ -80,7 +80,7 @@ internal sealed class Friendships(SQLiteConnection database, FriendSettings sett
             Add(playerID, otherID, Relation.Ignored, now);
     }
 
-    /// <summary>Ends all else between the two, but a block of the other's.</summary>
+    /// <summary>Blocks a player. This ends all other relations between the two, except for a block by the other player.</summary>
     public PlayerHandleResult Block(string playerID, string otherID, DateTime now)
     {
         if (CheckOther(playerID, otherID) is not Success and var refusal)
@@ -91,7 +91,7 @@ internal sealed class Friendships(SQLiteConnection database, FriendSettings sett
         return Success;
     }
 
-    /// <summary>The oldest recommendations make room.</summary>
+    /// <summary>Recommends a player. If there are too many recommendations, the oldest are removed.</summary>
     public PlayerHandleResult Recommend(string playerID, string otherID, DateTime now)
     {
         if (CheckOther(playerID, otherID) is not Success and var refusal)
@@ -107,8 +107,8 @@ internal sealed class Friendships(SQLiteConnection database, FriendSettings sett
         return Success;
     }
 
-    /// <summary>In place of those that the provider had.</summary>
-    /// <returns>How many of them are neither friends here, nor invited, nor blocked: only those are kept.</returns>
+    /// <summary>Replaces the friends that the player has at one provider.</summary>
+    /// <returns>How many were stored. Players who are already friends, invited or blocked are left out.</returns>
     public int SetAccountFriends(string playerID, AuthenProvider provider, IEnumerable<string> otherIDs, DateTime now)
     {
         database.Execute("DELETE FROM relations WHERE PlayerID = ? AND Kind = ? AND Provider = ?", playerID, Relation.AccountFriend, provider);
@@ -119,7 +119,7 @@ internal sealed class Friendships(SQLiteConnection database, FriendSettings sett
         return kept.Count;
     }
 
-    /// <summary>Bounds what a wrong clock has left, and forgets who was ignored long ago.</summary>
+    /// <summary>Corrects times in the future, which come from a wrong clock, and removes old entries of ignored players.</summary>
     public void Tidy(string playerID, DateTime now)
     {
         database.Execute("UPDATE relations SET Since = ?1 WHERE PlayerID = ?2 AND Since > ?1", now, playerID);

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>The last step of a gift. It is a call of the game, so that it is granted once and told for certain.</summary>
+/// <summary>Delivers collected gifts. As one of the game's own calls it grants each gift exactly once, even if a response is lost.</summary>
 [Api(PLAYER_DATA_SERVICE)]
 internal sealed class GiftCalls(Call call)
 {

@@ -2,14 +2,14 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>One gift on its way: sent, then collected, then delivered. Days are those of UTC, counted from 1970.</summary>
+/// <summary>A gift, which is sent, then collected, then delivered. Days are counted from 1970, in UTC.</summary>
 [Table("gifts")]
 internal sealed class GiftRow
 {
     [PrimaryKey, AutoIncrement]
     public long Row { get; set; }
 
-    /// <summary>The receiver's own id for what they get for sending.</summary>
+    /// <summary>For a reward that players get for sending gifts, this is the receiver's own id.</summary>
     [Indexed]
     public string SenderID { get; set; } = "";
 
@@ -22,10 +22,10 @@ internal sealed class GiftRow
 
     public int SentDay { get; set; }
 
-    /// <summary>Null: it waits.</summary>
+    /// <summary>Null if it hasn't been collected yet.</summary>
     public int? CollectedDay { get; set; }
 
-    /// <summary>It has gone into the player's state.</summary>
+    /// <summary>Whether it was added to the player's state.</summary>
     public bool IsDelivered { get; set; }
 
     public bool IsForSending => SenderID == ReceiverID;

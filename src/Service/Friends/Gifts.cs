@@ -2,14 +2,14 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The rules of gifts between friends, for real players and inhabitants alike.</summary>
+/// <summary>The rules for gifts between friends, which are the same for real players and inhabitants.</summary>
 internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
 {
-    /// <summary>What was collected, and hasn't gone into the player's state yet.</summary>
+    /// <summary>Returns the gifts that were collected, but not yet added to the player's state.</summary>
     public static List<GiftRow> Undelivered(SQLiteConnection database, string playerID) => database.Query<GiftRow>(
         "SELECT * FROM gifts WHERE ReceiverID = ? AND CollectedDay IS NOT NULL AND NOT IsDelivered ORDER BY Row", playerID);
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Returns the gifts that the player can collect, oldest first.</summary>
     public List<GiftRow> WaitingFor(string playerID) =>
         database.Query<GiftRow>("SELECT * FROM gifts WHERE ReceiverID = ? AND CollectedDay IS NULL ORDER BY Row", playerID);
 
@@ -26,7 +26,7 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
             sent.Sum(gift => gift.Quantity));
     }
 
-    /// <returns>False: this friend has had one today, or the sender has reached the day's limit.</returns>
+    /// <returns>False if this friend has already got one today, or the sender has reached the daily limit.</returns>
     public bool Send(string playerID, string friendID, FriendSettings.GiftType type, DateTime now)
     {
         var sent = SentToday(playerID, now).FindAll(gift => gift.Name == type.m_name);
@@ -36,7 +36,7 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
         return true;
     }
 
-    /// <returns>What the sender gets for it, collected already; null for nothing.</returns>
+    /// <returns>The sender's reward, which counts as collected already; null if there is none.</returns>
     public GiftRow? SendToAll(string playerID, IEnumerable<string> friendIDs, FriendSettings.GiftType type, DateTime now)
     {
         var sent = friendIDs.Count(friendID => Send(playerID, friendID, type, now));
@@ -50,7 +50,7 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
         return thanks;
     }
 
-    /// <summary>As many as the day's limits allow; the others go on waiting.</summary>
+    /// <summary>Collects as many gifts as the daily limits allow. The others stay available.</summary>
     public List<GiftRow> Collect(string playerID, Predicate<GiftRow> isWanted, DateTime now)
     {
         List<GiftRow> collected = [];
@@ -66,7 +66,7 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
         return collected;
     }
 
-    /// <summary>Bounds what a wrong clock has left, and forgets old gifts. What the player has collected waits for ever.</summary>
+    /// <summary>Corrects days in the future, which come from a wrong clock, and deletes old gifts, except for those still to be delivered.</summary>
     public void Tidy(string playerID, DateTime now)
     {
         var today = DayOf(now);
@@ -91,7 +91,7 @@ internal sealed class Gifts(SQLiteConnection database, FriendSettings settings)
         SentDay = DayOf(now),
     };
 
-    /// <summary>The gifts that were sent can't tell: they go with a receiver who is deleted.</summary>
+    /// <summary>Whether the player has got today's reward for sending. The gifts can't tell: they are deleted together with their receiver.</summary>
     private bool WasThankedToday(string playerID, FriendSettings.GiftType type, DateTime now) => database.ExecuteScalar<int>(
         "SELECT COUNT(*) FROM gifts WHERE SenderID = ?1 AND ReceiverID = ?1 AND Name = ?2 AND SentDay = ?3", playerID, type.m_name, DayOf(now)) > 0;
 }

@@ -2,19 +2,19 @@ using Newtonsoft.Json;
 
 namespace MORV.Service;
 
-/// <summary>What a player can ask of strangers: that their value on a leaderboard lies between two others.</summary>
+/// <summary>Criteria for recommended players: their value on a leaderboard has to be within a range.</summary>
 internal sealed class LeaderboardCriteria(LeagueBoards boards)
 {
-    /// <summary>Each of them has whole boards ranked.</summary>
+    /// <summary>The maximum number of criteria, because each of them requires ranking whole boards.</summary>
     private const int MAX_CRITERIA = 4;
 
     private sealed record Question(List<Criterion>? Criteria);
 
     /// <param name="LeaderboardName">The id of a board.</param>
-    /// <param name="LeaderboardCategory">The name of a league, for all its boards.</param>
+    /// <param name="LeaderboardCategory">The name of a league, which stands for all its boards.</param>
     private sealed record Criterion(string? LeaderboardName, string? LeaderboardCategory, long MinValue, long MaxValue, string? ValueType);
 
-    /// <returns>Those who meet all criteria; null: anybody will do.</returns>
+    /// <returns>The players who meet all criteria; null if there are no criteria.</returns>
     public HashSet<string>? FindPlayers(string? question)
     {
         if (Read(question) is not [_, ..] criteria)
@@ -38,7 +38,7 @@ internal sealed class LeaderboardCriteria(LeagueBoards boards)
 
     private IEnumerable<string> PlayersOf(Criterion criterion)
     {
-        // The boards count points only: nobody has experience there.
+        // The boards have only scores, so any other type of value matches nobody.
         if (criterion.ValueType != "SCORE")
             return [];
         var asked = criterion.LeaderboardCategory is { } league ? boards.OfLeague(league)

@@ -3,31 +3,31 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The numbers are stored.</summary>
+/// <summary>The numbers are stored in the database, so they must not change.</summary>
 internal enum Relation
 {
-    /// <summary>Has its twin the other way round.</summary>
+    /// <summary>Stored twice, once for each player.</summary>
     Friend = 1,
 
     Invited = 2,
     Blocked = 3,
     Recommended = 4,
 
-    /// <summary>Was recommended, and isn't wanted.</summary>
+    /// <summary>Was recommended, but the player has removed the recommendation.</summary>
     Ignored = 5,
 
-    /// <summary>A friend with a provider.</summary>
+    /// <summary>A friend that the player has at a login provider.</summary>
     AccountFriend = 6,
 }
 
-/// <summary>What one player is to another. Either may be an inhabitant.</summary>
+/// <summary>The relation of one player to another. Either of them can be an inhabitant.</summary>
 [Table("relations")]
 internal sealed class RelationRow
 {
     [PrimaryKey, AutoIncrement]
     public long Row { get; set; }
 
-    /// <summary>Who has invited, has blocked, or is recommended the other.</summary>
+    /// <summary>The player who has invited or blocked the other, or to whom the other is recommended.</summary>
     [Indexed]
     public string PlayerID { get; set; } = "";
 

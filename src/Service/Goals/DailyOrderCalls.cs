@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>The platform's own daily rewards. This game gives its own, so there never are any.</summary>
+/// <summary>The platform's daily rewards. They are always empty, because this game has its own.</summary>
 [Rest(ORDER_SERVICE)]
 internal sealed class DailyOrderCalls(RestCall call)
 {

@@ -4,13 +4,13 @@ using static Platform.DailyRewards.DailyRewardsErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>The calendars of daily rewards. A day of rewards begins at midnight, by UTC.</summary>
+/// <summary>The calendars of daily rewards. Their days begin at midnight UTC.</summary>
 [Api(DAILY_REWARDS_API)]
 internal sealed class DailyRewardCalls(Call call)
 {
     public MORVCheckRewardResponse CheckReward(CheckRewardRequest asked) => new RewardCalendars(call, asked.m_scheduleSetTID).Check();
 
-    /// <summary>Pays what is due, once a day.</summary>
+    /// <summary>Grants the reward that is due, once a day.</summary>
     public MORVClaimRewardsResponse ClaimRewards(ClaimRewardRequest asked) => new RewardCalendars(call, asked.m_scheduleSetTID).Claim();
 }
 
@@ -20,7 +20,7 @@ internal sealed class DailyRewardPolls(Call call)
     public MORVCheckRewardResponse PollForCheckReward(CheckRewardRequest asked) => new RewardCalendars(call, asked.m_scheduleSetTID).Check();
 }
 
-/// <summary>Lets a developer live through the calendars. A player who could reset them would be paid again and again.</summary>
+/// <summary>Lets developers go through the calendars. Players must not be able to reset them, because they would be paid again and again.</summary>
 [Api(DAILY_REWARDS_API, Developer = true)]
 internal sealed class DailyRewardConsoleCalls(Call call)
 {
@@ -65,7 +65,7 @@ internal sealed class RewardCalendars
 
     public MORVCheckRewardResponse Check()
     {
-        // The player moves to the day that they would get now, and gets nothing yet.
+        // This moves the player to the day whose rewards are due, without granting them yet.
         var isDue = IsDue;
         if (isDue)
             Set.m_evaluator!.GetRewards(Set, Participant(null));

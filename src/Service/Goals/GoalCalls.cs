@@ -3,7 +3,7 @@ using static MORV.Shared.GoalServiceErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>Collecting the rewards of goals, and keeping their rounds.</summary>
+/// <summary>Grants the rewards of goals, and starts new rounds of them.</summary>
 [Api(GOALS_API)]
 internal sealed class GoalCalls(Call call)
 {
@@ -11,7 +11,8 @@ internal sealed class GoalCalls(Call call)
 
     public MORVGoalUpdateResponseMessage CollectRewards(GoalUpdateRequestMessage asked)
     {
-        var (changes, goal) = (call.Changes, GoalHelpers.Require(call, asked.GoalID));
+        var changes = call.Changes;
+        var goal = GoalHelpers.Require(call, asked.GoalID);
         Refusal.Unless(!goal.Collected, AlreadyCollected);
         Refusal.Unless(goal.IsCompleted && goal.IsAvailable(Session), GoalNotCollectable);
         Session.GoalSystem.CollectRewards(goal, new EventParticipant(Session), changes, AccountingHelpers.COLLECT_GOAL_REWARD);
@@ -37,7 +38,7 @@ internal sealed class GoalCalls(Call call)
         new() { Goals = Session.GoalSaveData.GetGoalsByType(asked.GoalType) };
 }
 
-/// <summary>The same, asked for by the clock.</summary>
+/// <summary>The same updates, for requests that the game sends regularly.</summary>
 [Polls]
 internal sealed class GoalPolls(Call call)
 {
@@ -49,8 +50,9 @@ internal sealed class GoalPolls(Call call)
 
     public GoalsModifyingResponseMessage PollForUpdateGoalsPlaytime(PlaytimeAdjustmentRequestMessage asked)
     {
-        // Of a round that is over nothing may go into the next.
-        var (played, changes) = (PlaytimeReport.Accept(call, asked.PlaytimeAdjustment), call.Changes);
+        // Update the goals first, so that playtime from a round that is over doesn't count for the next.
+        var played = PlaytimeReport.Accept(call, asked.PlaytimeAdjustment);
+        var changes = call.Changes;
         new GoalUpdater(changes).Update();
         if (played > 0)
             GoalHelpers.SetPlaytime(changes, int.CreateSaturating((long)call.Session.GoalSaveData.PlaytimeSecs + played));
@@ -61,16 +63,17 @@ internal sealed class GoalPolls(Call call)
 
 internal static class GoalHelpers
 {
-    /// <summary>A goal that counts. A board pays its own quests.</summary>
+    /// <summary>Finds a goal. The quests of a board aren't included, because the board itself grants their rewards.</summary>
     public static MORVGoalInstance Require(Call call, string? goalID) =>
         call.Changes.Session.GoalSystem.FindFirstGoalForID(goalID ?? "") is MORVGoalInstance { Template: not null } goal
             ? goal
             : throw new Refusal(InvalidGoal);
 
-    /// <summary>Begins what is due, and mends what the game believes wrongly.</summary>
+    /// <summary>Starts rounds that are due, and corrects what the game wrongly assumes.</summary>
     public static void Update(Call call, CheckForGoalsUpdateRequestMessage asked)
     {
-        var (changes, container) = (call.Changes, call.Session.GoalSaveData);
+        var changes = call.Changes;
+        var container = call.Session.GoalSaveData;
         new GoalUpdater(changes).Update();
         foreach (var (type, believed) in asked.NextResetTimes ?? [])
         {

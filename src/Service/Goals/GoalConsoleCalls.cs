@@ -3,7 +3,7 @@ using static MORV.Shared.GoalSettings;
 
 namespace MORV.Service;
 
-/// <summary>Lets a developer have any goal done, or begun anew.</summary>
+/// <summary>Lets developers complete or reset any goal.</summary>
 [Api(GOALS_API, Developer = true)]
 internal sealed class GoalConsoleCalls(Call call)
 {
@@ -32,7 +32,7 @@ internal sealed class GoalConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>Only the rounds come closer; the service's clock goes on as it does.</summary>
+    /// <summary>Brings the next rounds closer, without changing the service's clock.</summary>
     public InventoryModifyingResponseMessage CSRAdvanceTimeToGoalReset(CSRAdvanceGoalTimeRequestMessage asked)
     {
         var container = call.Session.GoalSaveData;

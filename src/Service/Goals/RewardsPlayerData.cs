@@ -2,7 +2,7 @@ using Platform.PeriodicRewards;
 
 namespace MORV.Service;
 
-/// <summary>The player's place in the calendars, as the rules read and move it. Reading adds no record.</summary>
+/// <summary>The player's place in the calendars, which the rules read and change. Reading it doesn't create a record.</summary>
 internal sealed class RewardsPlayerData(Call call) : IRewardsPlayerData
 {
     public int GetLastScheduleIndex(int setTID) => Find(setTID)?.m_lastScheduleIndex ?? 0;
@@ -13,11 +13,11 @@ internal sealed class RewardsPlayerData(Call call) : IRewardsPlayerData
 
     public void SetLastRewardIndex(int setTID, int index) => call.Changes.ChangeDailyRewards(setTID, data => data.m_lastRewardIndex = index);
 
-    /// <summary>A wrong clock may have stamped it with a day to come.</summary>
+    /// <summary>Corrects a time in the future, which comes from a wrong clock.</summary>
     public DateTime GetLastRewardTime(int setTID)
     {
         var stored = Find(setTID)?.m_lastRewardTime ?? DateTime.MinValue;
-        var time = ClockBounds.Stamp(stored, call.UtcNow);
+        var time = ClockBounds.ClampPast(stored, call.UtcNow);
         if (time != stored)
             SetLastRewardTime(setTID, time);
         return time;

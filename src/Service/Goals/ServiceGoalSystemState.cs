@@ -2,14 +2,14 @@ using Platform.Goals;
 
 namespace MORV.Service;
 
-/// <summary>The goals during one call: it counts the call's events, and writes what becomes of each goal into the answer.</summary>
+/// <summary>The player's goals during one call. They count the events of the call, and add their changes to the response.</summary>
 internal sealed class ServiceGoalSystemState : MORVClientGoalSystemState
 {
     private readonly PlayerChanges m_changes;
 
     private ServiceGoalSystemState(PlayerChanges changes) : base(changes.Session, changes.Events) => m_changes = changes;
 
-    /// <summary>Has all goals of the player count the events of these changes. A visit to a board adds its quests.</summary>
+    /// <summary>Makes all of the player's goals count the events of these changes. A visit to a board adds the board's quests.</summary>
     public static PlayerChanges StartCounting(PlayerChanges changes)
     {
         changes.Session.GoalSystem.ClearExistingGoals();

@@ -3,17 +3,18 @@ using Platform.Guilds;
 
 namespace MORV.Service;
 
-/// <summary>One guild, as a transaction reads and changes it.</summary>
+/// <summary>A guild, as it is read and changed within one transaction.</summary>
 internal sealed class Guild
 {
-    private readonly GuildRepository m_book;
+    private readonly GuildRepository m_repository;
     private List<GuildStayRow>? m_members;
     private int m_publicLevel;
     private Ziggurat? m_ziggurat;
 
-    public Guild(GuildRepository book, GuildRow row)
+    public Guild(GuildRepository repository, GuildRow row)
     {
-        (m_book, Row) = (book, row);
+        m_repository = repository;
+        Row = row;
         Data = SerializerBridge.FromJson<MORVPrivateGuildData>(row.PrivateData)!;
         m_publicLevel = Data.m_progress.m_level;
     }
@@ -25,21 +26,21 @@ internal sealed class Guild
 
     public string ID => Row.GuildID;
 
-    /// <summary>Read when it is first asked for.</summary>
-    public Ziggurat Ziggurat => m_ziggurat ??= new(m_book, this);
+    /// <summary>Loaded on first use.</summary>
+    public Ziggurat Ziggurat => m_ziggurat ??= new(m_repository, this);
 
     public string MemberChatChannel => $"guild-{ID}";
     public string OfficerChatChannel => $"guild-{ID}-officers";
 
-    /// <summary>Longest there, first in the list.</summary>
-    public List<GuildStayRow> Members => m_members ??= m_book.Database.Query<GuildStayRow>(
+    /// <summary>Those who joined first come first.</summary>
+    public List<GuildStayRow> Members => m_members ??= m_repository.Database.Query<GuildStayRow>(
         "SELECT * FROM guild_stays WHERE GuildID = ? AND \"Left\" = 0 ORDER BY Joined, Row", ID);
 
     public GuildStayRow? Master => Members.Find(member => member.Role == GuildMemberRole.MASTER);
 
-    public bool IsFull => Members.Count >= PublicData.GetMaximumMembers(m_book.Levels);
+    public bool IsFull => Members.Count >= PublicData.GetMaximumMembers(m_repository.Levels);
 
-    /// <summary>The name that stands for its banner; the picture is one of the game's own.</summary>
+    /// <summary>Identifies the banner. It isn't a real address, because the pictures are part of the game.</summary>
     public string BannerUrl => BannerUrlOf(Row.BannerTID);
 
     private MORVPublicGuildData PublicData => new() { m_guildLevel = Data.m_progress.m_level };
@@ -48,7 +49,7 @@ internal sealed class Guild
 
     public GuildStayRow? FindMember(string? playerID) => Members.Find(member => member.PlayerID == playerID);
 
-    /// <returns>Whether all may know more of it now than at the last question.</returns>
+    /// <returns>Whether the level has changed since the last call. Unlike the other data, everybody can see it.</returns>
     public bool TakeNewLevel()
     {
         var isNew = m_publicLevel != Data.m_progress.m_level;
@@ -56,7 +57,7 @@ internal sealed class Guild
         return isNew;
     }
 
-    /// <param name="withPrivateData">Only for its members.</param>
+    /// <param name="withPrivateData">Whether to include data that only members may see.</param>
     public GuildInfo Describe(bool withPrivateData)
     {
         var info = new GuildInfo
@@ -84,40 +85,40 @@ internal sealed class Guild
         return info;
     }
 
-    /// <summary>An inhabitant has done something for it, by the rules by which a player's rewards reach the guild.</summary>
+    /// <summary>Adds what an inhabitant has done for the guild, by the same rules as for a player's rewards.</summary>
     public void Help(string playerID, List<SKUAmount> rewards, DateTime now)
     {
         foreach (var reward in rewards)
         {
             if (reward.ID == AccountingHelpers.GUILD_XP_SKU)
             {
-                Data.MakeXP(m_book.Levels, reward.Amount).Apply(Data);
+                Data.MakeXP(m_repository.Levels, reward.Amount).Apply(Data);
             }
             else if (reward.ID == AccountingHelpers.GUILD_ACTIVITY_POINTS_SKU)
             {
                 Data.AddContribution(playerID, reward.Amount);
-                Data.MakeActivityPoints(m_book.Levels, reward.Amount).Apply(Data);
+                Data.MakeActivityPoints(m_repository.Levels, reward.Amount).Apply(Data);
                 Data.MakeChestPoints(reward.Amount).Apply(Data);
             }
         }
         OnHelped(playerID, now);
     }
 
-    /// <summary>Somebody has done something for it. When its chest is full, that one opens it for all.</summary>
+    /// <summary>Called when a member has done something for the guild. If its chest is full, all members get a gift from that member.</summary>
     public void OnHelped(string playerID, DateTime now)
     {
         Row.LastActivity = now.ToUnixMS();
-        while (m_book.Settings.m_guildChestMeterMax is > 0 and var full && Data.m_guildChestPoints >= full)
+        while (m_repository.Settings.m_guildChestMeterMax is > 0 and var full && Data.m_guildChestPoints >= full)
         {
             Data.m_guildChestPoints -= full;
-            GuildMailer.SendChest(m_book.Transaction, this, playerID);
+            GuildMailer.SendChest(m_repository.Transaction, this, playerID);
         }
     }
 
-    /// <summary>What the members do together, beside the guild's own data.</summary>
+    /// <summary>Saves joint events of the members, which aren't part of the guild's own data.</summary>
     public void StoreEvents() => m_ziggurat?.Store();
 
-    /// <summary>As the plain JSON of a platform service.</summary>
+    /// <summary>Returns the guild as plain JSON, for the platform's services.</summary>
     public JObject ToJSON(bool withPublicData, bool withPrivateData)
     {
         var info = Describe(withPrivateData);

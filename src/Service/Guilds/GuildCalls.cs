@@ -4,29 +4,29 @@ using static Platform.Guilds.GuildMemberRole;
 
 namespace MORV.Service;
 
-/// <summary>What players do with their guilds. Who a request says that it is from doesn't count: the login does.</summary>
+/// <summary>What players can do with guilds. The caller is always the logged-in player, whatever the request says.</summary>
 [Api(GUILD_API)]
 internal sealed class GuildCalls(Call call)
 {
-    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
+    private readonly GuildRepository m_repository = GuildSimulation.BringUpToDate(call.Transaction);
     private readonly GuildRules m_rules = new(call.Transaction, call.UtcNow);
 
     private string Me => call.PlayerID;
-    private GuildSettings Settings => m_book.Settings;
+    private GuildSettings Settings => m_repository.Settings;
 
     public GuildSettingsResponse GetGuildSettings() => new()
     {
         MaxNumInvites = Settings.m_maxInvites,
         MaxNumOfficers = Settings.m_maxOfficers,
         MaxNumMasters = Settings.m_maxMasters,
-        MaxGuildMembership = m_book.Levels?.GetCostForIndexOrLast(int.MaxValue)?.m_maxMembers ?? 0,
+        MaxGuildMembership = m_repository.Levels?.GetCostForIndexOrLast(int.MaxValue)?.m_maxMembers ?? 0,
         CreateGuildCurrencyType = Settings.m_createGuildCost?.ID ?? "",
         CreateGuildCurrencyAmount = Settings.m_createGuildCost?.Amount ?? 0,
     };
 
     public MORVCreateGuildResponse CreateGuild(CreateGuildRequest asked)
     {
-        Refusal.Unless(m_book.Of(Me) is null, CreateAlreadyInGuild);
+        Refusal.Unless(m_repository.Of(Me) is null, CreateAlreadyInGuild);
         Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.m_createGuildRequirements), PlayerCouldNotCreateGuild);
         var texts = new GuildTexts(call.Transaction);
         var row = new GuildRow
@@ -45,7 +45,8 @@ internal sealed class GuildCalls(Call call)
 
     public GuildBaseResponse EditGuild(EditGuildRequest asked)
     {
-        var (guild, texts) = (RequireRole(OFFICER, asked.GuildID), new GuildTexts(call.Transaction));
+        var guild = RequireRole(OFFICER, asked.GuildID);
+        var texts = new GuildTexts(call.Transaction);
         var row = guild.Row;
         if (asked.Banner is { Length: > 0 })
             row.BannerTID = texts.CheckBanner(asked.Banner);
@@ -58,7 +59,7 @@ internal sealed class GuildCalls(Call call)
             Refusal.Unless(Enum.IsDefined(recruiting), ClientRequestEmpty);
             row.Recruiting = recruiting;
         }
-        m_book.Update(guild);
+        m_repository.Update(guild);
         return new();
     }
 
@@ -70,7 +71,7 @@ internal sealed class GuildCalls(Call call)
         {
             guild.Row.Name = name;
             Charge(Settings.m_renameGuildCost, AccountingHelpers.RENAME_GUILD);
-            m_book.Update(guild);
+            m_repository.Update(guild);
             new GuildNews.Renamed(guild, call.UtcNow).Publish(call.Transaction);
         }
         return new() { UpdatedGuildInfo = guild.Describe(withPrivateData: true) };
@@ -78,7 +79,7 @@ internal sealed class GuildCalls(Call call)
 
     public MORVRequestMembershipResponse RequestMembership(RequestMembershipRequest asked)
     {
-        // A developer's test accounts have never played.
+        // A developer's test accounts have no progress, so they couldn't meet the requirements.
         if (!call.IsDeveloper)
             RefuseWhoCantJoin();
         var guild = Find(asked.GuildID);
@@ -150,7 +151,7 @@ internal sealed class GuildCalls(Call call)
     public GuildBaseResponse SeizeGuildMaster(SeizeGuildMasterRequest asked) =>
         AnswerWith(m_rules.Seize(Find(asked.GuildID), Me, GuildSimulation.SeizeTimes(call.Transaction).Inactive));
 
-    /// <summary>A developer may remove anybody.</summary>
+    /// <summary>Removes a member. Developers can remove anybody.</summary>
     public GuildBaseResponse RemoveMember(RemoveGuildMemberRequest asked)
     {
         var guild = Find(asked.GuildID);
@@ -170,7 +171,7 @@ internal sealed class GuildCalls(Call call)
         return new();
     }
 
-    /// <summary>A developer may end any guild, others only their own.</summary>
+    /// <summary>Dissolves a guild. Developers can dissolve any guild, players only their own.</summary>
     public GuildBaseResponse DeleteGuild(DeleteGuildRequest asked)
     {
         m_rules.Dissolve(call.IsDeveloper && asked.IsCSR ? Find(asked.GuildID) : RequireRole(MASTER, asked.GuildID));
@@ -189,7 +190,7 @@ internal sealed class GuildCalls(Call call)
         return new();
     }
 
-    /// <summary>Who has just joined begins the guild's goals. Those that have begun go on.</summary>
+    /// <summary>Starts the guild's goals for a player who has just joined. Goals that have already begun aren't reset.</summary>
     public InventoryModifyingResponseMessage ResetGuildGoals(GuildMessageRequest asked)
     {
         Refusal.Unless(call.Session.Identity.GuildID == asked.GuildID && asked.GuildID is { Length: > 0 }, PlayerDataResponseStatus.GuildError);
@@ -208,11 +209,11 @@ internal sealed class GuildCalls(Call call)
     private void RefuseWhoCantJoin() =>
         Refusal.Unless(Settings.GuildsUnlocked(call.Session) && Passes(Settings.m_joinGuildRequirements), GuildDisabled);
 
-    private Guild Find(string? guildID) => m_book.Find(guildID) ?? throw new Refusal(UnknownGuild);
+    private Guild Find(string? guildID) => m_repository.Find(guildID) ?? throw new Refusal(UnknownGuild);
 
-    private Guild Own() => m_book.Of(Me) ?? throw new Refusal(CallerNotInAnyGuild);
+    private Guild Own() => m_repository.Of(Me) ?? throw new Refusal(CallerNotInAnyGuild);
 
-    /// <summary>The caller's guild, in which they must be that much.</summary>
+    /// <summary>Returns the caller's guild. Refuses the call unless they have at least this role.</summary>
     private Guild RequireRole(GuildMemberRole role, string? guildID)
     {
         var guild = Own();
@@ -222,10 +223,12 @@ internal sealed class GuildCalls(Call call)
     }
 
     private void NotifyMemberJoined(Guild guild, string playerID, NotifyingGuildRequest asked) => GuildMailer.Notify(
-        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers, (mailbox, name) => mailbox.NotifyMemberJoined(name));
+        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers,
+        (mailbox, name) => mailbox.NotifyMemberJoined(name));
 
     private void NotifyMemberLeft(Guild guild, string playerID, NotifyingGuildRequest asked) => GuildMailer.Notify(
-        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers, (mailbox, name) => mailbox.NotifyMemberLeft(name));
+        call.Transaction, guild, playerID, Me, asked.SendMailToMembers, asked.SendMailToOfficers,
+        (mailbox, name) => mailbox.NotifyMemberLeft(name));
 
     private bool Passes(int requirementsTID) => RequirementsHelper.TestRequirement(requirementsTID, new EventParticipant(call.Session));
 
@@ -234,11 +237,11 @@ internal sealed class GuildCalls(Call call)
     private void BeginGoals() => new GoalUpdater(call.Changes).Update();
 }
 
-/// <summary>What is asked again and again.</summary>
+/// <summary>Requests that the game sends regularly.</summary>
 [Polls]
 internal sealed class GuildPolls(Call call)
 {
-    /// <summary>With the start of each week the guild's chores begin anew.</summary>
+    /// <summary>The guild's activity points are reset at the start of each week.</summary>
     public CheckForActivityPointResetResponse CheckForActivityPointReset(CheckForActivityPointResetRequestMessage asked)
     {
         var guild = GuildSimulation.BringUpToDate(call.Transaction).Of(call.PlayerID) ?? throw new Refusal(CallerNotInAnyGuild);

@@ -4,18 +4,18 @@ using static Platform.Guilds.GuildErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>For developers: changes any guild, whatever its rules say.</summary>
+/// <summary>Lets developers change any guild, whatever the rules say.</summary>
 [Api(GUILD_API, Developer = true)]
 internal sealed class GuildConsoleCalls(Call call)
 {
-    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
+    private readonly GuildRepository m_repository = GuildSimulation.BringUpToDate(call.Transaction);
     private readonly GuildRules m_rules = new(call.Transaction, call.UtcNow);
 
     public GuildBaseResponse AddMember(AddGuildMemberRequest asked)
     {
         var guild = Find(asked.GuildID);
         Refusal.Unless(Handles.Find(call.Database, asked.PlayerID) is not null, NoNewMembers);
-        Refusal.Unless(m_book.Of(asked.PlayerID) is null, AlreadyInGuild);
+        Refusal.Unless(m_repository.Of(asked.PlayerID) is null, AlreadyInGuild);
         Refusal.Unless(!guild.IsFull, GuildFull);
         m_rules.Enter(guild, asked.PlayerID);
         return SetRole(guild, asked.PlayerID, asked.Role);
@@ -25,10 +25,11 @@ internal sealed class GuildConsoleCalls(Call call)
 
     public GuildBaseResponse CSREditGuild(EditGuildInternalRequest asked)
     {
-        var (guild, texts) = (Find(asked.GuildID), new GuildTexts(call.Transaction));
+        var guild = Find(asked.GuildID);
+        var texts = new GuildTexts(call.Transaction);
         foreach (var (property, value) in asked.UpdatedProperties)
             Set(guild.Row, property, value, texts, guild);
-        m_book.Update(guild);
+        m_repository.Update(guild);
         return new();
     }
 
@@ -36,7 +37,7 @@ internal sealed class GuildConsoleCalls(Call call)
     {
         var guild = Find(asked.GuildID);
         guild.Row.Score = (int)Math.Clamp((long)guild.Row.Score + asked.ScoreDelta, 0, int.MaxValue);
-        m_book.Update(guild);
+        m_repository.Update(guild);
         return new();
     }
 
@@ -51,14 +52,16 @@ internal sealed class GuildConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>Of an event only its first end can be chosen: the guild's week then ends there.</summary>
+    /// <summary>
+    /// Ends the guild's current week at the event's start date. Its interval and duration have no effect: later weeks follow the schedule.
+    /// </summary>
     public GuildBaseResponse CSRSetGuildEventParameters(CSRSetGuildEventParametersRequest asked)
     {
         Find(asked.m_guildID).Data.m_nextActivityPointReset = asked.m_csrGuildEventStartDate;
         return new();
     }
 
-    /// <summary>Every player may choose every picture that they own, so there is nothing to add.</summary>
+    /// <summary>Does nothing, because players can choose any picture that they own.</summary>
     public GuildBaseResponse CSRAddAvatar(CSRAddRemovePremiumAvatarRequest asked) => new();
 
     /// <inheritdoc cref="CSRAddAvatar"/>
@@ -82,7 +85,7 @@ internal sealed class GuildConsoleCalls(Call call)
     public CSRClearGuildJoinTimerResponse CSRClearGuildJoinTimer()
     {
         call.Database.Execute("UPDATE guild_stays SET Joined = 1 WHERE PlayerID = ?", call.PlayerID);
-        m_book.SetGuild(call.Session);
+        m_repository.SetGuild(call.Session);
         return new() { UpdatedPublicInfo = MORVPublicPlayerData.Of(call.Session) };
     }
 
@@ -100,7 +103,7 @@ internal sealed class GuildConsoleCalls(Call call)
     public CSRModifyGuildProgressResponse CSRAddGuildXP(CSRModifyGuildProgressRequest asked) =>
         Modify(asked, (guild, levels) => guild.MakeXP(levels, Math.Max(asked.Amount, 0)));
 
-    /// <summary>With the experience at which the level begins.</summary>
+    /// <summary>Also sets the experience to the minimum for that level.</summary>
     public CSRModifyGuildProgressResponse CSRSetGuildLevel(CSRModifyGuildProgressRequest asked) =>
         Modify(asked, (_, levels) => Progress(levels, levels?.GetCostForIndexOrLast(Math.Max(asked.Amount, 0))?.m_xpRequired ?? 0));
 
@@ -121,10 +124,10 @@ internal sealed class GuildConsoleCalls(Call call)
                 row.Name = texts.CheckName(value, guild);
                 break;
             case "description":
-                row.Description = texts.Check(value, m_book.Settings.m_maxMOTDLength, DescriptionTooLong, InvalidGuildDescription);
+                row.Description = texts.Check(value, m_repository.Settings.m_maxMOTDLength, DescriptionTooLong, InvalidGuildDescription);
                 break;
             case "message":
-                row.MotD = texts.Check(value, m_book.Settings.m_maxMOTDLength, MessageTooLong, InvalidGuildMotD);
+                row.MotD = texts.Check(value, m_repository.Settings.m_maxMOTDLength, MessageTooLong, InvalidGuildMotD);
                 break;
             case "bannerImageKey":
                 row.BannerTID = texts.CheckBanner(value);
@@ -140,7 +143,7 @@ internal sealed class GuildConsoleCalls(Call call)
         }
     }
 
-    private Guild Find(string guildID) => m_book.Find(guildID) ?? throw new Refusal(UnknownGuild);
+    private Guild Find(string guildID) => m_repository.Find(guildID) ?? throw new Refusal(UnknownGuild);
 
     private GuildBaseResponse SetRole(Guild guild, string playerID, GuildMemberRole role)
     {
@@ -149,7 +152,7 @@ internal sealed class GuildConsoleCalls(Call call)
         if (role == member.Role)
             return new();
 
-        // There is one master: who was it becomes an officer.
+        // There can be only one master, so the previous one becomes an officer.
         if (role == GuildMemberRole.MASTER && guild.Master is { } master)
             m_rules.Change(guild, master, GuildMemberRole.OFFICER, call.PlayerID);
         m_rules.Change(guild, member, role, call.PlayerID);
@@ -160,7 +163,7 @@ internal sealed class GuildConsoleCalls(Call call)
         CSRModifyGuildProgressRequest asked, Func<MORVPrivateGuildData, GuildProgressionCostTemplate?, GuildModification> make)
     {
         var guild = Find(asked.GuildID);
-        var modification = make(guild.Data, m_book.Levels);
+        var modification = make(guild.Data, m_repository.Levels);
         modification.Apply(guild.Data);
         guild.OnHelped(call.PlayerID, call.UtcNow);
         return new() { GuildMods = new() { GuildMods = [modification] } };

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>A deleted player leaves their guild, which finds another master if it has to.</summary>
+/// <summary>Removes a deleted player from their guild, which gets another master if necessary.</summary>
 internal sealed class GuildDataEraser : IPlayerDataEraser
 {
     public void Erase(Transaction transaction, Account account)

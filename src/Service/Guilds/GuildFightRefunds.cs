@@ -1,9 +1,9 @@
 namespace MORV.Service;
 
-/// <summary>The game was ended in the middle of a fight for the guild, which can't go on: it has cost nothing.</summary>
+/// <summary>Refunds fights for the guild during which the game was closed, because they can't be continued.</summary>
 internal static class GuildFightRefunds
 {
-    /// <summary>At a full load. What a fight has cost is known by its row, which goes when it is reported.</summary>
+    /// <summary>Called with each full load. A fight's row is deleted when it is reported, so those that are left have to be refunded.</summary>
     public static void Refund(Call call)
     {
         if (call.Database.Find<GuildBossFightRow>(call.PlayerID) is { } boss)

@@ -3,55 +3,57 @@ using Platform.Guilds;
 
 namespace MORV.Service;
 
-/// <summary>What can be asked about guilds. Only members are told what only they may know.</summary>
+/// <summary>Returns information about guilds. Private data is only for members.</summary>
 [Rest(GUILD_SERVICE)]
 internal sealed class GuildLookUps(RestCall call)
 {
     private const int UNKNOWN_GUILD = 202, MAX_RESULTS = 200;
 
-    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
+    private readonly GuildRepository m_repository = GuildSimulation.BringUpToDate(call.Transaction);
     private readonly GuildRules m_rules = new(call.Transaction, call.UtcNow);
 
     private string Me => call.Account.PlayerID;
     private int MaxResults => Math.Clamp(Number("maxResults", MAX_RESULTS), 0, MAX_RESULTS);
 
     /// <summary>
-    /// Guilds that the player could join, the fullest first: there is company. A developer who wants more than a player is told gets the
-    /// full and the closed ones, too.
+    /// Lists guilds that the player could join, those with the most members first. A developer who asks for more results than the limit
+    /// also gets full and closed guilds.
     /// </summary>
     public JObject BrowseGuilds()
     {
         var maxMembership = Number("maxMembership", int.MaxValue);
         var isForAll = call.Transaction.Options.Developer && Number("maxResults", MAX_RESULTS) > MAX_RESULTS;
-        return List(m_book.All.Where(guild => guild.Members.Count <= maxMembership && (isForAll || CanBeJoined(guild)))
+        return List(m_repository.All.Where(guild => guild.Members.Count <= maxMembership && (isForAll || CanBeJoined(guild)))
             .OrderByDescending(guild => guild.Members.Count).Take(MaxResults), Flag("includePublicData"));
     }
 
-    /// <summary>By the beginning of their names.</summary>
+    /// <summary>Finds guilds by the beginning of their names.</summary>
     public JObject SearchGuilds()
     {
         var prefix = Handles.KeyOf(call.Required("name").Trim()).Replace(@"\", @"\\").Replace("%", @"\%").Replace("_", @"\_");
         var found = call.Database.QueryScalars<string>(
             @"SELECT GuildID FROM guilds WHERE NameKey LIKE ? ESCAPE '\' ORDER BY NameKey LIMIT ?", prefix + "%", MaxResults);
-        return List(found.Select(m_book.Find).OfType<Guild>(), Flag("includePublicData"));
+        return List(found.Select(m_repository.Find).OfType<Guild>(), Flag("includePublicData"));
     }
 
-    /// <summary>That of who asks, whoever is named.</summary>
+    /// <summary>Returns the guild of the caller, whatever player the request names.</summary>
     public JObject GetPlayerGuild()
     {
-        var answer = m_book.Of(Me)?.ToJSON(Flag("includePublicData"), Flag("includePrivateData")) ?? [];
-        answer[ServiceRoutes.LAST_JOIN_FIELD] = (m_book.LastStayOf(Me)?.Joined ?? 0) / 1000;
+        var answer = m_repository.Of(Me)?.ToJSON(Flag("includePublicData"), Flag("includePrivateData")) ?? [];
+        answer[ServiceRoutes.LAST_JOIN_FIELD] = (m_repository.LastStayOf(Me)?.Joined ?? 0) / 1000;
         return answer;
     }
 
-    public JObject GetGuild() => m_book.Find(call.Required("guildId")) is { } guild
+    public JObject GetGuild() => m_repository.Find(call.Required("guildId")) is { } guild
         ? guild.ToJSON(Flag("includePublicData"), Flag("includePrivateData") && guild.FindMember(Me) is not null)
         : throw new RestRefusal(UNKNOWN_GUILD, "there is no such guild");
 
-    /// <summary>Whom the player's guild has asked.</summary>
+    /// <summary>Returns the players whom the caller's guild has invited.</summary>
     public JObject GetInvites()
     {
-        var invited = m_book.Of(Me) is { } guild && guild.FindMember(Me)!.Role != GuildMemberRole.MEMBER ? m_rules.RequestsFor(guild, invitations: true) : [];
+        var invited = m_repository.Of(Me) is { } guild && guild.FindMember(Me)!.Role != GuildMemberRole.MEMBER
+            ? m_rules.RequestsFor(guild, invitations: true)
+            : [];
         return new()
         {
             ["guilds"] = new JArray(invited.Select(row => Handles.Find(call.Database, row.PlayerID)).OfType<HandleRow>()
@@ -65,7 +67,7 @@ internal sealed class GuildLookUps(RestCall call)
 
     public JObject GetAvailableBannerImages() => new()
     {
-        ["result"] = new JArray(m_book.Settings.m_bannerImages.Select(banner => new JObject
+        ["result"] = new JArray(m_repository.Settings.m_bannerImages.Select(banner => new JObject
         {
             ["bannerImageKey"] = tid.ToImageKey(banner),
             ["bannerImageUrl"] = Guild.BannerUrlOf(banner),
@@ -86,7 +88,8 @@ internal sealed class GuildLookUps(RestCall call)
     private static JObject List(IEnumerable<Guild> guilds, bool withPublicData) =>
         new() { ["guilds"] = new JArray(guilds.Select(guild => guild.ToJSON(withPublicData, withPrivateData: false))) };
 
-    private IEnumerable<Guild> GuildsOf(List<GuildRequestRow> requests) => requests.Select(request => m_book.Find(request.GuildID)).OfType<Guild>();
+    private IEnumerable<Guild> GuildsOf(List<GuildRequestRow> requests) =>
+        requests.Select(request => m_repository.Find(request.GuildID)).OfType<Guild>();
 
     private bool Flag(string field) => call.Optional(field) == "true";
 

@@ -3,13 +3,14 @@ using Platform.Mailbox;
 
 namespace MORV.Service;
 
-/// <summary>The letters with which a guild's real members get what all have a share in.</summary>
+/// <summary>Sends messages to a guild's real members, mostly with rewards that everybody gets.</summary>
 internal static class GuildMailer
 {
-    /// <param name="openerID">Who has filled it.</param>
+    /// <param name="openerID">The member who has filled the chest.</param>
     public static void SendChest(Transaction transaction, Guild guild, string openerID)
     {
-        var (settings, levels) = (transaction.Guilds.Settings, transaction.Guilds.Levels);
+        var settings = transaction.Guilds.Settings;
+        var levels = transaction.Guilds.Levels;
         if (levels?.GetCostForIndexOrLast(guild.Data.m_progress.m_level)?.m_guildChestReward is not { } reward)
             return;
         var letter = new Message
@@ -23,9 +24,9 @@ internal static class GuildMailer
             new Mailbox(transaction, member.PlayerID).Send(letter, (int)Math.Ceiling(settings.GuildChestMessageLifespan.TotalDays));
     }
 
-    /// <summary>Tells the others of a player who comes or goes.</summary>
-    /// <param name="byID">Who has done it, and so knows.</param>
-    /// <param name="write">Gets a mailbox and the player's name.</param>
+    /// <summary>Notifies the other members about a player who joins, leaves, or wants to join.</summary>
+    /// <param name="byID">The member who has caused this, and so isn't notified.</param>
+    /// <param name="write">Writes the message, given a mailbox and the player's name.</param>
     public static void Notify(
         Transaction transaction, Guild guild, string aboutID, string byID, bool toMembers, bool toOfficers, Action<Mailbox, string> write)
     {
@@ -37,7 +38,7 @@ internal static class GuildMailer
         }
     }
 
-    /// <summary>A member has bought a gift for the guild: each of the others gets their share.</summary>
+    /// <summary>Called when a member has bought a gift for the guild. Sends each of the others their share.</summary>
     public static void SendShares(Transaction transaction, string giverID, int amount)
     {
         var others = transaction.Guilds.Of(giverID)?.Members.FindAll(member => member.PlayerID != giverID) ?? [];

@@ -2,8 +2,8 @@ using Platform.Guilds;
 
 namespace MORV.Service;
 
-/// <summary>Something that a guild talks about.</summary>
-/// <param name="Time">When it happened, which may be long ago: guilds live on while nobody looks.</param>
+/// <summary>An event in a guild that others are told about.</summary>
+/// <param name="Time">When it happened. This can be long ago, because guilds are only simulated when somebody looks at them.</param>
 internal abstract record GuildNews(Guild Guild, DateTime Time)
 {
     private static readonly List<Type> sm_listeners =
@@ -21,28 +21,28 @@ internal abstract record GuildNews(Guild Guild, DateTime Time)
 
     public sealed record Renamed(Guild Guild, DateTime Time) : GuildNews(Guild, Time);
 
-    /// <param name="ByID">Who has decided it; the player themselves, if it was the service.</param>
-    /// <param name="IsPromotion">False: they were lowered.</param>
+    /// <param name="ByID">The player who has decided it. If it was the service, this is the affected player.</param>
+    /// <param name="IsPromotion">False for a demotion.</param>
     public sealed record RoleChanged(Guild Guild, DateTime Time, string PlayerID, string ByID, GuildMemberRole Role, bool IsPromotion)
         : GuildNews(Guild, Time);
 
-    /// <param name="Amount">Of gold.</param>
+    /// <param name="Amount">The amount of gold.</param>
     public sealed record Donated(Guild Guild, DateTime Time, string PlayerID, int Amount) : GuildNews(Guild, Time);
 
     public sealed record ZigguratStarted(Guild Guild, DateTime Time) : GuildNews(Guild, Time);
 
     public sealed record ZigguratStageComplete(Guild Guild, DateTime Time) : GuildNews(Guild, Time);
 
-    /// <summary>The guild has come all the way up.</summary>
+    /// <summary>The guild has completed the last stage of its ziggurat.</summary>
     public sealed record ZigguratComplete(Guild Guild, DateTime Time) : GuildNews(Guild, Time);
 
     /// <summary>The guild's week is over.</summary>
-    /// <param name="Score">The chores of all.</param>
-    /// <param name="BestID">Who has done most of them.</param>
+    /// <param name="Score">The activity points of all members.</param>
+    /// <param name="BestID">The member with the most activity points.</param>
     public sealed record WeekComplete(Guild Guild, DateTime Time, int Score, string BestID, int BestScore) : GuildNews(Guild, Time);
 }
 
-/// <summary>An area that guilds tell their news. Each class of it is found by scan, and made for each.</summary>
+/// <summary>Implemented by areas that react to guild news. All such classes are found by reflection, and created for each event.</summary>
 internal interface IGuildNewsListener
 {
     void OnGuildNews(Transaction transaction, GuildNews news);

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The guilds that one transaction looks at. What it changes in them is written at its end.</summary>
+/// <summary>The guilds that a transaction uses. Changes to them are saved at the end of the transaction.</summary>
 internal sealed class GuildRepository(Transaction transaction)
 {
     private readonly Dictionary<string, Guild> m_open = [];
@@ -19,7 +19,7 @@ internal sealed class GuildRepository(Transaction transaction)
         : Database.Find<GuildRow>(guildID ?? "") is { } row ? Open(row)
         : null;
 
-    /// <returns>Null: the player is in none.</returns>
+    /// <returns>Null if the player isn't in a guild.</returns>
     public Guild? Of(string playerID) => LastStayOf(playerID) is { Left: 0 } stay ? Find(stay.GuildID) : null;
 
     public GuildStayRow? LastStayOf(string playerID)
@@ -27,7 +27,7 @@ internal sealed class GuildRepository(Transaction transaction)
         var stay = Database.FindWithQuery<GuildStayRow>("SELECT * FROM guild_stays WHERE PlayerID = ? ORDER BY Row DESC LIMIT 1", playerID);
         if (stay is null || stay.Joined <= transaction.UtcNow.ToUnixMS())
             return stay;
-        stay.Joined = ClockBounds.Stamp(stay.Joined, transaction.UtcNow.ToUnixMS());
+        stay.Joined = ClockBounds.ClampPast(stay.Joined, transaction.UtcNow.ToUnixMS());
         Database.Update(stay);
         return stay;
     }
@@ -38,7 +38,7 @@ internal sealed class GuildRepository(Transaction transaction)
         return Open(row);
     }
 
-    /// <summary>For what all may know of it. The rest is written by itself.</summary>
+    /// <summary>Saves a change that everybody can see. All other changes are saved automatically.</summary>
     public void Update(Guild guild)
     {
         guild.Row.PublicVersion++;
@@ -54,7 +54,7 @@ internal sealed class GuildRepository(Transaction transaction)
         Database.Execute("DELETE FROM guild_boss_weeks WHERE GuildID = ?", guild.ID);
     }
 
-    /// <summary>A player's session begins: from now on what it does for the guild counts.</summary>
+    /// <summary>Connects a player's session to their guild, so that what the player does counts for it.</summary>
     public void ConnectSession(GameSession session)
     {
         SetGuild(session);
@@ -62,19 +62,20 @@ internal sealed class GuildRepository(Transaction transaction)
         session.OnGuildGift += amount => GuildMailer.SendShares(transaction, session.Identity.PlayerHandleID, amount);
     }
 
-    /// <summary>Tells the rules of a session where its player belongs.</summary>
+    /// <summary>Tells a session which guild its player belongs to.</summary>
     public void SetGuild(GameSession session)
     {
-        var (standing, stay) = (session.Identity, LastStayOf(session.Identity.PlayerHandleID));
+        var identity = session.Identity;
+        var stay = LastStayOf(session.Identity.PlayerHandleID);
         var guild = stay is { Left: 0 } ? Find(stay.GuildID) : null;
-        standing.GuildID = guild?.ID ?? "";
-        standing.PrivateGuildData = guild?.Data;
-        standing.Guild = guild is null ? null : new() { GuildID = guild.ID, Name = guild.Row.Name, BannerImageUrl = guild.BannerUrl };
-        standing.SetZigguratLoader(() => guild?.Ziggurat.Data is { m_activityData: not null } data ? data : null);
-        standing.LastJoinGuildTime = (stay?.Joined ?? 0) / 1000;
+        identity.GuildID = guild?.ID ?? "";
+        identity.PrivateGuildData = guild?.Data;
+        identity.Guild = guild is null ? null : new() { GuildID = guild.ID, Name = guild.Row.Name, BannerImageUrl = guild.BannerUrl };
+        identity.SetZigguratLoader(() => guild?.Ziggurat.Data is { m_activityData: not null } data ? data : null);
+        identity.LastJoinGuildTime = (stay?.Joined ?? 0) / 1000;
     }
 
-    /// <summary>May be called several times.</summary>
+    /// <summary>Saves all changes. Can be called several times.</summary>
     public void Store()
     {
         foreach (var guild in m_open.Values)

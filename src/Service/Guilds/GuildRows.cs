@@ -26,18 +26,18 @@ internal sealed class GuildRow
 
     public GuildRecruitmentStatus Recruiting { get; set; }
 
-    /// <summary>The chores of all weeks that are over.</summary>
+    /// <summary>The activity points from all past weeks.</summary>
     public int Score { get; set; }
 
     public long Founded { get; set; }
     public long LastActivity { get; set; }
 
-    /// <summary>How often what all may know of it has changed.</summary>
+    /// <summary>Incremented with each change of the data that everybody can see.</summary>
     public int PublicVersion { get; set; }
 
     public int PrivateVersion { get; set; }
 
-    /// <summary>A <see cref="MORVPrivateGuildData"/>.</summary>
+    /// <summary>A <see cref="MORVPrivateGuildData"/> as JSON.</summary>
     public string PrivateData { get; set; } = "{}";
 }
 
@@ -57,14 +57,14 @@ internal sealed class GuildStayRow
     public GuildMemberRole Role { get; set; }
     public long Joined { get; set; }
 
-    /// <summary>0: they are still there.</summary>
+    /// <summary>0 while they are still a member.</summary>
     public long Left { get; set; }
 
-    /// <summary>The gold that they have given to the guild.</summary>
+    /// <summary>How much gold they have donated to the guild.</summary>
     public int Donated { get; set; }
 }
 
-/// <summary>Somebody wants to join a guild, or a guild wants to have them.</summary>
+/// <summary>A player's request to join a guild, or a guild's invitation to a player.</summary>
 [Table("guild_requests")]
 internal sealed class GuildRequestRow
 {
@@ -77,7 +77,7 @@ internal sealed class GuildRequestRow
     [Indexed]
     public string PlayerID { get; set; } = "";
 
-    /// <summary>The guild has asked the player, and not the player the guild.</summary>
+    /// <summary>Whether the guild has invited the player; otherwise the player has asked to join.</summary>
     public bool IsInvitation { get; set; }
 
     /// <summary>Milliseconds since 1970.</summary>

@@ -6,8 +6,8 @@ using static Platform.Guilds.GuildMemberRole;
 
 namespace MORV.Service;
 
-/// <summary>Who may do what in a guild, for real players and inhabitants alike. A guild always has one master.</summary>
-/// <param name="now">When it happens: inhabitants act in the past.</param>
+/// <summary>The rules for members of guilds, which are the same for real players and inhabitants. A guild always has exactly one master.</summary>
+/// <param name="now">The time of the action. It is in the past for inhabitants, because they are simulated later.</param>
 internal sealed class GuildRules(Transaction transaction, DateTime now)
 {
     private GuildRepository Repository => transaction.Guilds;
@@ -20,7 +20,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
     public List<GuildRequestRow> RequestsOf(string playerID, bool invitations = false) => transaction.Database.Query<GuildRequestRow>(
         "SELECT * FROM guild_requests WHERE PlayerID = ? AND IsInvitation = ? ORDER BY Row", playerID, invitations);
 
-    /// <summary>The founder is its master.</summary>
+    /// <summary>Creates a guild, with its founder as the master.</summary>
     public Guild Found(string founderID, GuildRow row)
     {
         row.GuildID = $"{Guid.NewGuid()}";
@@ -32,7 +32,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return guild;
     }
 
-    /// <summary>Joins an open guild, or one that has invited the player. Any other gets a request, which one of its officers answers.</summary>
+    /// <summary>Lets a player join, if the guild is open or has invited them. Otherwise sends a request, which an officer has to answer.</summary>
     public GuildErrorCode Ask(Guild guild, string playerID)
     {
         if (Repository.Of(playerID) is { } own)
@@ -71,7 +71,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return None;
     }
 
-    /// <summary>An officer answers somebody who wants to join. Who has asked may take that back.</summary>
+    /// <summary>Answers a request to join. Only officers can do that, but players can cancel their own request.</summary>
     public GuildErrorCode AnswerRequest(Guild guild, string byID, string playerID, GuildMembershipAction action)
     {
         var isOwn = byID == playerID && action == GuildMembershipAction.CANCEL;
@@ -83,20 +83,20 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return code;
     }
 
-    /// <summary>Whom a guild has asked answers.</summary>
+    /// <summary>Answers a guild's invitation for the invited player.</summary>
     public GuildErrorCode AnswerInvitation(Guild guild, string playerID, GuildMembershipAction action)
     {
         if (action == GuildMembershipAction.ACCEPT && guild.FindMember(playerID) is null && MustWait(playerID))
             return AwaitingCooldownToJoin;
         var code = Answer(guild, playerID, action, isInvitation: true);
 
-        // The game took it for a knock, and waits for an answer.
+        // The player's game believes that this was a request to join, and waits for the message that it was accepted.
         if (code == None && action == GuildMembershipAction.ACCEPT && guild.Row.Recruiting != GuildRecruitmentStatus.OPEN)
             WriteToNewMember(guild, playerID);
         return code;
     }
 
-    /// <summary>Officers raise members and lower one another. Only the master hands the guild over, and only to an officer.</summary>
+    /// <summary>Changes a role. Officers promote members and demote each other. Only the master hands the guild over, to an officer.</summary>
     public GuildErrorCode SetRole(Guild guild, string byID, string playerID, GuildMemberRole role)
     {
         if (guild.FindMember(byID) is not { } by)
@@ -118,7 +118,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return None;
     }
 
-    /// <summary>A member takes the place of a master who has been away for long.</summary>
+    /// <summary>Makes a member the master, if the current one has been away for too long.</summary>
     public GuildErrorCode Seize(Guild guild, string playerID, TimeSpan inactiveTime)
     {
         if (guild.FindMember(playerID) is not { } member)
@@ -128,7 +128,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return HandOver(guild, master, member, MEMBER);
     }
 
-    /// <summary>The guild gets another master if its own has been away for long, and somebody is left who hasn't.</summary>
+    /// <summary>Replaces a master who has been away for too long, if there is a member who hasn't.</summary>
     public void ReplaceMissingMaster(Guild guild, TimeSpan inactiveTime)
     {
         if (guild.Master is { } master && now - LastSeen(master.PlayerID) >= inactiveTime
@@ -136,7 +136,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
             HandOver(guild, master, next, MEMBER);
     }
 
-    /// <summary>A member is shown the door. Nobody can show it to the master.</summary>
+    /// <summary>Removes a member from the guild. The master can't be removed.</summary>
     public GuildErrorCode Remove(Guild guild, string byID, string playerID)
     {
         if (guild.FindMember(byID) is not { } by)
@@ -151,8 +151,8 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return None;
     }
 
-    /// <summary>Before a master goes, another takes their place. With its last member the guild ends.</summary>
-    /// <param name="isTold">False: nobody is to read of them any more.</param>
+    /// <summary>Takes a member out of the guild. If it is the master, another member takes over first. The guild ends with its last member.</summary>
+    /// <param name="isTold">Whether this is announced. False if nobody should read about the player any more.</param>
     public void Leave(Guild guild, GuildStayRow member, bool isTold = true)
     {
         if (member.Role == MASTER && Successor(guild) is { } next)
@@ -174,7 +174,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
             Leave(guild, last);
     }
 
-    /// <summary>Puts a player into a guild, whatever its door says.</summary>
+    /// <summary>Adds a player to a guild, even if it isn't open.</summary>
     public void Enter(Guild guild, string playerID, GuildMemberRole role = MEMBER)
     {
         var stay = new GuildStayRow { GuildID = guild.ID, PlayerID = playerID, Role = role, Joined = Now };
@@ -198,7 +198,7 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
 
     private GuildErrorCode Answer(Guild guild, string playerID, GuildMembershipAction action, bool isInvitation)
     {
-        // The answer to the first try may have been lost.
+        // The request may have been answered before, if that response was lost.
         if (RequestsFor(guild, isInvitation).Find(request => request.PlayerID == playerID) is not { } request)
             return guild.FindMember(playerID) is not null ? AlreadyAccepted : isInvitation ? NoInvites : NoRequests;
         if (action == GuildMembershipAction.ACCEPT && guild.IsFull)
@@ -217,25 +217,26 @@ internal sealed class GuildRules(Transaction transaction, DateTime now)
         return None;
     }
 
-    /// <summary>They have joined a guild a short while ago.</summary>
+    /// <summary>Whether the player has joined a guild too recently to join another one.</summary>
     private bool MustWait(string playerID) =>
         Repository.LastStayOf(playerID) is { } last && last.Joined + Settings.m_guildJoinCooldown * 1000 > Now;
 
-    /// <summary>The officer who has been there longest; without one, the member.</summary>
+    /// <summary>Returns the officer who has been in the guild for the longest time or, if there is none, the member who has.</summary>
     private static GuildStayRow? Successor(Guild guild, Predicate<GuildStayRow>? fits = null) => guild.Members
-        .Where(member => member.Role != MASTER && fits?.Invoke(member) != false).OrderByDescending(member => member.Role).FirstOrDefault();
+        .Where(member => member.Role != MASTER && (fits is null || fits(member)))
+        .OrderByDescending(member => member.Role).FirstOrDefault();
 
     private DateTime LastSeen(string playerID) => Handles.Find(transaction.Database, playerID) is { } handle
         ? TimeHelpers.MillisecondOffsetToDateTime(Handles.LastActivityOf(transaction, handle))
         : DateTime.UnixEpoch;
 
-    /// <summary>A letter to their game, which then looks for the guild.</summary>
+    /// <summary>Sends the new member's game a message that makes it reload the guild.</summary>
     private void WriteToNewMember(Guild guild, string playerID) => new Mailbox(transaction, playerID).Send(new Message
     {
         Attachments = [new("AcceptRequestToJoin", [new JObject { ["AcceptRequestAttachment"] = guild.ID }])],
     });
 
-    /// <summary>A real player's session in this transaction must know where they belong now.</summary>
+    /// <summary>Updates the guild in a real player's session, if they are part of this transaction.</summary>
     private void Refresh(string playerID)
     {
         if (transaction.FindPlayer(playerID) is { } player)

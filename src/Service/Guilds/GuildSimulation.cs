@@ -2,8 +2,8 @@ using Platform.Guilds;
 
 namespace MORV.Service;
 
-/// <summary>All guilds as they live on: chores are done, weeks end, members come and go, and whoever knocks is answered.</summary>
-/// <remarks>They are played as one thing, since an inhabitant can be in one of them only.</remarks>
+/// <summary>Simulates the guilds: members earn activity points, weeks end, members come and go, and requests to join are answered.</summary>
+/// <remarks>All guilds are simulated together, because an inhabitant can only be in one of them.</remarks>
 internal sealed class GuildSimulation : ISimulation
 {
     private const string KEY = "guilds";
@@ -11,13 +11,13 @@ internal sealed class GuildSimulation : ISimulation
     private readonly Transaction m_transaction;
     private readonly Population m_population;
     private readonly GuildWorldSettings m_habits;
-    private readonly ZigguratSimulation m_party;
+    private readonly ZigguratSimulation m_ziggurats;
 
     private List<Guild> m_guilds = [];
     private List<(Guild Guild, Inhabitant Who)> m_workers = [];
     private List<Inhabitant> m_free = [];
 
-    /// <summary>The guilds in which there are players, with the others in them.</summary>
+    /// <summary>The guilds with real players, each with its inhabitants.</summary>
     private List<(Guild Guild, List<Inhabitant> Members)> m_climbers = [];
     private List<GuildRequestRow> m_requests = [];
     private bool m_isRead;
@@ -26,24 +26,24 @@ internal sealed class GuildSimulation : ISimulation
     {
         (m_transaction, m_population) = (transaction, transaction.World.Population);
         m_habits = transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH));
-        m_party = new(transaction.Guilds, m_population, m_habits);
+        m_ziggurats = new(transaction.Guilds, m_population, m_habits);
     }
 
     public string Key => KEY;
 
     private GuildRepository Repository => m_transaction.Guilds;
 
-    /// <summary>The one way to the guilds: as they are now.</summary>
+    /// <summary>Returns the guilds, after bringing them up to date.</summary>
     public static GuildRepository BringUpToDate(Transaction transaction)
     {
-        var town = new GuildSimulation(transaction);
+        var simulation = new GuildSimulation(transaction);
         if (transaction.Database.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM guild_stays)") == 0)
-            new GuildGenerator(transaction, town.m_habits).Generate();
-        transaction.World.BringUpToDate(town);
+            new GuildGenerator(transaction, simulation.m_habits).Generate();
+        transaction.World.BringUpToDate(simulation);
         return transaction.Guilds;
     }
 
-    /// <summary>How long a master must have been away.</summary>
+    /// <summary>Returns how long a master has to be away before a member can take over, and before they are replaced automatically.</summary>
     public static (TimeSpan Inactive, TimeSpan Replaced) SeizeTimes(Transaction transaction)
     {
         var habits = transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH));
@@ -52,20 +52,20 @@ internal sealed class GuildSimulation : ISimulation
             : (TimeSpan.FromDays(habits.m_daysUntilSeizable), TimeSpan.FromDays(habits.m_daysUntilReplaced));
     }
 
-    public void Play(TimeSlot slot, StableRandom luck)
+    public void Play(TimeSlot slot, StableRandom random)
     {
         if (!m_isRead)
             Read(slot);
         EndWeeks(slot);
-        DoChores(slot, luck.For("chore"));
-        PlayZiggurats(slot, luck.For("ziggurat"));
+        DoChores(slot, random.For("chore"));
+        PlayZiggurats(slot, random.For("ziggurat"));
         AnswerRequests(slot);
-        JoinAndLeave(slot, luck.For("move").For(slot.Number));
+        JoinAndLeave(slot, random.For("move").For(slot.Number));
         if (slot.Number % TimeSlot.PER_DAY == 0)
             ReplaceMissingMasters(slot);
     }
 
-    private static bool Happens(StableRandom luck, float timesADay) => luck.Below(1_000_000) < timesADay * 1_000_000 / TimeSlot.PER_DAY;
+    private static bool Happens(StableRandom random, float timesADay) => random.Below(1_000_000) < timesADay * 1_000_000 / TimeSlot.PER_DAY;
 
     private GuildRules Rules(TimeSlot slot) => new(m_transaction, slot.Start);
 
@@ -75,7 +75,7 @@ internal sealed class GuildSimulation : ISimulation
         m_guilds = Repository.All;
         var latest = slot.Start + Repository.Settings.m_activityPointResetSchedule.StartInterval;
         foreach (var guild in m_guilds)
-            guild.Data.NextActivityPointReset = ClockBounds.Stamp(guild.Data.NextActivityPointReset, latest);
+            guild.Data.NextActivityPointReset = ClockBounds.ClampPast(guild.Data.NextActivityPointReset, latest);
         m_workers = [.. from guild in m_guilds from member in guild.Members
                         let who = m_population.Find(member.PlayerID) where who is not null select (guild, who)];
         m_climbers = [.. from guild in m_guilds
@@ -101,30 +101,30 @@ internal sealed class GuildSimulation : ISimulation
             guild.Data.NextActivityPointReset = Repository.Settings.m_activityPointResetSchedule.GetNextStartTime(slot.Start);
         }
 
-        // Players get their letter even if nobody looks at the boss again.
+        // Players get their rewards for the boss even if nobody looks at it again.
         foreach (var (guild, _) in m_climbers)
             GuildBoss.BringUpToDate(m_transaction, guild);
     }
 
-    private void DoChores(TimeSlot slot, StableRandom luck)
+    private void DoChores(TimeSlot slot, StableRandom random)
     {
         foreach (var (guild, who) in m_workers)
         {
             for (var chore = 0; chore < m_habits.m_choresADay; chore++)
             {
-                if (who.DoesDailyChore(luck.For(chore), slot))
+                if (who.DoesDailyChore(random.For(chore), slot))
                     guild.Help(who.PlayerID, m_habits.m_choreRewards, slot.Start);
             }
         }
     }
 
-    private void PlayZiggurats(TimeSlot slot, StableRandom luck)
+    private void PlayZiggurats(TimeSlot slot, StableRandom random)
     {
         foreach (var (guild, members) in m_climbers)
-            m_party.Play(guild, members, slot, luck.For(guild.ID));
+            m_ziggurats.Play(guild, members, slot, random.For(guild.ID));
     }
 
-    /// <summary>Officers of the inhabitants let everybody in for whom there is room. Invited inhabitants come.</summary>
+    /// <summary>Officers who are inhabitants accept all requests to join while there is room. Inhabitants accept all invitations.</summary>
     private void AnswerRequests(TimeSlot slot)
     {
         foreach (var request in m_requests.FindAll(request => request.Since < slot.Start.ToUnixMS()))
@@ -141,11 +141,11 @@ internal sealed class GuildSimulation : ISimulation
         bool IsOfficerHere(GuildStayRow member) => member.Role != GuildMemberRole.MEMBER && m_population.Find(member.PlayerID) is not null;
     }
 
-    private void JoinAndLeave(TimeSlot slot, StableRandom luck)
+    private void JoinAndLeave(TimeSlot slot, StableRandom random)
     {
         foreach (var guild in m_guilds.ToList())
         {
-            var own = luck.For(guild.Row.NameKey);
+            var own = random.For(guild.Row.NameKey);
             if (m_population.Find(guild.Master?.PlayerID) is null)
                 JoinPlayer(guild, slot, own);
             else if (Happens(own.For("come"), m_habits.m_movesADay))
@@ -155,30 +155,30 @@ internal sealed class GuildSimulation : ISimulation
         }
     }
 
-    private void JoinPlayer(Guild guild, TimeSlot slot, StableRandom luck)
+    private void JoinPlayer(Guild guild, TimeSlot slot, StableRandom random)
     {
         var waiting = m_requests.Count(request => request.GuildID == guild.ID && !request.IsInvitation);
         var sinceFounded = (slot.Start.ToUnixMS() - guild.Row.Founded) / (60f * 1000);
         if (waiting >= m_habits.m_mostWaiting)
             return;
         if (sinceFounded > 0 && guild.Members.Count == 1 && waiting == 0 && sinceFounded <= m_habits.m_firstApplicantMinutes)
-            RequestToJoin(guild, slot, luck, m_free);
-        else if (Happens(luck.For("come"), m_habits.m_applicantsADay))
-            RequestToJoin(guild, slot, luck, m_free.FindAll(who => who.IsOnline(slot)));
+            RequestToJoin(guild, slot, random, m_free);
+        else if (Happens(random.For("come"), m_habits.m_applicantsADay))
+            RequestToJoin(guild, slot, random, m_free.FindAll(who => who.IsOnline(slot)));
     }
 
-    private void RequestToJoin(Guild guild, TimeSlot slot, StableRandom luck, List<Inhabitant> choices)
+    private void RequestToJoin(Guild guild, TimeSlot slot, StableRandom random, List<Inhabitant> choices)
     {
         if (choices.Count > 0 && !guild.IsFull)
-            RunAndReload(() => Rules(slot).Ask(guild, luck.For("who").Pick(choices).PlayerID));
+            RunAndReload(() => Rules(slot).Ask(guild, random.For("who").Pick(choices).PlayerID));
     }
 
-    private void Go(Guild guild, TimeSlot slot, StableRandom luck)
+    private void Go(Guild guild, TimeSlot slot, StableRandom random)
     {
         var leaving = guild.Members.FindAll(member => member.Role == GuildMemberRole.MEMBER && m_population.Find(member.PlayerID)?.IsOnline(slot) == true);
         if (leaving.Count == 0)
             return;
-        Rules(slot).Leave(guild, luck.For("who").Pick(leaving));
+        Rules(slot).Leave(guild, random.For("who").Pick(leaving));
         m_isRead = false;
         Read(slot);
     }
@@ -190,7 +190,7 @@ internal sealed class GuildSimulation : ISimulation
             Rules(slot).ReplaceMissingMaster(guild, replaced);
     }
 
-    /// <summary>Somebody may be elsewhere afterwards.</summary>
+    /// <summary>Runs an action. If it succeeds, the members are read again, because somebody may have moved.</summary>
     private void RunAndReload(Func<GuildErrorCode> act)
     {
         if (act() == GuildErrorCode.None)

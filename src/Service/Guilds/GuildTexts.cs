@@ -3,15 +3,15 @@ using static Platform.Guilds.GuildErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>What a guild may be called, and what it may say of itself. Whatever isn't allowed ends the call.</summary>
+/// <summary>Checks the names and texts of guilds. Anything that isn't allowed ends the call.</summary>
 internal sealed class GuildTexts(Transaction transaction)
 {
     private readonly GuildSettings m_settings = transaction.Guilds.Settings;
 
     private List<string> ForbiddenWords => FriendSettings.Of(transaction.Catalogue.Loader).m_forbiddenWords;
 
-    /// <param name="renamed">The guild that gets it; null: a new one.</param>
-    /// <returns>As it is stored.</returns>
+    /// <param name="renamed">The guild that is renamed; null for a new one.</param>
+    /// <returns>The name as it is stored.</returns>
     public string CheckName(string? wanted, Guild? renamed = null)
     {
         var name = NameFilter.Tidy(wanted ?? "");
@@ -22,8 +22,8 @@ internal sealed class GuildTexts(Transaction transaction)
         return name;
     }
 
-    /// <summary>For a text that may be anything: nothing in it may begin a new line or stay unseen.</summary>
-    /// <returns>As it is stored.</returns>
+    /// <summary>Checks a free text. Line breaks and other control characters are replaced with spaces.</summary>
+    /// <returns>The text as it is stored.</returns>
     public string Check(string? text, int longest, GuildErrorCode tooLong, GuildErrorCode invalid)
     {
         var tidy = string.Concat((text ?? "").Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
@@ -32,7 +32,7 @@ internal sealed class GuildTexts(Transaction transaction)
         return tidy;
     }
 
-    /// <param name="key">Only looked up among the banners on offer.</param>
+    /// <param name="key">The key of one of the available banners.</param>
     public int CheckBanner(string? key)
     {
         var bannerTID = tid.FromImageKey(key);

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>How long a guild's master must have been away, if a developer has set it. There is one row.</summary>
+/// <summary>How long a guild's master has to be away to be replaced, if a developer has changed that. The table has only one row.</summary>
 [Table("guild_seize_times")]
 internal sealed class SeizeTimesRow
 {

@@ -1,17 +1,18 @@
 namespace MORV.Service;
 
-/// <summary>Dressing the profile and the board token.</summary>
+/// <summary>Customises the player's profile and board token.</summary>
 [Api(PLAYER_DATA_SERVICE)]
 internal sealed class CustomizationCalls(Call call)
 {
     public InventoryModifyingResponseMessage ApplyCustomizationOption(ApplyCustomizationOptionRequestMessage asked)
     {
-        var (session, settings) = (call.Session, call.Session.PlayerCustomizationSettings);
+        var session = call.Session;
+        var settings = call.Session.PlayerCustomizationSettings;
         foreach (var (slot, option) in asked.SlotOptionDict)
         {
             Refusal.IfError(settings.CanApplyOption(session, slot, option));
 
-            // A model takes the place of the hero who was the token.
+            // If a hero was used as the token, the model replaces them.
             if (slot == settings.m_boardTokenModelSlotTID)
                 call.Changes.Apply(
                     new UserSaveModification_OverrideTokenModelSet(0, PlayerCustomizationSettings.CombatantPoseType.NotSet));

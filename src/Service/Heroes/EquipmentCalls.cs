@@ -12,7 +12,8 @@ internal sealed class EquipmentCalls(Call call)
 
     public InventoryModifyingResponseMessage EquipItem(EquipItemRequestMessage asked)
     {
-        var (hero, item) = (call.UnlockedHero(asked.CombatantInventoryID), call.Item(asked.ItemInventoryID));
+        var hero = call.UnlockedHero(asked.CombatantInventoryID);
+        var item = call.Item(asked.ItemInventoryID);
         var isGear = asked.SkillTID == 0;
         var fits = isGear ? FitsGearSlot(hero, item, asked.SlotIndex) : FitsDiceSlot(hero, item, asked.SkillTID, asked.SlotIndex);
         Refusal.Unless(fits, InvalidItem);

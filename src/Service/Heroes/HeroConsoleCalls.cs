@@ -2,13 +2,13 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>What the developer's console may do to heroes: without costs or conditions, but within the tables.</summary>
+/// <summary>Lets the developer's console change heroes without costs or conditions, but within the limits of the game's tables.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class HeroConsoleCalls(Call call)
 {
     private GameSession Session => call.Session;
 
-    /// <summary>A record that is still locked is unlocked first, and counts as one.</summary>
+    /// <summary>Adds heroes. If the player has a locked one of this kind, it is unlocked first, and counts as one of them.</summary>
     public InventoryModifyingResponseMessage CSRAddCombatants(CSRAddCombatantsRequestMessage asked)
     {
         var template = Session.Loader.LoadAsset<CombatantTemplate>(asked.CombatantTID) ?? throw new Refusal(InvalidCombatant);
@@ -27,7 +27,7 @@ internal sealed class HeroConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>Whoever the player has already stays as they are.</summary>
+    /// <summary>Unlocks a hero, unless the player already has them.</summary>
     public InventoryModifyingResponseMessage CSRUnlockCombatant(CSRUnlockCombatantRequestMessage asked) =>
         Session.GetOwnedHero(asked.CombatantTID) is null
             ? CSRAddCombatants(new() { CombatantTID = asked.CombatantTID, Count = 1 })

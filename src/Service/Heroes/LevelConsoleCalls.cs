@@ -1,7 +1,7 @@
 namespace MORV.Service;
 
-/// <summary>The developer's console sets the player's own level and patron level, or adds experience to them.</summary>
-/// <remarks>Levels that are gained bring their rewards; those that are lost take nothing back.</remarks>
+/// <summary>Lets the developer's console set the player level and the patron level, or add experience to them.</summary>
+/// <remarks>Gained levels grant their rewards, but lost levels don't take them back.</remarks>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class LevelConsoleCalls(Call call)
 {
@@ -25,7 +25,7 @@ internal sealed class LevelConsoleCalls(Call call)
             levels, XPOf(levels, asked.LevelDisplay), AccountingHelpers.VIP_XP_SKU);
     }
 
-    /// <summary>What the level begins with; the last one's for any beyond it.</summary>
+    /// <summary>Returns the experience at which a level begins. Levels beyond the last one count as the last.</summary>
     private static int XPOf(IProgressionCost levels, int levelDisplay) =>
         levels.GetCostByIndex(Math.Clamp(levelDisplay, 1, levels.ProgressCount) - 1)!.m_xpRequired;
 
@@ -41,7 +41,7 @@ internal sealed class LevelConsoleCalls(Call call)
         if (xp >= held.XP)
             return Add(sku, xp - held.XP);
 
-        // The player has been shown the levels that are lost, and shall be shown them again. What they haven't been shown yet is still to come.
+        // Lower the displayed progress too, so that lost levels are shown again when the player regains them.
         var level = Enumerable.Range(0, levels.ProgressCount).Last(index => levels.GetCostByIndex(index)!.m_xpRequired <= xp);
         foreach (var mod in (UserSaveModification_Progress[])[new TMod(), new TDisplayedMod()])
         {

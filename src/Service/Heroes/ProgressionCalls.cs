@@ -77,8 +77,8 @@ internal sealed class ProgressionCalls(Call call)
         return Advance(hero, steps);
     }
 
-    /// <summary>Pays for the steps that the hero has taken, and grants what they bring.</summary>
-    /// <param name="track">None: it is a skill that has advanced.</param>
+    /// <summary>Charges the price of the steps that the hero has made, and grants their rewards.</summary>
+    /// <param name="track">None for a skill.</param>
     private InventoryModifyingResponseMessage Advance(
         CombatantSaveData hero, List<BasicProgressionCost> steps, ProgressionType track = ProgressionType.None, int delta = 1)
     {

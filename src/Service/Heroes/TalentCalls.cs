@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Buying talents and their points, and taking a hero's talents back.</summary>
+/// <summary>Sells talents and talent points, and resets a hero's talents.</summary>
 [Api(PLAYER_DATA_SERVICE)]
 internal sealed class TalentCalls(Call call)
 {
@@ -26,7 +26,7 @@ internal sealed class TalentCalls(Call call)
         return new();
     }
 
-    /// <summary>Points come back to where they were taken from; any other currency stays spent.</summary>
+    /// <summary>Refunds talent points to wherever they were taken from. Other currencies aren't refunded.</summary>
     public InventoryModifyingResponseMessage ResetTalents(ResetTalentsRequestMessage asked)
     {
         var hero = call.OwnHero(asked.CombatantInvID);
@@ -72,7 +72,7 @@ internal sealed class TalentCalls(Call call)
         return (tree, tree.GetNode(asked.NodeIndex) ?? throw new Refusal(InvalidTalentIndex));
     }
 
-    /// <summary>Null unless the SKU is that of points which belong to a hero.</summary>
+    /// <summary>Returns the tier of a hero's own talent points; null for any other SKU.</summary>
     private TalentPointTierDescriptor? HeroTierOf(string sku) =>
         Session.ItemFactory.GetCreator<TalentPointCreator>(sku)?.GetTemplate(Session.Loader);
 }

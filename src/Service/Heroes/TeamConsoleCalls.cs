@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The developer's console picks teams, wounds heroes, and decides rolls beforehand.</summary>
+/// <summary>Lets the developer's console choose teams, wound heroes, and force dice rolls.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class TeamConsoleCalls(Call call)
 {

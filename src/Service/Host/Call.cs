@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>What the code of one call works with: who asks, their session, and the changes that go into the answer.</summary>
+/// <summary>What the code of a call works with: the player, their session, and the changes that are sent with the response.</summary>
 public sealed partial class Call
 {
     private PlayerChanges? m_changes;
@@ -14,29 +14,29 @@ public sealed partial class Call
         Session = session;
     }
 
-    /// <summary>Made for this call from the stored containers. All that it holds at the end is stored.</summary>
+    /// <summary>Created for this call from the stored containers. At the end, its state is stored.</summary>
     public GameSession Session { get; }
 
     /// <summary>
-    /// Applies each change to the session at once, and has goals and tiered spenders count its events; the answer gets them when the call's
-    /// method has returned.
+    /// Each change is applied to the session at once, and its events count for goals and tiered spenders. The changes are added to the
+    /// response when the call's method has returned.
     /// </summary>
     public PlayerChanges Changes => m_changes ??=
         UnclaimedRewards.Watch(this, SpendPointCounter.StartCounting(ServiceGoalSystemState.StartCounting(new(Session))));
 
-    /// <summary>The tables that players share. What is written here is stored together with the players, or not at all.</summary>
+    /// <summary>The tables that players share. Changes to them are stored together with those of the players, or not at all.</summary>
     public SQLiteConnection Database => Transaction.Database;
 
     /// <summary>The id of the player's handle.</summary>
     public string PlayerID => Session.Identity.PlayerHandleID;
 
-    /// <summary>Stands still during the call.</summary>
+    /// <summary>The time of the call, which doesn't change while it runs.</summary>
     public DateTime UtcNow => Session.UtcNow;
 
-    /// <summary>The service's own, for the developer's calls that move it.</summary>
+    /// <summary>The service's clock, for developer calls that change it.</summary>
     public ServiceClock Clock => Transaction.Options.Clock;
 
-    /// <summary>The service was started with the developer switch.</summary>
+    /// <summary>Whether the service was started with the developer switch.</summary>
     public bool IsDeveloper => Transaction.Options.Developer;
 
     public RNGContainer RNG => Session.RNG;
@@ -46,20 +46,20 @@ public sealed partial class Call
     internal Account Account { get; }
 
     /// <summary>
-    /// Another real player, to read or to change in the same transaction. Their game hears of a change only with its next
-    /// full load: what they shall get while they play belongs into a table from which a call of their own fetches it.
+    /// Opens another real player, to read or change their state in the same transaction. Their game learns of changes only with its next
+    /// full load. So put what they should get while they play into a table, from which one of their own calls fetches it.
     /// </summary>
-    /// <returns>Null: no real player has that handle.</returns>
+    /// <returns>Null if no real player has that handle.</returns>
     public Call? FindPlayer(string? playerID) => Transaction.FindPlayer(playerID);
 
     /// <summary>Runs a call or a poll function, with changes of its own.</summary>
-    /// <exception cref="Refusal">Also when the method returns an answer that refuses.</exception>
+    /// <exception cref="Refusal">Also thrown if the method returns a response that refuses.</exception>
     internal object? Run(Handler handler, object? request)
     {
         Refusal.Unless(handler.RequestType?.IsInstanceOfType(request) ?? true, PlayerDataResponseStatus.InvalidRequest);
         m_changes = null;
 
-        // What has grown back by now may be spent, and only such an answer can tell the client of it.
+        // Regenerated currencies can be spent now, but only this kind of response can tell the client about them.
         if (handler.CarriesModifications)
             Changes.RefreshRegenerating();
         var answer = handler.Invoke(this, request);
@@ -69,12 +69,12 @@ public sealed partial class Call
         return answer;
     }
 
-    /// <summary>Puts the changes into the answer.</summary>
-    /// <exception cref="InvalidOperationException">It has no place for one of them, which would be stored and never told.</exception>
+    /// <summary>Adds the changes to the response.</summary>
+    /// <exception cref="InvalidOperationException">The response can't contain one of the changes, so the client wouldn't learn of it.</exception>
     internal void AddChangesTo(object? answer)
     {
         (answer as IHasServerTime)?.ServerTime = UtcNow.ToUnixMS();
         if (m_changes?.CopyTo(answer) is [_, ..] untold)
-            throw new InvalidOperationException($"A {answer?.GetType().Name ?? "void"} can't carry {string.Join(", ", untold)}.");
+            throw new InvalidOperationException($"The answer {answer?.GetType().Name ?? "void"} has no field for {string.Join(", ", untold)}.");
     }
 }

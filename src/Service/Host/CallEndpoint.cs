@@ -4,18 +4,18 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>Takes the game's calls: one call is one transaction, and a repeated request gets the answer that it got before.</summary>
+/// <summary>Handles the game's calls. Each call is a transaction, and a repeated request gets the same response as before.</summary>
 internal sealed class CallEndpoint(SaveManager save, Routes routes)
 {
     private const string INIT_ROUTE = $"{PLAYER_DATA_SERVICE}/InitPlayerData";
     private const string POLL_ROUTE = $"{POLLING_API}/ProcessPollRequests";
 
-    /// <summary>The game has about thirty functions to poll. Each that is refused costs a new beginning.</summary>
+    /// <summary>The limit for one request. The game has about thirty poll functions, and each refused one restarts the whole batch.</summary>
     private const int MAX_POLLS = 100;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(CallEndpoint));
 
-    /// <returns>The envelope.</returns>
+    /// <returns>The response in its envelope.</returns>
     public JObject Answer(string api, string name, IFormCollection form, string? sessionKey)
     {
         var route = $"{api}/{name}";
@@ -43,7 +43,7 @@ internal sealed class CallEndpoint(SaveManager save, Routes routes)
         }
         catch (Exception fault) when (save.FaultOf(fault) == SaveFault.None)
         {
-            // The save could be read, and without this answer there is no game: the player is told whose mistake it is.
+            // The save could be read, but the game can't start without this response. This exception makes it tell the player the reason.
             if (route == INIT_ROUTE)
                 throw new SaveFaultException(SaveFault.NotUnderstood, $"{route} failed: {fault.Message}", fault);
             sm_log.Error($"{route} failed: {fault}");
@@ -51,7 +51,7 @@ internal sealed class CallEndpoint(SaveManager save, Routes routes)
         }
     }
 
-    /// <summary>A lone message travels in "a_data"; all else in the field that has its parameter's name. None may be missing.</summary>
+    /// <summary>Reads the parameters. A single message is in the field "a_data", others are in fields with their names. All are required.</summary>
     private static object? ReadRequest(Handler handler, IFormCollection form)
     {
         if (handler.Parameters is [] or [{ ParameterType: { IsValueType: false } }] && handler.RequestType != typeof(string))
@@ -72,15 +72,15 @@ internal sealed class CallEndpoint(SaveManager save, Routes routes)
         }
         catch (Exception)
         {
-            // Each kind of value fails with an exception of its own. What it says may quote the text.
-            sm_log.Warning($"Refused a request: its message is no {type!.Name}");
+            // Each type of value throws its own exception. They aren't logged, because their message may quote the text.
+            sm_log.Warning($"Refused a request: its message isn't a valid {type!.Name}");
             throw new Refusal(PlayerDataResponseStatus.InvalidRequest);
         }
     }
 
     private string RunCall(Ticket ticket, Handler handler, object? request)
     {
-        // Segments come first of all: they decide which templates a new player is made from.
+        // Segments are requested before anything else, because they decide which templates a new player is created from.
         var needsPlayer = ticket.Route != INIT_ROUTE && handler.AnswerType != typeof(SegmentResponse);
         return Transact(ticket, needsPlayer, call => call.Run(handler, request));
     }
@@ -89,7 +89,7 @@ internal sealed class CallEndpoint(SaveManager save, Routes routes)
     {
         Refusal.Unless(request?.Messages is { Count: > 0 and <= MAX_POLLS }, PlayerDataResponseStatus.InvalidRequest);
 
-        // A refused function must leave nothing behind, so the batch begins again from the stored state, without it.
+        // A refused function must not leave any changes behind, so the batch starts again from the stored state, without that function.
         var refused = new Dictionary<int, object>();
         while (true)
         {
@@ -116,18 +116,18 @@ internal sealed class CallEndpoint(SaveManager save, Routes routes)
         }
     }
 
-    /// <returns>The answer as text.</returns>
+    /// <returns>The response as text.</returns>
     private string Transact(Ticket ticket, bool needsPlayer, Func<Call, object?> work) => save.Players.Transact(transaction =>
     {
         Refusal.Unless(transaction.Accounts.VerifyAgain(ticket.Account) is not null, PlayerDataResponseStatus.NoGameSession);
-        var book = new ResponseCache(transaction.Database, ticket.Account.ProfileID);
+        var cache = new ResponseCache(transaction.Database, ticket.Account.ProfileID);
         var latestLoad = LoadCount.Of(transaction.Database, ticket.Account);
         Refusal.Unless(!(ticket.LoadID < latestLoad), PlayerDataResponseStatus.OutOfDateRequest);
-        if (ticket.RequestID is { } repeated && book.Find(repeated, ticket.Route) is { } before)
+        if (ticket.RequestID is { } repeated && cache.Find(repeated, ticket.Route) is { } before)
             return before;
         Refusal.Unless(!needsPlayer || transaction.IsSetUp(ticket.Account), PlayerDataResponseStatus.NoGameSession);
 
-        // By this, friends see that the player is there also during a fight, when the game doesn't ask for them.
+        // This tells friends that the player is active even during a fight, when the game doesn't request the friends.
         if (ticket.Route == POLL_ROUTE)
             Handles.NoteActivity(transaction.Database, ticket.Account.PlayerID, transaction.UtcNow);
 
@@ -137,19 +137,19 @@ internal sealed class CallEndpoint(SaveManager save, Routes routes)
 
         // A call that has changed nothing can simply be run again.
         if (ticket.RequestID is { } number && transaction.RowsWritten != rowsBefore)
-            book.Keep(number, ticket.Route, json);
+            cache.Keep(number, ticket.Route, json);
 
-        // A load that arrives a second time must not wipe the answers that were given since.
+        // If the same load arrives a second time, it must not delete the responses that were given since.
         if (ticket.Route == INIT_ROUTE && ticket.LoadID != latestLoad)
         {
-            book.Clear();
+            cache.Clear();
             if (ticket.LoadID is { } load)
                 LoadCount.Set(transaction.Database, ticket.Account, load);
         }
         return json;
     });
 
-    /// <param name="what">Nothing that a stranger has worded: it goes into the log.</param>
+    /// <param name="what">Must not contain text from the request, because it is written to the log.</param>
     private static JObject Refuse(string what, int status, string reason)
     {
         sm_log.Warning($"Refused {what}: {reason}");
@@ -164,6 +164,6 @@ internal sealed class CallEndpoint(SaveManager save, Routes routes)
         return envelope;
     }
 
-    /// <summary>A request whose sender is known.</summary>
+    /// <summary>A request whose sender was verified.</summary>
     private sealed record Ticket(Account Account, string Route, int? RequestID, int? LoadID);
 }

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>The running service: it listens on a loopback port, under an address part that nobody can guess.</summary>
+/// <summary>The running service. It listens on a loopback port, and its address contains a secret that nobody can guess.</summary>
 /// <remarks>It runs even when its save can't be opened, so that the game can ask it why.</remarks>
 public sealed class GameService : IDisposable
 {
@@ -48,12 +48,12 @@ public sealed class GameService : IDisposable
         m_rest.Address = Address = $"http://{IPAddress.Loopback}:{m_server.Port}/{m_secret}";
     }
 
-    /// <summary>Whoever knows it may talk to the service: keep it out of logs.</summary>
+    /// <summary>Anyone who knows this address can use the service, so keep it out of logs.</summary>
     public string Address { get; }
 
     internal SaveStore Store => m_save.Players.Store;
 
-    /// <summary>Reads and works out what the first calls will need, while the game is still opening its window.</summary>
+    /// <summary>Prepares what the first calls will need, while the game is still opening its window.</summary>
     public void WarmUp()
     {
         try
@@ -64,12 +64,12 @@ public sealed class GameService : IDisposable
         }
         catch (SaveFaultException)
         {
-            // The keeper has noted it, and tells each game that asks.
+            // The fault was recorded, and is reported to each game that asks.
         }
         catch (Exception fault)
         {
-            // The service stays up: the first real call meets the same fault, and the player is told.
-            sm_log.Error("What the first calls need can't be made ready", fault);
+            // Keep the service running. The first real call will fail in the same way, and the player will be told.
+            sm_log.Error("The preparations for the first calls have failed", fault);
         }
     }
 
@@ -79,22 +79,23 @@ public sealed class GameService : IDisposable
         m_save.Dispose();
     }
 
-    /// <summary>Works on a player's state as a call does, without a request.</summary>
+    /// <summary>Works on a player's state in the same way as a call, but without a request.</summary>
     public T Transact<T>(string contactID, Func<Call, T> work) =>
         m_save.Players.Transact(transaction => work(transaction.Open(transaction.Accounts.Find(contactID)!)));
 
     private async Task Answer(HttpContext context)
     {
-        var (request, response) = (context.Request, context.Response);
+        var request = context.Request;
+        var response = context.Response;
         var path = (request.Path.Value ?? "").Split('/', StringSplitOptions.RemoveEmptyEntries);
         if (path.Length == 0 || !Secrets.AreEqual(path[0], m_secret))
         {
-            sm_log.Warning("Refused a request: it doesn't know the address");
+            sm_log.Warning("Refused a request: its path lacks the service's key");
             response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
 
-        // Only browsers send these. A page that has learnt the address still gets nothing done.
+        // Only browsers send these headers. They are refused, so that a web page can't do anything even if it has found out the address.
         if (request.Headers.Origin.Count > 0 || request.Headers.ContainsKey("Sec-Fetch-Site"))
         {
             sm_log.Warning("Refused a request: it comes from a web page");
@@ -141,7 +142,7 @@ public sealed class GameService : IDisposable
         }
     }
 
-    /// <summary>It came with the content, which stays as it is until the service ends.</summary>
+    /// <summary>Sends a picture from the content, which doesn't change while the service is running.</summary>
     private static async Task SendPicture(HttpResponse response, byte[] picture)
     {
         if (response.HttpContext.Request.GetTypedHeaders().IfModifiedSince > sm_startedAt)
@@ -153,7 +154,7 @@ public sealed class GameService : IDisposable
         await response.Body.WriteAsync(picture);
     }
 
-    /// <returns>Null: it is too large, or no form.</returns>
+    /// <returns>Null if the request is too large, or isn't a valid form.</returns>
     private static async Task<IFormCollection?> ReadForm(HttpRequest request)
     {
         try
@@ -181,7 +182,7 @@ public sealed class GameService : IDisposable
         }
     }
 
-    /// <summary>The game's calls and the platform services have the same number for a plain error.</summary>
+    /// <summary>Creates an error response. The error code is the same for the game's calls and for the platform services.</summary>
     private static JObject Failure(string message) => new() { ["status"] = WebResponseCodes.ERROR, ["statusMessage"] = message };
 
     private static async Task Send(HttpResponse response, JObject answer)

@@ -3,12 +3,12 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>
-/// Which of a login's full loads is the latest. With each the numbers of requests begin again, so a request from before it that
-/// arrives late would pass for a new one.
+/// The number of the latest full load in each login. With each load the numbers of requests start again, so a late request from before the
+/// load could be mistaken for a new one.
 /// </summary>
 internal sealed class LoadCount : IPlayerDataEraser
 {
-    /// <returns>0: none since the login.</returns>
+    /// <returns>0 if there was none since the login.</returns>
     public static int Of(SQLiteConnection database, Account account) =>
         database.ExecuteScalar<int>("SELECT Number FROM loads WHERE Profile = ? AND SessionHash = ?", account.ProfileID, account.SessionHash);
 

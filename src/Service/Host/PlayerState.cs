@@ -4,13 +4,13 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>One player's containers, in memory and in the store. Used within a transaction only.</summary>
+/// <summary>A player's containers, in memory and in the store. Only for use within a transaction.</summary>
 internal sealed class PlayerState
 {
     private readonly SaveStore m_store;
     private readonly string m_profile;
 
-    /// <summary>The containers as they are on the disk, by name.</summary>
+    /// <summary>The containers as stored on the disk, by name.</summary>
     private readonly Dictionary<string, string> m_stored;
 
     private readonly StringBuilder m_text = new();
@@ -20,33 +20,35 @@ internal sealed class PlayerState
 
     public PlayerState(SaveStore store, string profile)
     {
-        (m_store, m_profile) = (store, profile);
+        m_store = store;
+        m_profile = profile;
         var rows = store.Read(database => database.Query<ContainerRow>("SELECT * FROM containers WHERE Profile = ?", profile));
         rows.ForEach(row => row.Check());
         m_stored = rows.ToDictionary(row => row.Name, row => row.Json);
         m_row = store.Read(database => database.Find<PlayerRow>(profile)) ?? new() { Profile = profile };
     }
 
-    /// <summary>How many calls have drawn random numbers: with the service's seed it gives the next call its own.</summary>
+    /// <summary>How many calls have used random numbers. With the service's seed, this decides the random numbers of the next call.</summary>
     public int RandomizedCallCount => m_row.LuckyCalls;
 
     public IReadOnlyList<string> Segments => m_row.Segments.Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>The player has been set up.</summary>
+    /// <summary>Whether the player has been set up.</summary>
     public bool Exists => m_stored.Count > 0;
 
-    /// <summary>Gives the containers to the session of a call. Unless that is stored, the next one gets them as on the disk.</summary>
+    /// <summary>Hands the containers to the session of a call. If the session isn't stored, the next one gets them as they are on the disk.</summary>
     public void LoadInto(GameSession session)
     {
-        (var containers, m_containers) = (m_containers, null);
+        var containers = m_containers;
+        m_containers = null;
         if (containers is null)
             session.LoadSaveDatas([.. m_stored.Select(Read)]);
         else
             session.ResumeWith(containers);
     }
 
-    /// <summary>Writes what has changed. Only a container that the session has handed out can have.</summary>
-    /// <param name="checksUntouched">Compares the others too, and fails if one of them has changed all the same.</param>
+    /// <summary>Stores what has changed. Only containers that the session has given out can have changed.</summary>
+    /// <param name="checksUntouched">Whether to compare the others too, and throw if one of them has changed.</param>
     public void Store(SQLiteConnection database, GameSession session, bool checksUntouched)
     {
         var (touched, untouched) = session.SplitSaveDatasByTouch();
@@ -76,12 +78,13 @@ internal sealed class PlayerState
         {
             changed.ForEach(entry => m_stored[entry.Name] = entry.Json);
             removed.ForEach(name => m_stored.Remove(name));
-            (m_row, m_containers) = (row, containers);
+            m_row = row;
+            m_containers = containers;
         });
     }
 
-    /// <summary>The text is as it was written: what can't be read of it, this game has forgotten.</summary>
-    /// <returns>Null: a container of a kind that has been given up.</returns>
+    /// <summary>The text has been checked for damage, so if it can't be read, this version of the game no longer supports it.</summary>
+    /// <returns>Null for a kind of container that no longer exists.</returns>
     private static VersionedSaveData? Read(KeyValuePair<string, string> stored)
     {
         try
@@ -94,7 +97,7 @@ internal sealed class PlayerState
         }
     }
 
-    // PERF: a full inventory is half a megabyte of text. Made into a string at each call, it keeps the collector busy.
+    // PERF: a full inventory is half a megabyte of text. Creating a string from it for each call would keep the garbage collector busy.
     private IEnumerable<(string Name, string Json)> Changed(IEnumerable<VersionedSaveData> containers)
     {
         foreach (var container in containers)
@@ -113,7 +116,7 @@ internal sealed class PlayerState
 
         public int LuckyCalls { get; set; }
 
-        /// <summary>One a line.</summary>
+        /// <summary>One per line.</summary>
         public string Segments { get; set; } = "";
     }
 }

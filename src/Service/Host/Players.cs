@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>All real players of the service, and the one way to work on them: a <see cref="Transaction"/>.</summary>
+/// <summary>All real players of the service. The only way to work with them is a <see cref="Transaction"/>.</summary>
 internal sealed class Players(ServiceOptions options, SaveStore store, Accounts accounts, TemplateCatalogue catalogue)
 {
     private readonly Dictionary<string, PlayerState> m_states = [];
@@ -10,7 +10,7 @@ internal sealed class Players(ServiceOptions options, SaveStore store, Accounts 
     public Accounts Accounts => accounts;
     public TemplateCatalogue Catalogue => catalogue;
 
-    /// <summary>All that the work does to players and tables is on the disk when this returns; if it throws, none of it.</summary>
+    /// <summary>Runs a transaction. When this returns, all changes to players and tables are on the disk; if it throws, none of them are.</summary>
     public T Transact<T>(Func<Transaction, T> work) => store.Write(database =>
     {
         var transaction = new Transaction(this, database);
@@ -21,7 +21,7 @@ internal sealed class Players(ServiceOptions options, SaveStore store, Accounts 
 
     public void Forget(Account account) => m_states.Remove(account.ProfileID);
 
-    /// <summary>Within a transaction only.</summary>
+    /// <summary>Only for use within a transaction.</summary>
     public PlayerState StateOf(Account account)
     {
         if (!m_states.TryGetValue(account.ProfileID, out var state))

@@ -2,9 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace MORV.Service;
 
-/// <summary>Ends a call: its code alone is sent, and all that it has changed so far is forgotten.</summary>
-/// <param name="code">A <see cref="PlayerDataResponseStatus"/>, or one of the area's own: see <see cref="IRefusable"/>.</param>
-/// <param name="answer">Is sent in place of an empty one, where the code alone says too little.</param>
+/// <summary>Ends a call. Only its code is sent, and all changes made so far are discarded.</summary>
+/// <param name="code">A <see cref="PlayerDataResponseStatus"/>, or one of the area's own codes: see <see cref="IRefusable"/>.</param>
+/// <param name="answer">Sent instead of an empty response, if the code alone isn't enough.</param>
 internal sealed class Refusal(Enum code, IRefusable? answer = null) : Exception($"refused with {code}")
 {
     public Enum Code => code;
@@ -15,10 +15,10 @@ internal sealed class Refusal(Enum code, IRefusable? answer = null) : Exception(
             throw new Refusal(code);
     }
 
-    /// <summary>For rules that answer with a status.</summary>
+    /// <summary>For rules that return a status.</summary>
     public static void IfError(PlayerDataResponseStatus status) => Unless(!status.IsRefusal(), status);
 
-    /// <summary>Without one of its own, an empty answer of the class, with the code. A class that can't refuse gives way to the plain status.</summary>
+    /// <summary>Returns the response: by default an empty one of this type with the code, or a plain status if the type can't contain it.</summary>
     public IRefusable AnswerAs(Type answerType)
     {
         if (answer is not null)

@@ -2,15 +2,15 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The last answers of one player that changed anything, so that a repeated request isn't carried out again.</summary>
+/// <summary>The latest responses to a player that changed anything. A repeated request gets the same response, and isn't executed again.</summary>
 internal sealed class ResponseCache(SQLiteConnection database, string profile)
 {
-    /// <summary>The client has one call under way at a time; the rest is for requests that arrive very late.</summary>
+    /// <summary>The client makes one call at a time. The other responses are kept for requests that arrive very late.</summary>
     private const int ANSWERS_KEPT = 16;
 
-    /// <param name="route">Api and call.</param>
-    /// <returns>Null: the request is a new one.</returns>
-    /// <exception cref="Refusal">Its number is used up, and its answer forgotten or another call's.</exception>
+    /// <param name="route">The api and the name of the call.</param>
+    /// <returns>Null for a new request.</returns>
+    /// <exception cref="Refusal">The number was used before, but the response isn't kept any more, or belongs to another call.</exception>
     public string? Find(int requestID, string route)
     {
         var before = database.FindWithQuery<AnswerRow>(
@@ -25,7 +25,7 @@ internal sealed class ResponseCache(SQLiteConnection database, string profile)
         database.Execute("DELETE FROM answers WHERE Profile = ? AND RequestID <= ?", profile, requestID - ANSWERS_KEPT);
     }
 
-    /// <summary>The client counts its requests from 1 again.</summary>
+    /// <summary>Called when the client starts to count its requests from 1 again.</summary>
     public void Clear() => database.Execute("DELETE FROM answers WHERE Profile = ?", profile);
 
     [Table("answers")]

@@ -2,13 +2,13 @@ using System.Reflection;
 
 namespace MORV.Service;
 
-/// <summary>From the names in an address to the method that answers.</summary>
+/// <summary>Maps the names in an address to the methods that handle the requests.</summary>
 internal sealed class Routes
 {
     private readonly Dictionary<(string Api, string Call), Handler> m_calls = [];
     private readonly Dictionary<(string Service, string Method), Handler> m_rest = [];
 
-    /// <param name="more">Classes of calls beside the service's own.</param>
+    /// <param name="more">Classes with further calls, in addition to the service's own.</param>
     public Routes(bool developer, params IEnumerable<Type> more)
     {
         foreach (var type in typeof(Routes).Assembly.GetTypes().Concat(more))
@@ -28,7 +28,7 @@ internal sealed class Routes
 
     public IReadOnlyDictionary<(string Api, string Call), Handler> Calls => m_calls;
 
-    /// <summary>Of all calls, functions of polls, and methods of the platform services.</summary>
+    /// <summary>The names of all calls, poll functions, and methods of platform services.</summary>
     public IEnumerable<string> Names => [.. m_calls.Keys.Select(route => route.Call), .. m_rest.Keys.Select(route => route.Method)];
 
     public Handler? Call(string api, string call) => m_calls.GetValueOrDefault((api, call));
@@ -43,19 +43,19 @@ internal sealed class Routes
         type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
 }
 
-/// <summary>A method that answers.</summary>
+/// <summary>A method that handles requests.</summary>
 internal sealed class Handler(MethodInfo method)
 {
     private readonly ConstructorInfo m_constructor = method.DeclaringType!.GetConstructors().Single();
 
     public IReadOnlyList<ParameterInfo> Parameters { get; } = method.GetParameters();
 
-    /// <summary>Null: it takes nothing. With several parameters the request is the array of their values.</summary>
+    /// <summary>Null if the method has no parameters. If it has several, the request is an array of their values.</summary>
     public Type? RequestType => Parameters.Count > 1 ? typeof(object[]) : Parameters.SingleOrDefault()?.ParameterType;
 
     public Type AnswerType => method.ReturnType;
 
-    /// <summary>Its answer can tell any change of the player.</summary>
+    /// <summary>Whether the response can contain any change to the player.</summary>
     public bool CarriesModifications { get; } = method.ReturnType.IsAssignableTo(typeof(InventoryModifyingResponseMessage))
         || method.ReturnType.IsAssignableTo(typeof(IHasModifications));
 

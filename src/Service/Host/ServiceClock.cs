@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>The service's time: another clock's, moved by tests and by the developer.</summary>
+/// <summary>The service's time. It follows another clock, but tests and developers can move it.</summary>
 public sealed class ServiceClock(TimeProvider source) : TimeProvider
 {
     private long m_movedTicks;

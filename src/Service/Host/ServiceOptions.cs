@@ -1,22 +1,22 @@
 namespace MORV.Service;
 
-/// <summary>How a game service is started.</summary>
-/// <param name="DataFolder">Where its database lies.</param>
+/// <summary>The options for starting a game service.</summary>
+/// <param name="DataFolder">The folder of the service's database.</param>
 public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
 {
-    /// <summary>With a seed, the same calls give the same dice and rewards. Null: real luck.</summary>
+    /// <summary>With a seed, the same calls give the same dice and rewards. Null for real randomness.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Whether the developer's calls exist.</summary>
+    /// <summary>Whether developer calls are available.</summary>
     public bool Developer { get; init; }
 
-    /// <summary>The address of a service that this one takes over from. Null: a new one.</summary>
+    /// <summary>The address of an earlier service that this one replaces; null for a new address.</summary>
     public string? Address { get; init; }
 
-    /// <summary>Whether it makes the daily copies of its store.</summary>
+    /// <summary>Whether to make a backup of the store each day.</summary>
     public bool MakesBackups { get; init; } = true;
 
-    /// <summary>For tests: every call proves that it has changed no container behind its session's back. That takes time.</summary>
+    /// <summary>For tests: whether each call checks that no container was changed without its session's knowledge. This takes time.</summary>
     public bool ChecksUntouchedContainers { get; init; }
 
     /// <summary>For tests: classes of calls that the service itself doesn't have.</summary>
@@ -24,7 +24,7 @@ public sealed record ServiceOptions(ContentLibrary Content, string DataFolder)
 
     public ServiceClock Clock { get; init; } = new(TimeProvider.System);
 
-    /// <returns>Null: these are no arguments of the service.</returns>
+    /// <returns>Null if the arguments aren't valid.</returns>
     public static ServiceOptions? Parse(string[] arguments)
     {
         string? content = null, art = null, data = null;

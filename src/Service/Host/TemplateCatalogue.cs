@@ -3,7 +3,7 @@ using Platform.GameDataSheet;
 
 namespace MORV.Service;
 
-/// <summary>The templates as the service sees them. Players of the same segments share theirs.</summary>
+/// <summary>The templates that the service uses. Players in the same segments share them.</summary>
 internal sealed class TemplateCatalogue
 {
     private readonly ContentLibrary m_authored;
@@ -12,7 +12,7 @@ internal sealed class TemplateCatalogue
     private readonly Lazy<NewsCatalogue> m_news;
     private readonly ConcurrentDictionary<string, AssetLoader> m_loaders = [];
 
-    /// <param name="publishedSheets">The data file that clients download in place of their own; null: there is none.</param>
+    /// <param name="publishedSheets">The data file that clients download to replace their own; null if there is none.</param>
     public TemplateCatalogue(ContentLibrary authored, string? publishedSheets)
     {
         m_authored = authored;
@@ -21,40 +21,42 @@ internal sealed class TemplateCatalogue
         m_news = new(() => new(authored));
     }
 
-    /// <summary>The templates of those who are in no segment, and of what all players share.</summary>
+    /// <summary>The templates for players in no segment, and for everything that players share.</summary>
     public AssetLoader Loader => LoaderFor([]);
 
     public AvatarCatalogue Avatars => m_avatars.Value;
 
     public NewsCatalogue News => m_news.Value;
 
-    /// <summary>Without containers.</summary>
-    /// <param name="utcNow">The session's clock stands still at this time.</param>
+    /// <summary>Creates a session without containers.</summary>
+    /// <param name="utcNow">The session's time, which doesn't change.</param>
     public GameSession NewSession(Account account, IReadOnlyList<string> segments, DateTime utcNow, int seed)
     {
         var session = new GameSession(LoaderFor(segments), ServiceClock.StoppedAt(utcNow)) { RNG = new(seed) };
-        (session.Identity.PlayerHandleID, session.Identity.Segments) = (account.PlayerID, segments);
+        session.Identity.PlayerHandleID = account.PlayerID;
+        session.Identity.Segments = segments;
         var switches = FeatureSwitches.NewPollAnswer();
         session.EnablePvPService(switches.PvPEnabled);
         session.CMAControlledFeatures.EnableServices(switches);
         return session;
     }
 
-    /// <summary>Sets a player up who is never stored, and fights for nobody: compiles the code that the first calls need.</summary>
+    /// <summary>Sets up a player and runs a fight, without storing anything, so that the code for the first calls is already compiled.</summary>
     public void WarmUp(DateTime utcNow)
     {
         SerializerBridge.Copy(PlayerSetUp.Prepare(new(NewSession(new(), [], utcNow, seed: 0))));
         Fight(NewSession(new(), [], utcNow, seed: 0));
     }
 
-    /// <summary>Two teams of nobody, by the computer's rules.</summary>
+    /// <summary>Simulates a fight between two generated teams.</summary>
     private static void Fight(GameSession rules)
     {
         rules.TeamsSaveData.UpdateSeed(1);
-        var (teams, luck) = (new TeamMaker(rules), new StableRandom());
+        var teams = new TeamMaker(rules);
+        var random = new StableRandom();
         var strength = TeamMakerSettings.MAX_STRENGTH / 2;
-        var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(rules, null, teams.Make(strength, luck.For(1)), opponentIndex: 0, inventoryIDs: null);
-        setUp.PlayerTeam = teams.Make(strength, luck.For(2));
+        var setUp = CombatPhaseInitInfo.CreatePvPInitInfo(rules, null, teams.Make(strength, random.For(1)), opponentIndex: 0, inventoryIDs: null);
+        setUp.PlayerTeam = teams.Make(strength, random.For(2));
         CombatSimulator.StartSimulation(setUp, null, rules);
     }
 

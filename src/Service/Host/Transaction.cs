@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The service's whole state for the length of one request: any of its players, and the tables that they share.</summary>
+/// <summary>The service's entire state for the duration of a request: all players, and the tables that they share.</summary>
 internal sealed class Transaction(Players players, SQLiteConnection database)
 {
     private readonly Dictionary<PlayerState, Call> m_open = [];
@@ -14,28 +14,30 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     public TemplateCatalogue Catalogue => players.Catalogue;
     public SQLiteConnection Database => database;
 
-    /// <summary>The inhabitants. They come into being when they are first asked for.</summary>
+    /// <summary>The inhabitants. They are created on first use.</summary>
     public World World => m_world ??= new(this);
 
-    /// <summary>All guilds, as they were when they were last looked at. <see cref="GuildSimulation.BringUpToDate"/> brings them up to now.</summary>
+    /// <summary>
+    /// All guilds, as they were when somebody last looked at them. <see cref="GuildSimulation.BringUpToDate"/> brings them up to date.
+    /// </summary>
     public GuildRepository Guilds => m_guilds ??= new(this);
 
     /// <inheritdoc cref="SaveStore.RowsWritten"/>
     public int RowsWritten => players.Store.RowsWritten;
 
-    /// <summary>Stands still.</summary>
+    /// <summary>The time of the transaction, which doesn't change while it runs.</summary>
     public DateTime UtcNow { get; } = players.Options.Clock.UtcNow;
 
     /// <summary>Whether the player has ever loaded their data.</summary>
     public bool IsSetUp(Account account) => players.StateOf(account).Exists;
 
-    /// <summary>The same by the id of their handle; false for an inhabitant.</summary>
+    /// <summary>Does the same for the id of a handle. False for an inhabitant.</summary>
     public bool HasPlayed(string playerID) => Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account);
 
-    /// <summary>For who is about to look into the handles: afterwards the inhabitants have theirs.</summary>
+    /// <summary>Makes sure that the inhabitants have handles. Has to be called before looking for one.</summary>
     public void MakeWorld() => _ = World;
 
-    /// <summary>The player's state, to read or to change; the same one each time that it is asked for.</summary>
+    /// <summary>Opens a player's state for reading and changing. Repeated calls return the same object.</summary>
     public Call Open(Account account)
     {
         var state = players.StateOf(account);
@@ -49,18 +51,18 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
         return m_open[state] = new(this, account, session);
     }
 
-    /// <returns>Null: no real player has that handle, or they have never played.</returns>
+    /// <returns>Null if no real player has that handle, or they have never played.</returns>
     public Call? FindPlayer(string? playerID) =>
         Accounts.FindByPlayerID(playerID) is { } account && IsSetUp(account) ? Open(account) : null;
 
-    /// <summary>The account goes, and with it all that any area holds of the player.</summary>
+    /// <summary>Deletes an account, and everything that any area has stored about the player.</summary>
     public void DeletePlayer(Account account)
     {
         WipePlayer(account);
         Accounts.Delete(account);
     }
 
-    /// <summary>Only the account and its handle stay: the next load begins a new game. What was done to the state in here is forgotten.</summary>
+    /// <summary>Deletes all but the account and its handle: the next load starts a new game. Changes in this transaction are discarded.</summary>
     public void WipePlayer(Account account)
     {
         foreach (var area in typeof(SaveStore).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPlayerDataEraser))))
@@ -75,7 +77,7 @@ internal sealed class Transaction(Players players, SQLiteConnection database)
     /// <inheritdoc cref="SaveStore.AfterCommit"/>
     public void AfterCommit(Action action) => players.Store.AfterCommit(action);
 
-    /// <summary>The last thing that is done to players in it.</summary>
+    /// <summary>Stores all players that were opened. Called at the end of the transaction.</summary>
     public void StorePlayers()
     {
         m_guilds?.Store();

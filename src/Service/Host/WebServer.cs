@@ -10,7 +10,7 @@ using Microsoft.Extensions.Options;
 
 namespace MORV.Service;
 
-/// <summary>Kestrel alone: a host with configuration and injection around it would only make the game start later.</summary>
+/// <summary>Uses Kestrel without a host, because configuration and dependency injection would only make the game start later.</summary>
 internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(WebServer));
@@ -19,7 +19,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
     private readonly KestrelServer m_server;
     private readonly RequestDelegate m_answer;
 
-    /// <param name="port">0: any that is free.</param>
+    /// <param name="port">0 for any free port.</param>
     public WebServer(int port, RequestDelegate answer)
     {
         m_answer = answer;

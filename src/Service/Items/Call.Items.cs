@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-// The test that all calls about an item begin with.
+// The validation for all calls about an item.
 public sealed partial class Call
 {
     public ItemSaveData Item(string? inventoryID) =>

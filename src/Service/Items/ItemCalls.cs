@@ -28,7 +28,7 @@ internal sealed class ItemCalls(Call call)
         call.Changes.Apply(new ItemModification(ModificationType.Update, item, source: source));
         call.Changes.Grant(rows.SelectMany(row => row.m_rewardPlayer), source);
 
-        // A goal waits for exactly its level, so none may be passed in silence.
+        // Raise an event for every level, because a goal may be waiting for any one of them.
         foreach (var level in Enumerable.Range(item.Progress.m_level - asked.NumLevels + 1, asked.NumLevels))
             call.Changes.Events.PostEvent(new ItemLevelReachedData(item.ItemTID, level, Session.Loader));
         return new();

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>What the developer's console may do to the player's items: without costs or conditions, but within the tables.</summary>
+/// <summary>Lets the developer's console change the player's items without costs or conditions, but within the limits of the game's tables.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class ItemConsoleCalls(Call call)
 {
@@ -13,7 +13,7 @@ internal sealed class ItemConsoleCalls(Call call)
     public InventoryModifyingResponseMessage CSRRemoveItems(CSRRemoveItemsRequestMessage asked) =>
         Remove(Session.ItemSaveDatas.Where(item => item.ItemTID == asked.ItemTID));
 
-    /// <summary>The storage is emptied too.</summary>
+    /// <summary>Also empties the storage.</summary>
     public InventoryModifyingResponseMessage CSRRemoveAllItems()
     {
         foreach (var stack in Session.StorageSaveData.StorageItems.ToList())
@@ -57,7 +57,7 @@ internal sealed class ItemConsoleCalls(Call call)
         return new();
     }
 
-    /// <summary>What an item wins on its way up, it wins here too. It keeps that when it falls again.</summary>
+    /// <summary>Sets an item's progress. Gained levels have the same effects as usual, and these stay when the level is lowered again.</summary>
     private void SetProgress(ItemSaveData item, ProgressionType type, int value)
     {
         var template = item.GetTemplate(Session.Loader);

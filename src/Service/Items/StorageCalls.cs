@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Taking stacks out of storage: into the inventory, or for what they sell for.</summary>
+/// <summary>Takes stacks out of storage, to move them into the inventory or to sell them.</summary>
 [Api(PLAYER_DATA_SERVICE)]
 internal sealed class StorageCalls(Call call)
 {
@@ -38,7 +38,7 @@ internal sealed class StorageCalls(Call call)
         return new();
     }
 
-    /// <summary>A SKU that is named twice counts once.</summary>
+    /// <summary>Returns the stacks for these SKUs. Duplicates are ignored.</summary>
     private List<(StorageItemSaveData, InventoryItemTemplate)> Stacks(List<string>? skus)
     {
         Refusal.Unless(skus is { Count: > 0 }, InvalidItem);

@@ -3,7 +3,7 @@ using Platform.MailboxService;
 
 namespace MORV.Service;
 
-/// <summary>The step that grants what lies in a letter. It is a call of the game, so that it is granted once and told for certain.</summary>
+/// <summary>Grants what is attached to a message. As one of the game's own calls it does so exactly once, even if a response is lost.</summary>
 [Api(MAILBOX_API)]
 internal sealed class MailCalls(Call call)
 {
@@ -23,7 +23,7 @@ internal sealed class MailCalls(Call call)
     }
 }
 
-/// <summary>For developers.</summary>
+/// <summary>Calls for developers.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class MailConsoleCalls(Call call)
 {

@@ -4,7 +4,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>One letter in a player's mailbox. Times are milliseconds since 1970.</summary>
+/// <summary>A message in a player's mailbox. Times are milliseconds since 1970.</summary>
 [Table("mail")]
 internal sealed class MailRow
 {
@@ -17,11 +17,14 @@ internal sealed class MailRow
     [Indexed]
     public string PlayerID { get; set; } = "";
 
-    /// <summary>Null: the game itself.</summary>
+    /// <summary>Null for the game itself.</summary>
     [Indexed]
     public string? SenderID { get; set; }
 
-    /// <summary>The letter of the game's own that it is; 0: none. One that comes once is kept as <see cref="MailState.Gone"/>.</summary>
+    /// <summary>
+    /// The <see cref="MailTemplate"/> if this is one of the game's own messages, otherwise 0. These messages are kept as
+    /// <see cref="MailState.Gone"/>, so that none of them is sent twice.
+    /// </summary>
     public int LetterTID { get; set; }
 
     public string Category { get; set; } = "";
@@ -29,17 +32,17 @@ internal sealed class MailRow
     public bool HighPriority { get; set; }
     public long Sent { get; set; }
 
-    /// <summary>0: never.</summary>
+    /// <summary>0 for never.</summary>
     public long Expires { get; set; }
 
     public MailState State { get; set; }
 
-    /// <summary>What its sender decides, as it travels.</summary>
+    /// <summary>The part of the message that its sender decides, as it was sent.</summary>
     public string Content { get; set; } = "";
 
     public string? Extra { get; set; }
 
-    // The notice for the receiver's device. Nobody sends one from here.
+    // The push notification for the receiver's devices. It is only stored, because this service doesn't send any.
     public string? PNMessageID { get; set; }
     public string? PNTokens { get; set; }
 
@@ -58,5 +61,5 @@ internal sealed class MailRow
     }
 }
 
-/// <summary>What has expired comes back if the clock was only wrong.</summary>
+/// <summary>Expired messages come back if it turns out that the clock was wrong.</summary>
 internal enum MailState { Waiting, Expired, Gone }

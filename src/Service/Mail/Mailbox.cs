@@ -3,7 +3,7 @@ using Platform.Mailbox;
 
 namespace MORV.Service;
 
-/// <summary>The letters of one player. Areas write to players through <see cref="Send(int, IEnumerable{SKUAmount})"/>, within the call that causes it.</summary>
+/// <summary>A player's messages. Other areas send them with <see cref="Send(int, IEnumerable{SKUAmount})"/>, in the call that causes them.</summary>
 internal sealed class Mailbox(Transaction transaction, string playerID)
 {
     private const int DAYS_EXPIRED_ARE_KEPT = 30;
@@ -12,7 +12,7 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 
     private DateTime Now => transaction.UtcNow;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Returns the current messages, oldest first.</summary>
     public List<MailRow> Open()
     {
         var now = Now.ToUnixMS();
@@ -24,26 +24,26 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
         return transaction.Database.Query<MailRow>("SELECT * FROM mail WHERE PlayerID = ? AND State = ? ORDER BY Row", playerID, MailState.Waiting);
     }
 
-    /// <returns>Null: the player has no such letter.</returns>
+    /// <returns>Null if the player has no such message.</returns>
     public MailRow? Find(string? key) => transaction.Database.Query<MailRow>(
         "SELECT * FROM mail WHERE Key = ? AND PlayerID = ? AND State = ?", key, playerID, MailState.Waiting).FirstOrDefault();
 
-    /// <summary>Sends a letter of the game's own. Only real players have a mailbox: for an inhabitant nothing happens.</summary>
+    /// <summary>Sends one of the game's own messages. Only real players have a mailbox, so this does nothing for an inhabitant.</summary>
     /// <param name="letterTID">A <see cref="MailTemplate"/>.</param>
-    /// <param name="gifts">Beside the letter's own.</param>
+    /// <param name="gifts">Added to the message's own gifts.</param>
     public void Send(int letterTID, params IEnumerable<SKUAmount> gifts)
     {
         var letter = transaction.Catalogue.Loader.Require<MailTemplate>(letterTID);
         Send(letter.ToMessage(gifts), letter.m_daysKept, letterTID);
     }
 
-    /// <summary>What a season has brought to who wasn't there when it was counted.</summary>
+    /// <summary>Sends the rewards of a league season to a player who wasn't there when it was settled.</summary>
     public void SendLeagueResults(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leagueResultsTID, rewards);
 
-    /// <summary>What tournaments have brought to who hasn't come for it.</summary>
+    /// <summary>Sends tournament rewards that the player hasn't collected.</summary>
     public void SendTournamentResults(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_tournamentResultsTID, rewards);
 
-    /// <summary>What an event or a goal had ready for who never came for it.</summary>
+    /// <summary>Sends rewards of an event or a goal that the player hasn't collected.</summary>
     public void SendUnclaimedRewards(IEnumerable<SKUAmount> rewards) => Send(m_settings.m_leftBehindTID, rewards);
 
     public void NotifyFriendInvitation() => SendUnlessPresent(m_settings.m_friendAsksTID);
@@ -60,7 +60,7 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 
     public void NotifyProgressLost() => SendUnlessPresent(m_settings.m_weWereClosedTID);
 
-    /// <summary>The game first looks whether the letter is meant for itself. It isn't, so it shows.</summary>
+    /// <summary>Sends a test message of the kind that the game handles itself. Since the game can't handle this one, it is shown.</summary>
     public void SendAutomaticTest()
     {
         var letter = transaction.Catalogue.Loader.Require<MailTemplate>(m_settings.m_automaticTestTID);
@@ -69,19 +69,20 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
         Send(message, letter.m_daysKept);
     }
 
-    /// <summary>A full mailbox takes no more of them.</summary>
-    /// <param name="noticeID">The notice for the receiver's device, which this service only keeps.</param>
+    /// <summary>Sends a message from another player. It is dropped if there are already too many of them in the mailbox.</summary>
+    /// <param name="noticeID">The push notification for the receiver's device, which this service only stores.</param>
     public void SendFromPlayer(Message message, string? noticeID, string? noticeTokens)
     {
         if (Open().Count(row => row.SenderID is not null) >= m_settings.m_mostFromPlayers)
             return;
         var row = NewRow(message, DAYS_EXPIRED_ARE_KEPT);
-        (row.PNMessageID, row.PNTokens) = (noticeID, noticeTokens);
+        row.PNMessageID = noticeID;
+        row.PNTokens = noticeTokens;
         transaction.Database.Insert(row);
     }
 
-    /// <param name="daysKept">0: for ever.</param>
-    /// <param name="letterTID">0: it is none of the game's own.</param>
+    /// <param name="daysKept">0 for ever.</param>
+    /// <param name="letterTID">0 if it isn't one of the game's own messages.</param>
     public void Send(Message message, int daysKept = 0, int letterTID = tid.NULL)
     {
         if (transaction.Accounts.FindByPlayerID(playerID) is null)
@@ -94,11 +95,11 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
     public void Remove(MailRow row) =>
         Close(row, row.Expires != 0 && row.Expires <= Now.ToUnixMS() ? MailState.Expired : MailState.Gone);
 
-    /// <summary>What lay in it was granted, so it never comes back.</summary>
+    /// <summary>Removes a message whose gifts were granted, so that it never comes back.</summary>
     public void Empty(MailRow row) => Close(row, MailState.Gone);
 
-    /// <summary>Brings what comes by itself, for a player who has just sat down.</summary>
-    /// <param name="started">Their first evening.</param>
+    /// <summary>Sends the game's own messages that are due, when a player has started the game.</summary>
+    /// <param name="started">When the player first played.</param>
     public void SendDueMessages(DateTime started, bool hasStoredItems)
     {
         var had = transaction.Database.QueryScalars<int>("SELECT LetterTID FROM mail WHERE PlayerID = ?", playerID);
@@ -112,8 +113,8 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
             SendUnlessPresent(m_settings.m_lostPropertyTID);
     }
 
-    /// <summary>For a letter that only says that something is so: one is enough.</summary>
-    /// <param name="about">A name that its texts have a gap for.</param>
+    /// <summary>Sends a message, unless the mailbox already contains the same one. For messages that only report a state.</summary>
+    /// <param name="about">A name that is inserted into the message's texts.</param>
     private void SendUnlessPresent(int letterTID, string? about = null)
     {
         var letter = transaction.Catalogue.Loader.Require<MailTemplate>(letterTID);
@@ -148,8 +149,8 @@ internal sealed class Mailbox(Transaction transaction, string playerID)
 }
 
 /// <summary>
-/// A deleted player's letters go, also those that they have written. But what a guild has got through them belongs to its members: that only
-/// names nobody any more.
+/// Deletes a player's messages, including those that they have written. Gifts that guild members have received through them are kept, but
+/// no longer name the sender.
 /// </summary>
 internal sealed class MailDataEraser : IPlayerDataEraser
 {

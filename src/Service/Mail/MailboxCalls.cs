@@ -4,7 +4,7 @@ using Platform.Mailbox;
 
 namespace MORV.Service;
 
-/// <summary>The player's mailbox. What a letter holds is granted by <see cref="MailCalls"/>.</summary>
+/// <summary>Manages the player's mailbox. What is attached to a message is granted by <see cref="MailCalls"/>.</summary>
 [Rest(MAILBOX_SERVICE)]
 internal sealed class MailboxCalls(RestCall call)
 {
@@ -12,10 +12,10 @@ internal sealed class MailboxCalls(RestCall call)
     private const int LONGEST_SUBJECT = 100;
     private const int LONGEST_BODY = 2000;
 
-    /// <summary>With its icon and attachments, as it is kept.</summary>
+    /// <summary>The maximum length of a message as it is stored, with its icon and attachments.</summary>
     private const int LONGEST_MESSAGE = 8000;
 
-    /// <summary>The notice names each device of each receiver.</summary>
+    /// <summary>The maximum length of a push notification, which lists every device of every receiver.</summary>
     private const int LONGEST_NOTICE = 16_000;
 
     private readonly Mailbox m_mailbox = new(call.Transaction, call.Account.PlayerID);
@@ -34,26 +34,27 @@ internal sealed class MailboxCalls(RestCall call)
 
     public JObject GetMessage() => new() { ["result"] = Wanted().ToMessage(call.UtcNow).GetFullJSON() };
 
-    /// <summary>One that is gone already is no mistake: the first answer may have been lost.</summary>
+    /// <summary>Deletes a message. It isn't an error if the message is already gone, because the first response may have been lost.</summary>
     public void DeleteMessage() => Delete(call.Required("messageKey"));
 
     public void BulkDelete()
     {
-        // PERF: the player has few letters, but may name any number.
+        // PERF: the player has few messages, but the request may list any number of them.
         var keys = call.List("messageKeys").ToHashSet();
         m_mailbox.Open().FindAll(row => keys.Contains(row.Key)).ForEach(m_mailbox.Remove);
     }
 
     public void ConfirmAction()
     {
-        var (row, action) = (Wanted(), call.Required("confirm"));
+        var row = Wanted();
+        var action = call.Required("confirm");
         var message = row.ToMessage(call.UtcNow);
         message.Attachments = message.Attachments?.ConvertAll(one => one.Action == action ? one with { Consumed = true } : one);
         row.Content = message.GetJSONForSend();
         call.Database.Update(row);
     }
 
-    /// <summary>From one player to others. Who sends it, and what may lie in it, is decided here.</summary>
+    /// <summary>Sends a message from one player to others. The service sets the sender, and decides what can be attached.</summary>
     public JObject SendMessage()
     {
         var receivers = call.List("recipientAccountIds").ConvertAll(id => (ID: id, Account: call.Transaction.Accounts.FindByPlayerID(id)));
@@ -65,7 +66,8 @@ internal sealed class MailboxCalls(RestCall call)
         if (message.Attachments?.Find(one => !MaySend(one, receivers.ConvertAll(receiver => receiver.ID))) is { } forbidden)
             throw new RestRefusal(RestStatus.ERROR, $"a player can't send {forbidden.Action}");
         message.Sender = call.Account.PlayerID;
-        var (noticeID, noticeTokens) = (call.Optional("pnMessageId"), call.Optional("pnTokens"));
+        var noticeID = call.Optional("pnMessageId");
+        var noticeTokens = call.Optional("pnTokens");
         if (message.GetJSONForSend().Length > LONGEST_MESSAGE || $"{noticeID}{noticeTokens}".Length > LONGEST_NOTICE)
             throw new RestRefusal(RestStatus.ERROR, "the message is too long");
         foreach (var (id, _) in receivers)
@@ -83,7 +85,7 @@ internal sealed class MailboxCalls(RestCall call)
         return ParseObject(filter)["category"]?.ToString();
     }
 
-    /// <summary>Only what its sender may decide.</summary>
+    /// <summary>Reads only those parts of a message that its sender can decide.</summary>
     private static Message Read(string data)
     {
         var message = Message.CreateMessageFromJson(ParseObject(data)) ?? throw new RestRefusal(RestStatus.MISSING_REQUIRED, "the message can't be read");

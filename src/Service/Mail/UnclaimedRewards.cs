@@ -2,7 +2,7 @@ using Platform.Goals;
 
 namespace MORV.Service;
 
-/// <summary>Sends after the player what they have won in an activity, a round of goals or the tower and never fetched, before that is forgotten.</summary>
+/// <summary>Sends players the rewards of an activity, a round of goals or the tower that they haven't collected, before they are lost.</summary>
 internal static class UnclaimedRewards
 {
     public static PlayerChanges Watch(Call call, PlayerChanges changes)

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>Tells anybody the news, in their language.</summary>
+/// <summary>Returns the news in the caller's language. This needs no login.</summary>
 [Rest(DAILY_NEWS_SERVICE)]
 internal sealed class NewsCalls(RestCall call)
 {
@@ -37,7 +37,7 @@ internal sealed class NewsCalls(RestCall call)
 /// <summary>The articles that ship with the game, and their pictures.</summary>
 internal sealed class NewsCatalogue(ContentLibrary content)
 {
-    /// <summary>Below the service's address, where the pictures are served.</summary>
+    /// <summary>The path below the service's address where the pictures are served.</summary>
     public const string ROUTE = "news";
 
     private const string EXTENSION = ".png";
@@ -46,7 +46,7 @@ internal sealed class NewsCatalogue(ContentLibrary content)
 
     public static string UrlOf(RestCall call, NewsArticleTemplate article) => $"{call.Endpoint.Address}/{ROUTE}/{article.name}{EXTENSION}";
 
-    /// <returns>Null: no article has a picture of that name.</returns>
+    /// <returns>Null if no article has a picture with this name.</returns>
     public byte[]? ReadPicture(string fileName) =>
         Articles.FirstOrDefault(article => article.name + EXTENSION == fileName) is { } article && content.Index.PathOf(article.m_pictureTID) is { } path
             ? content.Index.ReadBytes(path + EXTENSION)

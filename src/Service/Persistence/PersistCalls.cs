@@ -5,16 +5,17 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>Keeps a copy of a player's options and marks, so that all of their devices have them.</summary>
+/// <summary>Stores a copy of a player's options and other local data, so that all of their devices have them.</summary>
 [Rest(PERSIST_SERVICE)]
 internal sealed partial class PersistCalls(RestCall call)
 {
     private const int MAX_OBJECTS = 100, LONGEST_JSON = 256 << 10;
 
-    /// <summary>In the context of the player's state it shows, to be read only, what tells one profile from another.</summary>
+    /// <summary>Loads objects. The context of the player's state is read-only, and contains only what is needed to tell profiles apart.</summary>
     public JObject Load()
     {
-        var (context, name) = (OwnContext(call.Required("contextId")), call.Optional("objectId"));
+        var context = OwnContext(call.Required("contextId"));
+        var name = call.Optional("objectId");
         var rows = context == PlayerDataConsts.SERVICE_OBJECT_CONTEXT_ID ? Summary() : PersistObjects.Of(call.Database, call.Account);
         var result = new JArray();
         foreach (var row in rows.Where(row => row.Context == context && row.Name == (name ?? row.Name)))
@@ -27,10 +28,10 @@ internal sealed partial class PersistCalls(RestCall call)
         return new() { ["result"] = result };
     }
 
-    /// <summary>All of them, or none.</summary>
+    /// <summary>Saves all of the objects, or none of them.</summary>
     public JObject BulkSave() => Store(pending: false);
 
-    /// <summary>For the developer, in the support's place: the next login asks the player whether these shall count.</summary>
+    /// <summary>For developers, in place of the support team: at the next login, the player is asked whether to use these objects.</summary>
     public JObject OfferGameState() => call.Transaction.Options.Developer ? Store(pending: true) : throw Refused("no such method");
 
     public void Delete() => PersistObjects.Delete(call.Database, call.Account, WritableContext(call.Required("contextId")), call.Optional("objectId"));
@@ -60,7 +61,7 @@ internal sealed partial class PersistCalls(RestCall call)
     {
         try
         {
-            // Texts that look like dates must come back as they were sent.
+            // Texts that look like dates have to be returned as they were sent.
             using var reader = new JsonTextReader(new StringReader(data)) { DateParseHandling = DateParseHandling.None };
             return JObject.Load(reader)["objects"] as JArray ?? [];
         }
@@ -70,13 +71,13 @@ internal sealed partial class PersistCalls(RestCall call)
         }
     }
 
-    /// <summary>Devices make file names of it.</summary>
+    /// <summary>Devices use these names for files.</summary>
     [GeneratedRegex(@"\A[A-Za-z0-9_]{1,64}\z")]
     private static partial Regex SafeName();
 
     private JObject Store(bool pending)
     {
-        // An object that the device couldn't write down comes without data. It must neither wipe its copy nor hold up the others.
+        // An object that the device couldn't serialise is sent without data. It must neither replace the stored copy nor block the others.
         var rows = ReadObjects(call.Required("data")).OfType<JObject>().Where(sent => sent["data"] is JObject).Select(ReadRow).ToList();
         if (rows.Count is 0 or > MAX_OBJECTS)
             throw Refused("no objects, or too many");

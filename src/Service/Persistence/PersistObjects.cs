@@ -2,16 +2,16 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The table of what devices keep for their players.</summary>
+/// <summary>The table of objects that devices store for their players.</summary>
 internal sealed class PersistObjects : IPlayerDataEraser
 {
     public static List<PersistObjectRow> Of(SQLiteConnection database, Account account, bool pending = false) =>
         database.Query<PersistObjectRow>("SELECT * FROM persist_objects WHERE Profile = ? AND IsPending = ?", account.ProfileID, pending);
 
-    /// <summary>The login tells it, until the player has decided.</summary>
+    /// <summary>Whether there are objects that the player has to accept or reject. The login reports this.</summary>
     public static bool HasPending(SQLiteConnection database, Account account) => Of(database, account, pending: true).Count > 0;
 
-    /// <summary>In place of the one of that name, and later than it.</summary>
+    /// <summary>Replaces the object with the same name. The new one always gets a later time.</summary>
     public static void Put(SQLiteConnection database, PersistObjectRow row, DateTime now)
     {
         var before = database.ExecuteScalar<long>(
@@ -21,7 +21,7 @@ internal sealed class PersistObjects : IPlayerDataEraser
         database.InsertOrReplace(row);
     }
 
-    /// <param name="name">Null: all of the context.</param>
+    /// <param name="name">Null for all objects in the context.</param>
     public static void Delete(SQLiteConnection database, Account account, string context, string? name) => database.Execute(
         "DELETE FROM persist_objects WHERE Profile = ? AND Context = ? AND Name = coalesce(?, Name) AND NOT IsPending",
         account.ProfileID, context, name);

@@ -3,7 +3,7 @@ using Platform.GameDataSheet;
 
 namespace MORV.Service;
 
-/// <summary>Serves files: the probe, and what lies in the folder <c>published</c> (versions, updates, data sheets, pictures).</summary>
+/// <summary>Serves files: the probe, and everything in the folder <c>published</c> (versions, updates, data sheets, pictures).</summary>
 internal sealed class ContentEndpoint
 {
     public const string FOLDER = "published";
@@ -12,29 +12,32 @@ internal sealed class ContentEndpoint
 
     private readonly string m_folder;
 
-    /// <summary>The root bundle of the release that the service plays by; null: it plays by the shipped content.</summary>
+    /// <summary>The root bundle of the release that the service uses; null if it uses the shipped content.</summary>
     private readonly string? m_rootInForce;
 
-    /// <summary>Goes by the first line of the version file: "VERSION RELEASE SHEETS".</summary>
+    /// <summary>Chooses the release that the first line of the version file names: "VERSION RELEASE SHEETS".</summary>
     public ContentEndpoint(string dataFolder, ContentLibrary shipped)
     {
         m_folder = Path.GetFullPath(Path.Combine(dataFolder, FOLDER)) + Path.DirectorySeparatorChar;
         var versions = Path.Combine(m_folder, BundleNames.VERSION_FILE);
         var line = File.Exists(versions) ? File.ReadLines(versions).FirstOrDefault() : null;
         var fields = line?.Split([' ', '/'], StringSplitOptions.RemoveEmptyEntries) ?? [];
-        var release = fields is [_, var name and not "r0", ..] && BundleNames.IsPlain(name) ? name : "";
+        var release = fields is [_, var name and not "r0", ..] && BundleNames.IsSafeName(name) ? name : "";
 
         DataSheets = fields is [_, _, var sheets, ..] ? Path.Combine(m_folder, release, sheets, SegmentDataAsset.FILE_NAME) : null;
         Content = shipped;
         var root = Path.Combine(m_folder, release, BundleNames.ROOT_BUNDLE);
         if (release.Length > 0 && File.Exists(root) && OpenRelease(release, shipped.Index) is { } updated)
-            (Content, m_rootInForce) = (new(updated), root);
+        {
+            Content = new(updated);
+            m_rootInForce = root;
+        }
     }
 
-    /// <summary>With the published update laid over it, if there is one that fits.</summary>
+    /// <summary>The shipped content, including the published update if there is a matching one.</summary>
     public ContentLibrary Content { get; }
 
-    /// <summary>The data file that clients download in place of their own; null: there is none.</summary>
+    /// <summary>The data file that clients download to replace their own; null if there is none.</summary>
     public string? DataSheets { get; }
 
     public async Task Answer(string[] path, HttpContext context)
@@ -48,7 +51,7 @@ internal sealed class ContentEndpoint
 
         var file = new FileInfo(Path.Combine([m_folder, .. path]));
 
-        // No game may play by other rules than the service: a release that isn't in force here doesn't exist.
+        // A game must not use other rules than the service, so no other release than the service's own is served.
         var isWithheld = file.Name == BundleNames.ROOT_BUNDLE && file.FullName != m_rootInForce;
         if (!file.FullName.StartsWith(m_folder, StringComparison.Ordinal) || !file.Exists || isWithheld)
         {
@@ -56,7 +59,7 @@ internal sealed class ContentEndpoint
             return;
         }
 
-        // The header knows whole seconds only: a file of the same second may be newer than the copy.
+        // The header is only accurate to the second, so a file with the same time may be newer than the client's copy.
         if (file.LastWriteTimeUtc < context.Request.GetTypedHeaders().IfModifiedSince)
         {
             response.StatusCode = StatusCodes.Status304NotModified;
@@ -72,12 +75,12 @@ internal sealed class ContentEndpoint
         {
             var updated = Release.Open(Path.Combine(m_folder, name), shipped);
             if (updated is null)
-                sm_log.Warning($"The release {name} is left aside: it was made over other content.");
+                sm_log.Warning($"The release {name} is ignored, because it was made for other content.");
             return updated;
         }
         catch (Exception fault) when (ManifestFormat.IsDamage(fault) || fault is UnauthorizedAccessException)
         {
-            sm_log.Warning($"The release {name} is left aside", fault);
+            sm_log.Warning($"The release {name} is ignored", fault);
             return null;
         }
     }

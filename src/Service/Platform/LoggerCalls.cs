@@ -5,7 +5,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>Keeps the gravest lines of the game's log, and the events by which the game tells how it is played.</summary>
+/// <summary>Stores the most serious lines of the game's log, and the events that show how the game is played.</summary>
 [Rest(LOGGER_SERVICE)]
 internal sealed class LoggerCalls(RestCall call)
 {
@@ -14,7 +14,7 @@ internal sealed class LoggerCalls(RestCall call)
     private const int LONGEST_NAME = 100;
     private const int EVENTS_KEPT = 5000;
 
-    /// <summary>A batch of 25, and a mark before and behind what was kept while the service was away.</summary>
+    /// <summary>A batch of 25, plus a marker before and after events that were kept while the service was unavailable.</summary>
     private const int MAX_EVENTS = 50;
 
     public void LogOpsEvent()
@@ -30,7 +30,7 @@ internal sealed class LoggerCalls(RestCall call)
         call.Database.Execute("DELETE FROM ops_events WHERE Number <= ?", line.Number - LINES_KEPT);
     }
 
-    /// <summary>A batch whose answer was lost comes again: what is here already is skipped.</summary>
+    /// <summary>Stores a batch of events. If the response was lost, the game sends the batch again, so known events are skipped.</summary>
     public void LogFlexEventBatch()
     {
         var appID = Cut(call.Required("appId"), LONGEST_NAME);
@@ -60,14 +60,14 @@ internal sealed class LoggerCalls(RestCall call)
     {
         try
         {
-            // Texts that look like dates stay as they were sent, or a repeated event wouldn't be known.
+            // Texts that look like dates have to stay as they were sent, otherwise a repeated event wouldn't be recognised.
             using var reader = new JsonTextReader(new StringReader(data)) { DateParseHandling = DateParseHandling.None };
             if (JObject.Load(reader)["events"] is JArray { Count: <= MAX_EVENTS } events)
                 return events.OfType<JObject>();
         }
         catch (JsonException)
         {
-            // Refused like one that holds no events.
+            // Refused below, like data without events.
         }
         throw new RestRefusal(RestStatus.ERROR, "the batch can't be read");
     }
@@ -77,7 +77,7 @@ internal sealed class LoggerCalls(RestCall call)
 
     private static string Cut(string text, int length) => text[..Math.Min(text.Length, length)];
 
-    // PERF: a condition in Any() would have the whole table read for each event.
+    // PERF: with a condition in Any(), the whole table would be read for each event.
     private bool IsKnown(FlexEventRow row) => call.Database.Table<FlexEventRow>().FirstOrDefault(known =>
         known.ContactID == row.ContactID && known.TimeStamp == row.TimeStamp && known.Sequence == row.Sequence
         && known.EventType == row.EventType && known.EventData == row.EventData) is not null;
@@ -116,11 +116,13 @@ internal sealed class FlexEventRow
     public string AppID { get; set; } = "";
     public DateTime Received { get; set; }
 
-    /// <summary>When it happened, by the game's clock: milliseconds since 1970.</summary>
+    /// <summary>When the event happened by the game's clock, in milliseconds since 1970.</summary>
     [Indexed("flex_events_of_a_player", 2)]
     public string TimeStamp { get; set; } = "";
 
-    /// <summary>Counts the events of the player; 0 before the login. Marks repeat their neighbour's.</summary>
+    /// <summary>
+    /// The number of the event, counted for each player; 0 before the login. A marker usually has the number of the event beside it.
+    /// </summary>
     public long Sequence { get; set; }
 
     public string EventType { get; set; } = "";

@@ -4,30 +4,32 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>What a method of a platform service works with.</summary>
-internal sealed class RestCall(IFormCollection form, string? sessionKey, Account? account, RestEndpoint desk, Transaction transaction)
+/// <summary>What the code of a platform method works with.</summary>
+internal sealed class RestCall(IFormCollection form, string? sessionKey, Account? account, RestEndpoint endpoint, Transaction transaction)
 {
     private Call? m_player;
 
-    /// <summary>Who asks; checked. Methods that need no login have nobody.</summary>
+    /// <summary>The caller, whose login was verified. Methods that need no login have none.</summary>
     public Account Account => account ?? throw new InvalidOperationException("This method is called without a login.");
 
-    /// <summary>As it was shown; checked only where there is an <see cref="Account"/>.</summary>
+    /// <summary>The key as it was sent. It was verified only if there is an <see cref="Account"/>.</summary>
     public string? SessionKey => sessionKey;
 
-    public RestEndpoint Endpoint => desk;
+    public RestEndpoint Endpoint => endpoint;
 
     public Transaction Transaction => transaction;
 
     /// <inheritdoc cref="Call.Database"/>
     public SQLiteConnection Database => transaction.Database;
 
-    /// <summary>The state of who asks. A platform's answer tells no modifications, so what needs <c>Changes</c> is a game's call.</summary>
+    /// <summary>
+    /// The caller's state. The response can't carry changes to it, so a method that needs <c>Changes</c> must be one of the game's calls.
+    /// </summary>
     public Call Player => m_player ??= transaction.IsSetUp(Account)
         ? transaction.Open(Account)
         : throw new RestRefusal(RestStatus.ERROR, "the player's data has never been loaded");
 
-    /// <summary>Stands still during the call.</summary>
+    /// <summary>The time of the call, which doesn't change while it runs.</summary>
     public DateTime UtcNow => transaction.UtcNow;
 
     /// <inheritdoc cref="Call.FindPlayer"/>
@@ -39,10 +41,10 @@ internal sealed class RestCall(IFormCollection form, string? sessionKey, Account
         ? value
         : throw new RestRefusal(RestStatus.MISSING_REQUIRED, $"{field} is missing");
 
-    /// <summary>The values that a field joins by commas, each once; none if it is missing.</summary>
+    /// <summary>Returns the comma-separated values of a field, without duplicates. Empty if the field is missing.</summary>
     public List<string> List(string field) => [.. (Optional(field) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Distinct()];
 
-    /// <summary>The version of a file in the language of who asks, if they tell it and there is one.</summary>
+    /// <summary>Returns the path of the file in the caller's language, or the original path if there is none or the language isn't known.</summary>
     public string Localize(string path) =>
         Optional("locale") is { Length: > 0 } locale
         && $"{path}{LocaleManifest.MANIFEST_FILE_LOCALE_SEP}{LocIsoCode.FromInternalIsoCode(locale).CultureIsoCode}" is var own
@@ -61,6 +63,6 @@ internal sealed class RestRefusal(int status, string message) : Exception(messag
 {
     public int Status => status;
 
-    /// <summary>What the answer tells beside the status.</summary>
+    /// <summary>Further data for the response, in addition to the status.</summary>
     public JObject Details { get; init; } = [];
 }

@@ -4,12 +4,14 @@ using Newtonsoft.Json.Linq;
 
 namespace MORV.Service;
 
-/// <summary>Takes the requests to the platform services. Each is one transaction and uses up a token; its answer brings the next.</summary>
+/// <summary>
+/// Handles the requests to the platform services, each in a transaction. Most use up a token, and the response contains the next one.
+/// </summary>
 internal sealed class RestEndpoint(SaveManager save, Routes routes, ServiceClock clock)
 {
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(RestEndpoint));
 
-    /// <summary>By contact id. Lost with the process: the client is then told that its token has expired, and fetches one.</summary>
+    /// <summary>The current tokens by contact id. They are lost with the process, and clients then have to request new ones.</summary>
     private readonly ConcurrentDictionary<string, string> m_tokens = [];
 
     public Accounts Accounts => save.Players.Accounts;
@@ -43,7 +45,7 @@ internal sealed class RestEndpoint(SaveManager save, Routes routes, ServiceClock
         }
         catch
         {
-            // The save couldn't be written: the same request will come again.
+            // The save couldn't be written, so the same request will come again with this token.
             m_tokens.TryAdd(token.Key, token.Value);
             throw;
         }
@@ -76,7 +78,7 @@ internal sealed class RestEndpoint(SaveManager save, Routes routes, ServiceClock
         }
     }
 
-    /// <param name="what">Nothing that a stranger has worded: it goes into the log.</param>
+    /// <param name="what">Must not contain text from the request, because it is written to the log.</param>
     private static JObject Refuse(string what, int status, string reason)
     {
         sm_log.Warning($"Refused {what}: {reason}");

@@ -1,9 +1,9 @@
 namespace MORV.Service;
 
-/// <summary>For the developer: whether made-up teams are as their league wants them.</summary>
+/// <summary>For developers: checks whether generated teams match their league's settings.</summary>
 internal static class GeneratedTeamCheck
 {
-    /// <summary>So many are made for each kind.</summary>
+    /// <summary>How many teams of each kind are generated.</summary>
     public const int TEAMS = 3;
 
     public static void Count(GameSession session, PvPDefenseTeam? team, TournamentTeamGenerator wanted, TeamGenerationStats stats)

@@ -1,9 +1,9 @@
 namespace MORV.Service;
 
-/// <summary>All boards of the leagues. Inhabitants fill what real players leave free, and give way to them.</summary>
+/// <summary>The leaderboards of all leagues. Inhabitants fill the places that are free, and give way to real players.</summary>
 internal sealed class LeagueBoards(Transaction transaction)
 {
-    // In percent: how often an inhabitant wins whose strength is the board's mean, and how much one point of strength changes that.
+    // In percent: how often an inhabitant with the board's average strength wins, how much each point of strength changes that, and the minimum.
     private const int EVEN_CHANCE = 50, CHANCE_PER_STRENGTH = 2, MIN_CHANCE = 25;
 
     public PvPSettings Settings { get; } = transaction.Catalogue.Loader.Require<PvPSettings>(PvPSettings.DefaultTID);
@@ -14,23 +14,23 @@ internal sealed class LeagueBoards(Transaction transaction)
 
     public LeagueBoardRow? Find(string? boardID) => transaction.Database.Find<LeagueBoardRow>(boardID ?? "");
 
-    /// <summary>Those of the season that runs now.</summary>
-    /// <param name="league">The name of its file.</param>
+    /// <summary>Returns a league's boards for the current season.</summary>
+    /// <param name="league">The name of the league's file.</param>
     public List<LeagueBoardRow> OfLeague(string league) => transaction.Database.Query<LeagueBoardRow>(
         "SELECT * FROM league_boards WHERE LeagueTID = ? AND SeasonStart = ?",
         Settings.m_leagueTIDs.Find(leagueTID => Load(leagueTID).name == league), Season.Start.ToUnixSeconds());
 
-    /// <summary>A real player's place in the latest season that they were in.</summary>
-    /// <returns>Null: they are in no league.</returns>
+    /// <summary>Returns a real player's place in the latest season that they took part in.</summary>
+    /// <returns>Null if they aren't in a league.</returns>
     public LeaguePlaceRow? FindPlace(string playerID) => transaction.Database.FindWithQuery<LeaguePlaceRow>(
         "SELECT * FROM league_places WHERE PlayerID = ? AND NOT IsInhabitant ORDER BY Row DESC LIMIT 1", playerID);
 
-    /// <summary>The real players of the season that runs now.</summary>
+    /// <summary>Returns the real players of the current season.</summary>
     public List<string> RealPlayers() => transaction.Database.QueryScalars<string>(
         "SELECT DISTINCT PlayerID FROM league_places JOIN league_boards USING (BoardID) WHERE NOT IsInhabitant AND SeasonStart = ?",
         Season.Start.ToUnixSeconds());
 
-    /// <summary>The league in which an inhabitant is seen: that of their board, or else the one for their strength.</summary>
+    /// <summary>Returns the league in which an inhabitant is shown: that of their board, or else the one that matches their strength.</summary>
     public int LeagueOf(Inhabitant inhabitant)
     {
         var leagueTID = transaction.Database.ExecuteScalar<int>(
@@ -41,12 +41,13 @@ internal sealed class LeagueBoards(Transaction transaction)
             : Settings.m_leagueTIDs.MinBy(league => Math.Abs(StrengthOf(Load(league)) - inhabitant.Strength));
     }
 
-    /// <summary>Finds a young board for a real player, who takes an inhabitant's place on it; or makes one.</summary>
+    /// <summary>Gives a real player a place on a recent board, where they replace an inhabitant, or on a new one.</summary>
     public LeaguePlaceRow Join(string playerID, PvPLeagueTemplate league)
     {
-        var (now, seasonStart) = (transaction.UtcNow.ToUnixSeconds(), Season.Start.ToUnixSeconds());
+        var now = transaction.UtcNow.ToUnixSeconds();
+        var seasonStart = Season.Start.ToUnixSeconds();
 
-        // One place in each season. After a wrong clock, the one in this season may not be the latest.
+        // Players can have only one place in each season. If the clock was wrong, the one in this season may not be the latest.
         transaction.Database.Execute(
             "DELETE FROM league_places WHERE PlayerID = ? AND BoardID IN (SELECT BoardID FROM league_boards WHERE SeasonStart = ?)",
             playerID, seasonStart);
@@ -66,7 +67,7 @@ internal sealed class LeagueBoards(Transaction transaction)
         return place;
     }
 
-    /// <summary>As it stands now; after the season, as it ended.</summary>
+    /// <summary>Returns the board's current ranking or, after the season, the final one.</summary>
     public Leaderboard Rank(LeagueBoardRow board)
     {
         var places = transaction.Database.Query<LeaguePlaceRow>("SELECT * FROM league_places WHERE BoardID = ?", board.BoardID);
@@ -79,7 +80,7 @@ internal sealed class LeagueBoards(Transaction transaction)
             m_lastScoreChangeTime = place.PointsChanged,
         });
 
-        // On a new board all are equal: a sort that isn't stable would have them change places whenever somebody else wins.
+        // On a new board all scores are equal. Without a stable sort, players would change places whenever somebody else wins.
         var ranking = players.Concat(rivals.Select(rival => Play(rival, board, mean)))
             .Order(Comparer<Leaderboard.Entry>.Create(Leaderboard.CompareEntries));
         return new()
@@ -91,7 +92,7 @@ internal sealed class LeagueBoards(Transaction transaction)
         };
     }
 
-    /// <summary>Boards on which nobody is waited for any more. Whoever was last seen on one has yet to be paid for it.</summary>
+    /// <summary>Deletes old boards, except for those that are the latest of a real player, who still has to be paid for them.</summary>
     public void ThrowAwayOld()
     {
         var oldest = (transaction.UtcNow - Settings.InactivtyRemovalTime).ToUnixSeconds();
@@ -103,18 +104,18 @@ internal sealed class LeagueBoards(Transaction transaction)
             "DELETE FROM league_boards WHERE SeasonEnd < ? AND BoardID NOT IN (SELECT BoardID FROM league_places)", oldest);
     }
 
-    /// <summary>The middle of those whom the league's players meet, on the inhabitants' scale.</summary>
+    /// <summary>Returns the average strength of a league's medium opponents, on the inhabitants' scale.</summary>
     private static int StrengthOf(PvPLeagueTemplate league) =>
         league.m_mediumOpponent?.m_powerRange is { } range ? (range.m_min + range.m_max) / 2 : 0;
 
     private PvPLeagueTemplate Load(int leagueTID) => transaction.Catalogue.Loader.Require<PvPLeagueTemplate>(leagueTID);
 
-    /// <returns>False: real players have all its places.</returns>
+    /// <returns>False if real players have all the places.</returns>
     private bool MakeRoom(LeagueBoardRow board) => transaction.Database.ExecuteScalar<int>(
         "SELECT COUNT(*) FROM league_places WHERE BoardID = ?", board.BoardID) < Settings.m_maxLeaderboardSize || transaction.Database.Execute(
         "DELETE FROM league_places WHERE Row = (SELECT MAX(Row) FROM league_places WHERE BoardID = ? AND IsInhabitant)", board.BoardID) > 0;
 
-    /// <summary>With one place free. The others go to the inhabitants nearest to the league's strength who sit at no board yet.</summary>
+    /// <summary>Creates a board with one free place. The others go to free inhabitants whose strength is closest to the league's.</summary>
     private LeagueBoardRow NewBoard(PvPLeagueTemplate league)
     {
         var season = Season;
@@ -138,7 +139,7 @@ internal sealed class LeagueBoards(Transaction transaction)
         return board;
     }
 
-    /// <summary>An inhabitant's fights follow from their luck, so nothing of them is stored or has to be caught up with.</summary>
+    /// <summary>Calculates an inhabitant's score from stable random values, so that no fights have to be stored or caught up on.</summary>
     private Leaderboard.Entry Play(Inhabitant rival, LeagueBoardRow board, int meanStrength)
     {
         var entry = new Leaderboard.Entry
@@ -151,14 +152,15 @@ internal sealed class LeagueBoards(Transaction transaction)
         var chance = Math.Clamp(
             EVEN_CHANCE + (rival.Strength - meanStrength) * CHANCE_PER_STRENGTH, MIN_CHANCE, 100 - MIN_CHANCE);
         var stakes = Settings.m_mediumOpponentRankPointsChange ?? new();
-        var (first, last) = (TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(board.Created)), TimeSlot.At(
-            TimeHelpers.DateTimeForUnixSeconds(Math.Min(board.SeasonEnd, transaction.UtcNow.ToUnixSeconds()))));
+        var first = TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(board.Created));
+        var last = TimeSlot.At(
+            TimeHelpers.DateTimeForUnixSeconds(Math.Min(board.SeasonEnd, transaction.UtcNow.ToUnixSeconds())));
         for (var fight = 0; fight < Population.Settings.m_leagueFightsADay; fight++)
         {
-            var luck = Population.Random.For("league").For(fight);
-            foreach (var time in rival.DailyChoreTimes(luck, first, last))
+            var random = Population.Random.For("league").For(fight);
+            foreach (var time in rival.DailyChoreTimes(random, first, last))
             {
-                entry.m_score += luck.For(rival.Number).For(time.Number).Chance(chance) ? stakes.m_winAmount : -stakes.m_lossAmount;
+                entry.m_score += random.For(rival.Number).For(time.Number).Chance(chance) ? stakes.m_winAmount : -stakes.m_lossAmount;
                 entry.m_lastScoreChangeTime = Math.Max(entry.m_lastScoreChangeTime, time.Start.ToUnixSeconds());
             }
         }

@@ -22,15 +22,15 @@ internal sealed class LeagueCalls(Call call)
         };
     }
 
-    /// <summary>Free once the last ones have hung there for a while.</summary>
+    /// <summary>Draws new opponents. This is free if the current ones have been there for long enough.</summary>
     public GetNewPvpOpponentsResponseMessage GetNewPvPOpponents(GetNewPvPOpponentsRequestMessage asked)
     {
         var player = LeaguePlayer.Enter(call);
         Refusal.Unless(!Pvp.HasAttackInProgress, AttackInProgress);
         player.Join();
 
-        // A clock that was wrong costs one wait at most.
-        var free = ClockBounds.Deadline(Session.GetNextPvPOpponentRefreshTime(), call.UtcNow, Session.PvPSettings.OpponentListRefreshCooldown);
+        // If the clock was wrong, players have to wait for one period at most.
+        var free = ClockBounds.ClampDeadline(Session.GetNextPvPOpponentRefreshTime(), call.UtcNow, Session.PvPSettings.OpponentListRefreshCooldown);
         if (Pvp.RequestedOpponentCount > 0 && call.UtcNow < free)
             Refusal.IfError(call.Changes.Charge([Session.PvPSettings.m_opponentListRefreshCost], AccountingHelpers.PVP_OPPONENT_REFRESH));
         var opponents = new LeagueOpponents(call, player.Boards, player.League);

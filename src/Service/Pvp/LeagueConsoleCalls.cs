@@ -2,16 +2,16 @@ using static MORV.Shared.PvPErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>What the developer's console may do in the leagues.</summary>
+/// <summary>Lets the developer's console change the leagues.</summary>
 [Api(PVP_API, Developer = true)]
 internal sealed class LeagueConsoleCalls(Call call)
 {
-    /// <summary>Of a league or a tournament: fights must be able to add to them, and boards to sum them up.</summary>
+    /// <summary>The maximum in a league or a tournament. It leaves room for adding points and summing up boards without an overflow.</summary>
     public const long MAX_POINTS = 1_000_000_000_000;
 
     private PvPSaveData Pvp => call.Session.PvPSaveData;
 
-    /// <summary>The next ones are free.</summary>
+    /// <summary>Removes the current opponents, so that the next ones are free.</summary>
     public PvPResponse CSRClearRequestedOpponents()
     {
         Pvp.ClearRequestedOpponents();
@@ -74,7 +74,7 @@ internal sealed class LeagueConsoleCalls(Call call)
         return new() { NewOpponents = list };
     }
 
-    /// <summary>Makes teams for every league, and looks whether they are as the league wants them.</summary>
+    /// <summary>Generates teams for every league, and checks whether they match the league's settings.</summary>
     public CSRVerifyEnemyTeamGenerationResponseMessage CSRVerifyEnemyTeamGeneration()
     {
         var boards = new LeagueBoards(call.Transaction);
@@ -95,7 +95,7 @@ internal sealed class LeagueConsoleCalls(Call call)
         };
     }
 
-    /// <summary>Takes the place of the game's copy.</summary>
+    /// <summary>Returns the data that replaces the game's own copy.</summary>
     private VerifyPvPVersionResponseMessage NewData() => new() { NewPvPData = Pvp };
 
     private static TournamentTeamGenerator Exactly(PvPTeamGenerator wanted) => new()

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>A deleted player's place on the board stays empty.</summary>
+/// <summary>Removes a deleted player from all boards of the leagues.</summary>
 internal sealed class LeagueDataEraser : IPlayerDataEraser
 {
     public void Erase(Transaction transaction, Account account) =>

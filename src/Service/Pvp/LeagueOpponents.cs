@@ -2,7 +2,7 @@ using static MORV.Shared.PvPDifficultyGroup;
 
 namespace MORV.Service;
 
-/// <summary>Finds the three whom a player may attack: real players first, then inhabitants; a made-up team where nobody fits.</summary>
+/// <summary>Finds the three opponents whom a player can attack: real players first, then inhabitants, and generated teams if nobody fits.</summary>
 internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueTemplate league)
 {
     private const int FRONT_ROW = 3, BACK_ROW = 2;
@@ -15,41 +15,41 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
         .. call.Session.PvPSaveData.m_requestedOpponents.Select(opponent => opponent.m_playerID),
     ];
 
-    /// <summary>Of those who were drawn. In older worlds only ten families sit at the table.</summary>
+    /// <summary>The family names of the opponents drawn so far. They should differ if possible, but older worlds have only ten families.</summary>
     private readonly HashSet<string> m_familyNames = [];
 
     private PvPSettings Settings => boards.Settings;
     private Population Population => call.Transaction.World.Population;
 
     /// <summary>
-    /// In the order in which the player's list has them. The bands that they are drawn from touch, and who is strong for an
-    /// inhabitant may have picked weak heroes: so their power decides who is the warm-up.
+    /// Draws the opponents, in the order of the player's list: sorted by the power of their teams. The difficulty alone isn't enough for
+    /// that, because the ranges are adjacent, and a strong inhabitant may have chosen weak heroes.
     /// </summary>
     public List<PvPOpponentData> Draw() => [.. Difficulties.Select(Draw).OrderBy(opponent => opponent.m_team?.Power)];
 
-    /// <returns>Null: nobody has that id, or they have no team.</returns>
+    /// <returns>Null if nobody has that id, or they have no team.</returns>
     public PvPOpponentData? Find(string playerID) => Population.Find(playerID) is { } inhabitant
         ? new() { m_playerID = playerID, m_team = Population.TeamOf(inhabitant) }
         : TeamOfPlayer(playerID) is { } team ? new() { m_playerID = playerID, m_team = team } : null;
 
-    /// <summary>Who is in somebody's team, for a screen that shows many.</summary>
-    /// <returns>Null: nobody has that id, or they have no team.</returns>
+    /// <summary>Returns a team's heroes without their equipment, for screens that show many teams.</summary>
+    /// <returns>Null if nobody has that id, or they have no team.</returns>
     public PvPDefenseTeam? PreviewOf(string playerID) => Population.Find(playerID) is { } inhabitant
         ? Population.PreviewOf(inhabitant)
         : TeamOfPlayer(playerID) is { } team ? new(team.Power, team.Combatants, []) : null;
 
-    /// <summary>By the league's own measure, with a name that hasn't been seen lately.</summary>
+    /// <summary>Generates an opponent by the league's settings, with a name that hasn't been used recently.</summary>
     public PvPOpponentData Generate(PvPDifficultyGroup difficulty)
     {
-        var luck = new StableRandom().For(call.RNG.Next(int.MaxValue));
+        var random = new StableRandom().For(call.RNG.Next(int.MaxValue));
         var recent = call.Session.PvPSaveData.m_opponentNameHistory;
         List<int> names = [.. Enumerable.Range(0, Settings.m_opponentNames.Count).Except(recent)];
-        var heroes = ChooseHeroes(luck);
+        var heroes = ChooseHeroes(random);
         return new()
         {
             m_playerID = string.Join(
-                PvPSettings.GENERATED_PLAYERID_DELIMITER, PvPTeamGenerator.PLAYER_ID_PREFIX, luck.For("name").Pick(names), heroes[0].TID),
-            m_team = Population.TeamMaker.Make(heroes, PlanFor(league.GetTeamGenerator(difficulty)!), luck),
+                PvPSettings.GENERATED_PLAYERID_DELIMITER, PvPTeamGenerator.PLAYER_ID_PREFIX, random.For("name").Pick(names), heroes[0].TID),
+            m_team = Population.TeamMaker.Make(heroes, PlanFor(league.GetTeamGenerator(difficulty)!), random),
         };
     }
 
@@ -72,7 +72,7 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
 
     private string FamilyNameOf(string playerID) => Handles.Find(call.Transaction.Database, playerID)?.Name.Split(' ')[^1] ?? "";
 
-    /// <summary>The heroes with whom a real player last attacked, or else plays. A copy: the records are theirs.</summary>
+    /// <summary>Returns a copy of the team with which a real player last attacked, or else of their board team.</summary>
     private PvPDefenseTeam? TeamOfPlayer(string playerID)
     {
         if (call.Transaction.FindPlayer(playerID)?.Session is not { } session)
@@ -81,10 +81,10 @@ internal sealed class LeagueOpponents(Call call, LeagueBoards boards, PvPLeagueT
         return team.IsValid() ? SerializerBridge.Copy(team) : null;
     }
 
-    private List<CombatantTemplate> ChooseHeroes(StableRandom luck) =>
+    private List<CombatantTemplate> ChooseHeroes(StableRandom random) =>
     [
-        .. luck.For("front").Shuffle(Settings.m_frontRowCombatantTIDs).Take(FRONT_ROW)
-            .Concat(luck.For("back").Shuffle(Settings.m_backRowCombatantTIDs).Take(BACK_ROW))
+        .. random.For("front").Shuffle(Settings.m_frontRowCombatantTIDs).Take(FRONT_ROW)
+            .Concat(random.For("back").Shuffle(Settings.m_backRowCombatantTIDs).Take(BACK_ROW))
             .Select(call.Session.Loader.Require<CombatantTemplate>),
     ];
 

@@ -2,10 +2,10 @@ using static MORV.Shared.PvPErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>One real player in the leagues: their place, what their fights do to it, and the step from season to season.</summary>
+/// <summary>A real player in the leagues: their place, the results of their fights, and the change from one season to the next.</summary>
 internal sealed class LeaguePlayer
 {
-    /// <summary>So long after a season's end it waits for a fight that was begun in it.</summary>
+    /// <summary>How long after its end a season waits for fights that began in it.</summary>
     private static readonly TimeSpan sm_longestFight = TimeSpan.FromHours(1);
 
     private readonly Call m_call;
@@ -23,7 +23,7 @@ internal sealed class LeaguePlayer
 
     public PvPLeagueTemplate League => m_call.Session.LoadLeagueTemplate() ?? throw new Refusal(InvalidLeague);
 
-    /// <summary>The scores of the last season are being counted, or a fight of that season isn't over yet.</summary>
+    /// <summary>Whether the scores of the last season are being counted, or the player is still in a fight from that season.</summary>
     public bool IsSeasonChanging => m_call.UtcNow >= Season.End
         || (HasOldPlace && Pvp.HasAttackInProgress && m_call.UtcNow < DateTimeOf(Board.SeasonEnd) + sm_longestFight);
 
@@ -33,11 +33,11 @@ internal sealed class LeaguePlayer
 
     private LeagueBoardRow Board => Boards.Find(Place.BoardID) ?? throw new Refusal(LeaderboardNotFound);
 
-    /// <summary>The player hasn't stepped into the season that runs now.</summary>
+    /// <summary>Whether the player hasn't moved on to the current season yet.</summary>
     private bool HasOldPlace => m_place is not null && Board.SeasonStart != Season.Start.ToUnixSeconds();
 
-    /// <summary>For all that a player does in the league.</summary>
-    /// <exception cref="Refusal">They can't play there now.</exception>
+    /// <summary>Returns the player for anything that they do in the league.</summary>
+    /// <exception cref="Refusal">The player can't play there now.</exception>
     public static LeaguePlayer Enter(Call call)
     {
         Refusal.Unless(call.Session.EnablePvP, SystemDisabled);
@@ -47,8 +47,8 @@ internal sealed class LeaguePlayer
         return player;
     }
 
-    /// <summary>For who has just sat down: leads them into the season that runs now. A fight that they left in the last one is over.</summary>
-    /// <returns>True: its scores are still being counted.</returns>
+    /// <summary>Called when a player has started the game. Moves them on to the current season, which ends any fight from the last one.</summary>
+    /// <returns>True if the scores of the last season are still being counted.</returns>
     public static bool CheckForSeasonUpdate(Call call)
     {
         var player = new LeaguePlayer(call);
@@ -56,7 +56,7 @@ internal sealed class LeaguePlayer
             return false;
         var isCounting = call.UtcNow >= player.Season.End;
 
-        // The game doesn't offer it again now, so the new season mustn't wait for it.
+        // The game no longer offers this fight, so the new season must not wait for it.
         if (isCounting)
             player.Pvp.ClearRequestedOpponents();
         else
@@ -64,7 +64,7 @@ internal sealed class LeaguePlayer
         return isCounting;
     }
 
-    /// <summary>A new player takes a place: who comes with strong heroes doesn't begin among beginners.</summary>
+    /// <summary>Gives a new player their first place. Players with strong heroes don't start among beginners.</summary>
     public void Join()
     {
         if (m_place is not null)
@@ -75,17 +75,17 @@ internal sealed class LeaguePlayer
         m_call.Changes.Apply(new PvPModification_UpdateRankPoints { m_newValue = Place.Points });
     }
 
-    /// <summary>On a new board, in place of the present one.</summary>
+    /// <summary>Gives the player a place on another board, which replaces the current one.</summary>
     public void AssignBoard(PvPLeagueTemplate league)
     {
         var before = m_place;
         m_place = Boards.Join(m_call.PlayerID, league);
         if (before is not null)
-            m_place.LastActive = ClockBounds.Stamp(before.LastActive, m_place.LastActive);
+            m_place.LastActive = ClockBounds.ClampPast(before.LastActive, m_place.LastActive);
         m_call.Database.Update(m_place);
     }
 
-    /// <summary>For the developer: to another board of the same league.</summary>
+    /// <summary>For developers: moves the player to another board of the same league.</summary>
     public void MoveTo(string boardID)
     {
         Place.BoardID = boardID;
@@ -98,13 +98,14 @@ internal sealed class LeaguePlayer
         m_call.Database.Update(Place);
     }
 
-    /// <summary>Nobody falls below 0.</summary>
+    /// <summary>Records a fight, and changes the player's points, which never fall below 0.</summary>
     public void EndFight(int change)
     {
         var now = m_call.UtcNow.ToUnixSeconds();
         change = (int)Math.Max(change, -Place.Points);
         SetPoints(Place.Points + change);
-        (Place.Fights, Place.LastActive) = (Place.Fights + 1, now);
+        Place.Fights = Place.Fights + 1;
+        Place.LastActive = now;
         m_call.Database.Update(Place);
         m_call.Changes.Apply(new PvPModification_UpdateRankPoints { m_newValue = Place.Points, m_delta = change });
         SetOpponents(new LeagueOpponents(m_call, Boards, League).Draw());
@@ -128,7 +129,7 @@ internal sealed class LeaguePlayer
         m_place = null;
     }
 
-    /// <summary>Leads the player into the season that runs now, if they aren't there yet. The game takes the same step by the answer.</summary>
+    /// <summary>Moves the player on to the current season, if they aren't there yet. The response makes the game do the same.</summary>
     public CheckForSeasonUpdateResponseMessage MoveToCurrentSeason()
     {
         var answer = new CheckForSeasonUpdateResponseMessage
@@ -159,7 +160,7 @@ internal sealed class LeaguePlayer
         return answer;
     }
 
-    /// <summary>The highest in which only the hardest opponents may be stronger than the player's team, or else the first.</summary>
+    /// <summary>Returns the highest league in which only the hardest opponents can be stronger than the player's team, or else the lowest.</summary>
     private PvPLeagueTemplate FittingLeague()
     {
         var session = m_call.Session;
@@ -170,11 +171,11 @@ internal sealed class LeaguePlayer
 
     private static DateTime DateTimeOf(long unixSeconds) => TimeHelpers.DateTimeForUnixSeconds(unixSeconds);
 
-    /// <summary>Counts the season that the player was last in. Who didn't fight in it stays where they are, and gets nothing.</summary>
+    /// <summary>Settles the player's last season. Players who didn't fight in it stay in their league, and get nothing.</summary>
     /// <returns>The league of the new season.</returns>
     private PvPLeagueTemplate Conclude(CheckForSeasonUpdateResponseMessage answer)
     {
-        // Nobody came for the result of the season before that one, and now there is another.
+        // The rewards of an earlier season were never collected, and are about to be replaced.
         if (m_call.Session.Loader.LoadAsset<PvPLeagueTemplate>(Pvp.m_seasonCompleteInfo?.m_newLeagueTID ?? tid.NULL) is { } unpaid)
             LeagueRewards.SendByMail(m_call, unpaid);
 
@@ -194,7 +195,7 @@ internal sealed class LeaguePlayer
         return next;
     }
 
-    /// <returns>1: up, -1: down.</returns>
+    /// <returns>1 for promotion, -1 for demotion, 0 for neither.</returns>
     private int StepAfter(LeagueBoardRow board, int index)
     {
         var league = Settings.GetLeagueByIndex(m_call.Session, index)!;

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>Leads a player from one season of the leagues into the next.</summary>
+/// <summary>Moves a player from one season of the leagues to the next.</summary>
 [Polls]
 internal sealed class LeaguePolls(Call call)
 {
@@ -11,7 +11,7 @@ internal sealed class LeaguePolls(Call call)
 
         if (player.IsSeasonChanging)
         {
-            // The game heeds this code only together with its own season.
+            // The game accepts this code only together with its own season.
             var wait = new CheckForSeasonUpdateResponseMessage
             {
                 ErrorCode = PvPErrorCode.SeasonUpdateInProgress,

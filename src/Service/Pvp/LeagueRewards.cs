@@ -1,16 +1,17 @@
 namespace MORV.Service;
 
-/// <summary>What a season pays to who has reached a league.</summary>
+/// <summary>The rewards for reaching a league in a season.</summary>
 internal static class LeagueRewards
 {
-    /// <summary>For who claims it in time.</summary>
+    /// <summary>Grants the rewards to a player who collects them in time.</summary>
     public static CollectSeasonCompleteRewardsResponseMessage Collect(Call call, PvPSeasonCompleteInfo result)
     {
-        var (settings, pvp) = (call.Session.PvPSettings, call.Session.PvPSaveData);
+        var settings = call.Session.PvPSettings;
+        var pvp = call.Session.PvPSaveData;
         var index = settings.m_leagueTIDs.IndexOf(result.m_newLeagueTID);
         var league = settings.GetLeagueByIndex(call.Session, index) ?? throw new Refusal(PvPErrorCode.InvalidLeague);
 
-        // Also those of a league that was reached while the player was away.
+        // This includes leagues that the player has reached while they were away.
         var oneTime = settings.m_leagueTIDs.Take(index + 1).Skip(pvp.m_highestCollectedLeagueRewardIndex + 1)
             .SelectMany(reached => call.Session.Loader.Require<PvPLeagueTemplate>(reached).m_oneTimeRewards);
         var answer = new CollectSeasonCompleteRewardsResponseMessage
@@ -26,7 +27,7 @@ internal static class LeagueRewards
         return answer;
     }
 
-    /// <summary>For who was away for so long that the result is no longer offered. What a league pays once can wait.</summary>
+    /// <summary>Sends the rewards to a player who was away for too long. One-time rewards can still be collected later.</summary>
     public static void SendByMail(Call call, PvPLeagueTemplate league) =>
         new Mailbox(call.Transaction, call.PlayerID).SendLeagueResults(league.m_repeatingRewards);
 }

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>Those who compete in one league for a season. Times are Unix seconds.</summary>
+/// <summary>A leaderboard for some of the players in a league, for one season. Times are Unix seconds.</summary>
 [Table("league_boards")]
 internal sealed class LeagueBoardRow
 {
@@ -14,11 +14,11 @@ internal sealed class LeagueBoardRow
     public long SeasonStart { get; set; }
     public long SeasonEnd { get; set; }
 
-    /// <summary>From then on its inhabitants collect points: who comes late in a season finds a fresh board.</summary>
+    /// <summary>Its inhabitants collect points from this time on, so that players who join late in a season get a fresh board.</summary>
     public long Created { get; set; }
 }
 
-/// <summary>One place on a board. Those of real players stay until the board is thrown away. Times are Unix seconds.</summary>
+/// <summary>A place on a board. A real player can have one for each of the latest seasons. Times are Unix seconds.</summary>
 [Table("league_places")]
 internal sealed class LeaguePlaceRow
 {
@@ -31,18 +31,18 @@ internal sealed class LeaguePlaceRow
     [Indexed]
     public string PlayerID { get; set; } = "";
 
-    /// <summary>Their points aren't stored: see <see cref="LeagueBoards"/>.</summary>
+    /// <summary>Whether this is an inhabitant, whose points aren't stored: see <see cref="LeagueBoards"/>.</summary>
     public bool IsInhabitant { get; set; }
 
     public long Points { get; set; }
     public long PointsChanged { get; set; }
 
-    /// <summary>In this season.</summary>
+    /// <summary>The number of fights in this season.</summary>
     public int Fights { get; set; }
 
-    /// <summary>Their last fight in any season; before the first, when they joined.</summary>
+    /// <summary>When the player last fought, in any season. Before their first fight, this is when they joined.</summary>
     public long LastActive { get; set; }
 
-    /// <summary>That of the fight under way, for which it was begun.</summary>
+    /// <summary>The seed with which the current fight began.</summary>
     public int AttackSeed { get; set; }
 }

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The end of a fight in the league: points, rewards, and three new opponents.</summary>
+/// <summary>Settles a fight in the league: points, rewards, and three new opponents.</summary>
 internal sealed class PvPEncounterSettlement(Call call, PvPEncounterOwner owner) : IEncounterSettlement
 {
     private readonly LeaguePlayer m_player = new(call);
@@ -21,7 +21,7 @@ internal sealed class PvPEncounterSettlement(Call call, PvPEncounterOwner owner)
 
     public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
     {
-        // Another battle since then has drawn another seed: who doesn't like this one could try as many as they please.
+        // Otherwise players could start other battles to get new seeds, and retry this one until they like the result.
         Refusal.Unless(summary is null || summary.Seed == m_player.Place.AttackSeed, EncounterInvalid_PvPAttackIDMismatch);
         var stakes = Settings.GetRankPointChangeDataForOpponentIndex(owner.OpponentIndex) ?? new();
         var won = result.IsVictory();

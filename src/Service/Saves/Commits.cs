@@ -2,15 +2,15 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>How many transactions a store has had. By this it notices that its journal, which held the last ones, is lost.</summary>
+/// <summary>How many transactions a store has had. This shows when the journal was lost, and with it the latest transactions.</summary>
 [Table("commits")]
 internal sealed class Commits
 {
-    /// <summary>There is one row.</summary>
+    /// <summary>Always 0: the table has a single row.</summary>
     [PrimaryKey]
     public int Row { get; set; }
 
-    /// <summary>Is drawn when a store is made. Its copies have the same, the store of a new game has another.</summary>
+    /// <summary>A random id that is drawn when a store is created. Copies of the store share it; the store of a new game gets another.</summary>
     public string Origin { get; set; } = "";
 
     public long Count { get; set; }

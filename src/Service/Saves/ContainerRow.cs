@@ -17,11 +17,11 @@ internal sealed class ContainerRow
 
     public string Json { get; set; } = "";
 
-    /// <summary>Null: none was made, as by the first releases, so whoever edits a save by hand clears it.</summary>
+    /// <summary>Null skips the comparison: the first releases wrote no checksum, and anyone who edits a save by hand can clear it.</summary>
     public long? Checksum { get; set; }
 
-    /// <summary>Finds also the damage that leaves a record readable: a number in it has become another.</summary>
-    /// <exception cref="SaveFaultException">It isn't as it was written.</exception>
+    /// <summary>Checks the container. This also finds damage that leaves the JSON readable, such as a changed digit.</summary>
+    /// <exception cref="SaveFaultException">The container isn't as it was written.</exception>
     public void Check()
     {
         if (Checksum is null ? !IsWhole() : Checksum != Sum(Json))

@@ -4,11 +4,11 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>What brings the save of an earlier game up to this one. A store's version is the number of steps that it has had.</summary>
+/// <summary>Upgrades the store of an earlier release. A store's version is the number of steps that it has been through.</summary>
 /// <remarks>
-/// A new table, column, container or field needs no step: it appears by itself, empty. A step is for data that has to move or
-/// to change its meaning. It runs after the new tables and columns are there, in one transaction with all other steps. Write
-/// it in SQL and JSON, not with the game's classes, which will go on changing.
+/// A new table, column, container or field needs no step: it is added automatically, and empty. Steps are for data that has to move or
+/// change its meaning. They run once the new tables and columns exist, all in one transaction. Write them in SQL and JSON, not with the
+/// game's classes, because those will go on changing.
 /// </remarks>
 internal static class Migrations
 {
@@ -24,7 +24,7 @@ internal static class Migrations
     ];
 
     /// <summary>Edits one container of every player who has it.</summary>
-    /// <param name="name">Its <c>PersistObjectName</c>.</param>
+    /// <param name="name">The container's <c>PersistObjectName</c>.</param>
     public static void EditContainers(SQLiteConnection database, string name, Action<JObject> edit)
     {
         foreach (var row in database.Query<ContainerRow>("SELECT * FROM containers WHERE Name = ?", name))
@@ -43,7 +43,7 @@ internal static class Migrations
         SELECT 0, CASE COUNT(DISTINCT DeviceHash) WHEN 0 THEN '' WHEN 1 THEN MIN(DeviceHash) ELSE '?' END, 0 FROM accounts
         """);
 
-    /// <summary>An account's row was also its device and its handle.</summary>
+    /// <summary>Moves devices and handles into tables of their own. They used to be part of an account's row.</summary>
     private static void SplitAccounts(SQLiteConnection database)
     {
         database.Execute("INSERT INTO devices (DeviceHash, Account) SELECT DeviceHash, Number FROM accounts ORDER BY Number");
@@ -55,17 +55,17 @@ internal static class Migrations
         database.Execute("ALTER TABLE accounts DROP COLUMN DeviceHash");
     }
 
-    /// <summary>A video's reward is kept with the player, so nobody has to remember which one was watched.</summary>
+    /// <summary>Drops the table of watched videos. A video's reward is now kept with the player, so the table is no longer needed.</summary>
     private static void ForgetVideoViewings(SQLiteConnection database) => database.Execute("DROP TABLE IF EXISTS video_viewings");
 
-    /// <summary>The first release celebrated no level. Shown now, one after the other, they would keep the player from the hub.</summary>
+    /// <summary>Marks old levels as shown. The first release celebrated none, and showing them all now would keep the player from the hub.</summary>
     private static void CountLevelsAsShown(SQLiteConnection database) => EditContainers(database, "User", user =>
     {
         if (user["m_displayedPlayerProgression"] is JObject shown && shown.Value<int>("m_level") == 0 && shown.Value<int>("m_xp") == 0)
             user["m_displayedPlayerProgression"] = user["m_playerProgression"]?.DeepClone();
     });
 
-    /// <summary>The hub was whole after the first letter, and has since opened step by step. Nobody loses a button that they had.</summary>
+    /// <summary>Keeps the whole hub open for players who had it. It used to open after the first tutorial, and now opens step by step.</summary>
     private static void KeepTheHubWhole(SQLiteConnection database) => EditContainers(database, "Tutorial", lessons =>
     {
         const int THE_HUB = -1181372886, WHOLE_HUB = 1282390018;
@@ -74,7 +74,8 @@ internal static class Migrations
     });
 
     /// <summary>
-    /// The last place for a die of three heroes opens at level 10 now. Who had bought it before gets there, so that its die goes on counting.
+    /// Raises heroes to level 10 if their last die slot was bought earlier. For three heroes that slot now opens only at level 10, and its
+    /// die would otherwise stop counting.
     /// </summary>
     private static void KeepBoughtPlacesOpen(SQLiteConnection database) => EditContainers(database, "Combatants", heroes =>
     {

@@ -2,32 +2,35 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The device whose data folder this store lies in. Its id is kept in a file there, and a file can be lost.</summary>
+/// <summary>The device to whose data folder this store belongs. The device's id is kept in a file of that folder, which can get lost.</summary>
 [Table("own_device")]
 internal sealed class OwnDevice
 {
-    /// <summary>In place of the hash: the store had several devices before it began to remember its own.</summary>
+    /// <summary>Stands in for the hash if the store already had several devices when it began to remember its own.</summary>
     public const string UNKNOWN = "?";
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(OwnDevice));
 
-    /// <summary>There is one row.</summary>
+    /// <summary>Always 0: the table has a single row.</summary>
     [PrimaryKey]
     public int Row { get; set; }
 
     public string DeviceHash { get; set; } = "";
     public int Starts { get; set; }
 
-    /// <summary>Only who can write into the game's data folder can make this true: a second installation can't.</summary>
+    /// <summary>
+    /// Whether this device owns the data folder, which then has a file with its id. Another installation could claim the folder only by
+    /// writing to that file.
+    /// </summary>
     public static bool Is(string deviceID, string serviceFolder)
     {
         var file = Path.Combine(serviceFolder, "..", SaveReport.DEVICE_ID_FILE);
         return File.Exists(file) && Secrets.AreEqual(File.ReadAllText(file).Trim(), deviceID);
     }
 
-    /// <summary>The game starts. If its id is a new one, the accounts of the old one become its own. It always writes.</summary>
-    /// <param name="hasPlayed">Something in the folder shows an earlier player.</param>
-    /// <exception cref="SaveFaultException">The login would begin a new game in that player's place.</exception>
+    /// <summary>Notes that the game has started. If its device has a new id, the old id's accounts move to it. Always writes to the store.</summary>
+    /// <param name="hasPlayed">Whether something in the folder shows that somebody has played here before.</param>
+    /// <exception cref="SaveFaultException">The store doesn't know that earlier player, so a login would start a new game in their place.</exception>
     public static void RecordStart(SQLiteConnection database, Accounts accounts, string deviceID, bool hasPlayed)
     {
         var hash = Secrets.Hash(deviceID);

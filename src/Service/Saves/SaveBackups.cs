@@ -3,8 +3,8 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>A checked copy of the store from each of the last days of play.</summary>
-/// <remarks>A copy's name begins with a running number, which gives the order: the time after it may be wrong.</remarks>
+/// <summary>The checked copies of the store, one for each of the last days on which the game was played.</summary>
+/// <remarks>A copy's name begins with a running number, which gives the order, because the time after it may be wrong.</remarks>
 internal sealed class SaveBackups(string dataFolder)
 {
     public const string FOLDER = "copies";
@@ -18,10 +18,10 @@ internal sealed class SaveBackups(string dataFolder)
 
     public bool Exist => All().Count > 0;
 
-    /// <returns>Null: there is none.</returns>
+    /// <returns>Null if there is none.</returns>
     public Backup? FindNewestGood() => All().Find(copy => IsGood(copy.File));
 
-    /// <summary>Takes the place of an earlier one of the same day and the same store. One that fails its check, or has no player, displaces none.</summary>
+    /// <summary>Makes a copy, which replaces an earlier one of the same store and day. It is discarded if it is damaged or has no player.</summary>
     public void Make(SaveStore store, DateTime utcNow)
     {
         var making = Path.Combine(Directory.CreateDirectory(m_folder).FullName, "copy.new");
@@ -47,7 +47,7 @@ internal sealed class SaveBackups(string dataFolder)
         }
     }
 
-    /// <summary>So that those of a new game don't displace them.</summary>
+    /// <summary>Moves the copies away, so that those of a new game don't displace them.</summary>
     public void MoveInto(string folder)
     {
         if (Directory.Exists(m_folder))
@@ -60,21 +60,21 @@ internal sealed class SaveBackups(string dataFolder)
         {
             using var database = new SQLiteConnection(file, SQLiteOpenFlags.ReadOnly);
             if (database.ExecuteScalar<string>("PRAGMA integrity_check") != "ok")
-                throw new InvalidDataException("its pages don't fit together");
+                throw new InvalidDataException("it has failed the integrity check");
 
-            // Not as the game's classes: an old copy may need a migration first.
+            // Don't read the containers with the game's classes: an old copy may need a migration first.
             var containers = database.Query<ContainerRow>("SELECT * FROM containers");
             containers.ForEach(container => container.Check());
             return containers.Count > 0;
         }
         catch (Exception fault) when (fault is SQLiteException or SaveFaultException or InvalidDataException)
         {
-            sm_log.Warning($"{Path.GetFileName(file)} is no good copy", fault);
+            sm_log.Warning($"{Path.GetFileName(file)} isn't a usable copy", fault);
             return false;
         }
     }
 
-    /// <returns>Null: it is from before stores had an origin, or can't be read.</returns>
+    /// <returns>Null if the copy can't be read, or was made before stores had an origin.</returns>
     private static string? StoreOf(Backup copy)
     {
         try
@@ -88,7 +88,7 @@ internal sealed class SaveBackups(string dataFolder)
         }
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Returns all copies, the newest first.</summary>
     private List<Backup> All() => Directory.Exists(m_folder)
         ? [.. Directory.GetFiles(m_folder, "*.db").Select(Parse).OfType<Backup>().OrderByDescending(copy => copy.Number)]
         : [];

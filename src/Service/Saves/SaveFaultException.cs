@@ -2,16 +2,16 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The save can't be read or written, for a reason that the player can be told.</summary>
+/// <summary>Thrown if the save can't be read or written for a reason that the player can be told.</summary>
 internal sealed class SaveFaultException(SaveFault fault, string message, Exception? cause = null) : Exception(message, cause)
 {
-    /// <summary>With less than this left, a write that failed for no stated reason is put down to the disk.</summary>
+    /// <summary>If less space than this is left, a failed write without a known reason is blamed on a full disk.</summary>
     private const long NEARLY_FULL_BYTES = 256 * 1024;
 
     public SaveFault Fault => fault;
 
-    /// <summary>What an exception says about the save.</summary>
-    /// <returns><see cref="SaveFault.None"/>: nothing, it is a fault of the program.</returns>
+    /// <summary>Returns what an exception says about the save.</summary>
+    /// <returns><see cref="SaveFault.None"/> if the exception is a bug in the program, and not a problem with the save.</returns>
     public static SaveFault FaultOf(Exception thrown, string folder) => thrown switch
     {
         SaveFaultException known => known.Fault,

@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace MORV.Service;
 
-/// <summary>The service's folder, for as long as this service has it to itself. Nothing of a save in it is ever deleted.</summary>
+/// <summary>The service's data folder, locked against other services. No save data in it is ever deleted.</summary>
 internal sealed class SaveFolder : IDisposable
 {
     private const string LOCK_FILE = "Service.lock";
 
-    /// <summary>What Linux, macOS and Windows say of a file that somebody else holds.</summary>
+    /// <summary>The error codes of Linux, macOS and Windows for a file that another process has locked.</summary>
     private static readonly int[] sm_heldByAnother = [11, 35, unchecked((int)0x80070020)];
 
     private readonly string m_path;
     private readonly FileStream m_claim;
 
-    /// <exception cref="SaveFaultException">Another service has it.</exception>
+    /// <exception cref="SaveFaultException">Another service is using the folder.</exception>
     public SaveFolder(string path)
     {
         m_path = Directory.CreateDirectory(path).FullName;
@@ -27,7 +27,7 @@ internal sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>The store is gone or empty, but its journal isn't. A new store would destroy that.</summary>
+    /// <summary>Whether the store is missing or empty while its journal isn't. Creating a new store would destroy that journal.</summary>
     public bool HasOrphanedJournal => !HasData(StoreFile) && HasData(JournalFile);
 
     public int StoresSetAside => Directory.Exists(AsideFolder) ? Directory.GetDirectories(AsideFolder).Length : 0;
@@ -37,7 +37,7 @@ internal sealed class SaveFolder : IDisposable
     private string JournalFile => $"{StoreFile}-wal";
 
     /// <summary>Moves the store, which must be closed, into a new folder of its own.</summary>
-    /// <returns>That folder.</returns>
+    /// <returns>The new folder.</returns>
     public string SetStoreAside(DateTime utcNow)
     {
         var name = Path.Combine(AsideFolder, utcNow.ToString("yyyy-MM-dd_HHmmss", CultureInfo.InvariantCulture));
@@ -46,13 +46,13 @@ internal sealed class SaveFolder : IDisposable
             aside = $"{name}_{number}";
         Directory.CreateDirectory(aside);
 
-        // The journal first: left behind alone, it would be taken for that of the next store.
+        // The journal goes first: if it were left behind alone, the next store would take it for its own.
         foreach (var file in new[] { JournalFile, $"{StoreFile}-shm", StoreFile }.Where(File.Exists))
             File.Move(file, Path.Combine(aside, Path.GetFileName(file)));
         return aside;
     }
 
-    /// <summary>The copy takes the place of the store, which is set aside. If there is no room for it, nothing has changed.</summary>
+    /// <summary>Replaces the store with a copy, and sets the old store aside. If there isn't enough space for the copy, nothing changes.</summary>
     public void Restore(string copy, DateTime utcNow)
     {
         var arriving = $"{StoreFile}.new";

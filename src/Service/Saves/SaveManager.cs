@@ -1,10 +1,10 @@
 namespace MORV.Service;
 
-/// <summary>Opens the save, copies it, and puts it right as the player decides.</summary>
-/// <remarks>While it can't be opened, each request tries again.</remarks>
+/// <summary>Opens the save, makes copies of it, and repairs it in the way that the player chooses.</summary>
+/// <remarks>While the save can't be opened, each request tries again.</remarks>
 internal sealed class SaveManager : IDisposable
 {
-    /// <summary>More than any had.</summary>
+    /// <summary>How many account numbers are reserved for each store that was set aside: more than any store ever had.</summary>
     private const int ACCOUNTS_PER_STORE = 1000;
 
     private static readonly LogSubSystem sm_log = LogSubSystem.Create(nameof(SaveManager));
@@ -46,8 +46,8 @@ internal sealed class SaveManager : IDisposable
     /// <inheritdoc cref="SaveFaultException.FaultOf"/>
     public SaveFault FaultOf(Exception thrown) => SaveFaultException.FaultOf(thrown, m_options.DataFolder);
 
-    /// <summary>Does what the game asks for, if the save is lost and that game's own, and tells how the save stands then.</summary>
-    /// <param name="wish">One of those of <see cref="SaveReport"/>.</param>
+    /// <summary>Checks the save and reports its state. If it is lost and belongs to the calling game, first does what that game wants.</summary>
+    /// <param name="wish">One of the wishes in <see cref="SaveReport"/>.</param>
     public SaveReport Answer(string wish, string deviceID, bool hasPlayed)
     {
         lock (m_lock)
@@ -56,7 +56,7 @@ internal sealed class SaveManager : IDisposable
             if (!report.IsLost)
                 return report;
 
-            // The player may put a file of their own in its place.
+            // The store must be closed, because the player may replace the file with one of their own.
             Close();
             var copy = m_copies.FindNewestGood();
             var mayDecide = OwnDevice.Is(deviceID, m_options.DataFolder);
@@ -72,7 +72,7 @@ internal sealed class SaveManager : IDisposable
         }
     }
 
-    /// <summary>Leaves a copy of the game as it ended.</summary>
+    /// <summary>Makes a last copy, then closes the save.</summary>
     public void Dispose()
     {
         lock (m_lock)
@@ -114,12 +114,12 @@ internal sealed class SaveManager : IDisposable
     {
         var players = new Players(m_options, store, new(store, m_options.Clock, m_folder!.StoresSetAside * ACCOUNTS_PER_STORE), m_catalogue);
 
-        // Whoever logged in now, from whatever device, would begin a new game in place of the lost one.
+        // Otherwise the next login, from whatever device, would start a new game in place of the lost one.
         if (players.Accounts.IsEmpty && m_copies.Exist)
             throw new SaveFaultException(SaveFault.Missing, "The store is empty, but there are copies of it.");
         if (store.HasLostCommits)
         {
-            sm_log.Warning("The journal was lost, and with it the last things that happened.");
+            sm_log.Warning("The journal was lost, and with it the latest changes.");
             NotifyPlayers(players);
         }
         m_rowsAtLastCopy = 0;
@@ -132,7 +132,7 @@ internal sealed class SaveManager : IDisposable
         m_players = null;
     }
 
-    /// <summary>Writes something and reads all players, so that what is wrong shows before the login and not in the game.</summary>
+    /// <summary>Writes to the store and reads all players, so that problems show before the login and not during the game.</summary>
     private void Check(string deviceID, bool hasPlayed)
     {
         var players = Players;
@@ -141,11 +141,11 @@ internal sealed class SaveManager : IDisposable
         if (OwnDevice.Is(deviceID, m_options.DataFolder))
             players.Store.Write(database => OwnDevice.RecordStart(database, players.Accounts, deviceID, hasPlayed));
 
-        // Also those of other installations: only the owner of this folder can choose a copy for them.
+        // This includes players from other installations, because only the owner of this folder can choose a copy for them.
         players.Transact(transaction => players.Accounts.All.Select(transaction.Open).ToList());
     }
 
-    /// <summary>To all players: what they did last is gone.</summary>
+    /// <summary>Sends all players a message that their latest progress was lost.</summary>
     private static void NotifyPlayers(Players players) => players.Transact(transaction =>
     {
         foreach (var account in players.Accounts.All)
@@ -186,7 +186,7 @@ internal sealed class SaveManager : IDisposable
         }
     }
 
-    /// <summary>In here, every file is one of the save's, and what isn't the fault of a file is the game's own.</summary>
+    /// <summary>In this class every file error concerns the save, and an exception that isn't a file's fault is a bug in the game.</summary>
     private SaveFault FileFaultOf(Exception thrown) =>
         thrown is IOException or UnauthorizedAccessException ? SaveFaultException.WhyUnwritable(m_options.DataFolder)
         : FaultOf(thrown) is not SaveFault.None and var fault ? fault

@@ -4,7 +4,7 @@ using SQLite;
 namespace MORV.Service;
 
 /// <summary>The service's database. Each class marked <c>[Table]</c> is a table of it.</summary>
-/// <remarks>Its lock is the only one around the service's state: one transaction runs at a time, so none can wait for another.</remarks>
+/// <remarks>Its lock is the only one around the service's state. Only one transaction runs at a time, so there can be no deadlock.</remarks>
 internal sealed class SaveStore : IDisposable
 {
     public const string FILE_NAME = "Service.db";
@@ -13,19 +13,19 @@ internal sealed class SaveStore : IDisposable
 
     private readonly Lock m_lock = new();
     private readonly SQLiteConnection m_database;
-    private readonly CommitCountFile m_mark;
+    private readonly CommitCountFile m_commitFile;
 
-    /// <summary>As on the disk.</summary>
+    /// <summary>The count as it is on the disk.</summary>
     private Commits m_commits = new();
 
-    /// <summary>Null between transactions.</summary>
+    /// <summary>The callbacks of the current transaction; null between transactions.</summary>
     private List<Action>? m_afterCommit;
 
-    /// <param name="steps">Null: the game's <see cref="Migrations"/>.</param>
+    /// <param name="steps">Null for the game's own <see cref="Migrations"/>.</param>
     public SaveStore(string folder, IReadOnlyList<Action<SQLiteConnection>>? steps = null)
     {
         Directory.CreateDirectory(folder);
-        m_mark = new(folder);
+        m_commitFile = new(folder);
         m_database = new(Path.Combine(folder, FILE_NAME));
         try
         {
@@ -44,13 +44,13 @@ internal sealed class SaveStore : IDisposable
         }
     }
 
-    /// <summary>The last things that happened before it was opened are gone: the game was killed, and then the journal lost.</summary>
+    /// <summary>Whether the latest transactions before this start are missing, because the game was killed and the journal then got lost.</summary>
     public bool HasLostCommits { get; private set; }
 
     /// <inheritdoc cref="Commits.Origin"/>
     public string Origin => m_commits.Origin;
 
-    /// <summary>How many rows were written since it was opened.</summary>
+    /// <summary>How many rows were written since the store was opened.</summary>
     public int RowsWritten => Read(database => SQLitePCL.raw.sqlite3_total_changes(database.Handle));
 
     public T Read<T>(Func<SQLiteConnection, T> query)
@@ -59,7 +59,7 @@ internal sealed class SaveStore : IDisposable
             return query(m_database);
     }
 
-    /// <summary>One transaction: all of it is on the disk afterwards, or nothing. Within another, it is a part of that one.</summary>
+    /// <summary>Runs a transaction: either all of it reaches the disk, or nothing. A nested call is part of the outer transaction.</summary>
     public T Write<T>(Func<SQLiteConnection, T> changes)
     {
         T result = default!;
@@ -97,11 +97,14 @@ internal sealed class SaveStore : IDisposable
         }
     }
 
-    /// <summary>For who keeps a copy of rows in memory: runs once the transaction under way is on the disk, and else never.</summary>
+    /// <summary>Runs an action once the current transaction is on the disk, but not if it fails. Meant for updating cached rows.</summary>
     public void AfterCommit(Action action) =>
         (m_afterCommit ?? throw new InvalidOperationException("No transaction is under way.")).Add(action);
 
-    /// <summary>The journal is emptied first: so a store that loses it is never older than its newest copy.</summary>
+    /// <summary>
+    /// Copies the store to a file. The journal is written back first, so that a store which loses its journal is never older than its
+    /// newest copy.
+    /// </summary>
     public void CopyTo(string file) => Read(database =>
     {
         database.ExecuteScalar<int>("PRAGMA wal_checkpoint(TRUNCATE)");
@@ -113,7 +116,7 @@ internal sealed class SaveStore : IDisposable
         lock (m_lock)
         {
             m_database.Dispose();
-            m_mark.Dispose();
+            m_commitFile.Dispose();
         }
     }
 
@@ -124,7 +127,7 @@ internal sealed class SaveStore : IDisposable
         AfterCommit(() =>
         {
             m_commits = next;
-            m_mark.Set(next);
+            m_commitFile.Set(next);
         });
     }
 
@@ -138,7 +141,7 @@ internal sealed class SaveStore : IDisposable
         foreach (var type in typeof(SaveStore).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TableAttribute))))
             m_database.CreateTable(type);
         m_commits = m_database.Find<Commits>(0) ?? new() { Origin = Secrets.NewKey() };
-        HasLostCommits = m_mark.IsAheadOf(m_commits);
+        HasLostCommits = m_commitFile.IsAheadOf(m_commits);
         for (var number = isNew ? steps.Count : version; number < steps.Count; number++)
         {
             try
@@ -147,7 +150,7 @@ internal sealed class SaveStore : IDisposable
             }
             catch
             {
-                sm_log.Warning($"Step {number + 1} of {steps.Count}, which brings an old save up to this game, has failed.");
+                sm_log.Warning($"Step {number + 1} of {steps.Count} in migrating an old save has failed.");
                 throw;
             }
         }

@@ -4,7 +4,7 @@ namespace MORV.Service;
 [Polls]
 internal sealed class MarkSeenPolls(Call call)
 {
-    /// <summary>A mark on something that is gone, or seen already, changes nothing.</summary>
+    /// <summary>Marks things as seen. Those that are gone or were already seen are ignored.</summary>
     public InventoryModifyingResponseMessage PollForMarkSeen(MarkSeenRequestMessage marks)
     {
         var unseen = call.Session.AlertsSaveData;
@@ -51,7 +51,7 @@ internal sealed class MarkSeenPolls(Call call)
         }
     }
 
-    /// <summary>Only those that the player has: the timed ones of the stores, and what was offered because something had happened.</summary>
+    /// <summary>Marks only offers that the player has: a store's timed offers, and marketing offers that were granted to them.</summary>
     private void MarkOffers(List<string>? viewed)
     {
         if (viewed is null)

@@ -13,7 +13,7 @@ internal sealed class PlayerDataCalls(Call call)
         GuildFightRefunds.Refund(call);
         MarketingOffers.Review(call);
 
-        // Ribbons are always kept in storage; whatever else lies there has found no room.
+        // Enchantments are always kept in storage. Anything else in there had no room in the inventory.
         var storage = call.Session.StorageSaveData;
         var hasWaitingItems = storage.StorageItems.Count > storage.GetStorageItems(typeof(EnchantmentTypeComponent)).Count;
         new Mailbox(call.Transaction, call.PlayerID).SendDueMessages(DateTime.UnixEpoch.AddMilliseconds(call.Account.Created), hasWaitingItems);

@@ -2,11 +2,11 @@ using Platform.Guilds;
 
 namespace MORV.Service;
 
-/// <summary>Tells the profiles of players and guilds.</summary>
+/// <summary>Returns the public profiles of players and guilds.</summary>
 [Polls]
 internal sealed class PublicDataPolls(Call call)
 {
-    /// <summary>A player who isn't found is named among those that couldn't be loaded; such a guild is left out.</summary>
+    /// <summary>Players who aren't found are listed as failed; guilds that aren't found are left out.</summary>
     public PlayerPublicDataResponseMessage GetPublicDataForPlayers(PlayerPublicDataRequestMessage asked)
     {
         var answer = new PlayerPublicDataResponseMessage

@@ -2,12 +2,12 @@ using Platform.Guilds;
 
 namespace MORV.Service;
 
-/// <summary>The one place where the service finds what anybody may know of a player or a guild.</summary>
+/// <summary>The one place where the service looks up what anybody may know about a player or a guild.</summary>
 /// <remarks>Name and last activity belong to the player's handle: see <see cref="Handles"/>.</remarks>
 internal static class PublicProfiles
 {
-    /// <summary>Level, looks, power, league and guild.</summary>
-    /// <returns>Null: nobody has that handle.</returns>
+    /// <summary>Returns a player's level, looks, power, league and guild.</summary>
+    /// <returns>Null if nobody has that handle.</returns>
     public static MORVPublicPlayerData? FindPublicData(Transaction transaction, string playerID)
     {
         if (transaction.FindPlayer(playerID) is { } player)
@@ -22,8 +22,8 @@ internal static class PublicProfiles
         return profile;
     }
 
-    /// <summary>Without what only its members may know.</summary>
-    /// <returns>Null: there is no such guild.</returns>
+    /// <summary>Returns a guild without the data that only its members may see.</summary>
+    /// <returns>Null if there is no such guild.</returns>
     public static GuildInfo? FindGuild(Transaction transaction, string guildID) =>
         GuildSimulation.BringUpToDate(transaction).Find(guildID)?.Describe(withPrivateData: false);
 }

@@ -3,21 +3,21 @@ using Platform.Accounting;
 
 namespace MORV.Service;
 
-/// <summary>What the developer's console may do to a player's save as a whole.</summary>
+/// <summary>The developer console's calls that affect a player's save as a whole.</summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class SaveConsoleCalls(Call call)
 {
     /// <summary>More than the inventory has room for, so that the storage gets some of each.</summary>
     private const int PIECES_OF_EACH = 10;
 
-    /// <summary>The player begins anew with the next load.</summary>
+    /// <summary>Deletes the player's save. The next load starts a new game.</summary>
     public PlayerDataResponseMessage CSRDeletePersistData()
     {
         call.Transaction.WipePlayer(call.Account);
         return new();
     }
 
-    /// <summary>Every hero, and some of everything that can be owned: the save becomes as large as a player's can.</summary>
+    /// <summary>Grants every hero, and several of every other thing, so that the save becomes as large as a player's can get.</summary>
     public CSRFillSaveDataResponse CSRFillSaveData()
     {
         new HeroConsoleCalls(call).CSRUnlockAllCombatants();
@@ -32,7 +32,7 @@ internal sealed class SaveConsoleCalls(Call call)
         };
     }
 
-    /// <summary>Whatever the player wears of it gives way to what a new player has.</summary>
+    /// <summary>Removes all customization options. Those in use are replaced with a new player's defaults.</summary>
     public InventoryModifyingResponseMessage CSRClearOwnedCustomizationOptions()
     {
         call.Session.UserSaveData.CSRClearOwnedCustomizationOptions();

@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>Remembers up to where the player has been shown their own progress.</summary>
+/// <summary>Records how much of their own progress the player has been shown.</summary>
 [Api(PLAYER_DATA_SERVICE)]
 internal sealed class SeenCalls(Call call)
 {
@@ -10,7 +10,7 @@ internal sealed class SeenCalls(Call call)
     public InventoryModifyingResponseMessage SetDisplayedVipProgress(SetDisplayedVipProgressRequestMessage asked) =>
         Note(new UserSaveModification_DisplayedVipProgress(), call.Session.UserSaveData.VipProgression, asked.Level, asked.XP);
 
-    /// <summary>Nobody can have been shown more than they have reached.</summary>
+    /// <summary>Records the progress that was shown, limited to what the player has actually reached.</summary>
     private InventoryModifyingResponseMessage Note(UserSaveModification_Progress mod, IProgressionSaveData reached, int level, int xp)
     {
         var shown = mod.RecordIn(call.Session.UserSaveData);

@@ -4,7 +4,7 @@ namespace MORV.Service;
 [Api(SEGMENTATION_API, CamelCase = true)]
 internal sealed class SegmentCalls(Call call)
 {
-    /// <summary>As good as drawn, and the same at each login. The profile ids themselves only count up.</summary>
+    /// <summary>A value that is as good as random, but the same at every login. The profile ids themselves only count up.</summary>
     private string PlayerHash => Secrets.Hash($"{call.Account.Number} {call.Account.Created}");
 
     public SegmentResponse UpdateSegments()
@@ -30,7 +30,7 @@ internal sealed class SegmentCalls(Call call)
     }
 }
 
-/// <summary>Puts the player into segments, and takes them out.</summary>
+/// <summary>Lets a developer add the player to segments, and remove them.</summary>
 [Api(SEGMENTATION_API, CamelCase = true, Developer = true)]
 internal sealed class SegmentDeveloperCalls(Call call)
 {

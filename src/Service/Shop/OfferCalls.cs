@@ -1,10 +1,10 @@
 namespace MORV.Service;
 
-/// <summary>Offers that last for a while, and bundles that the player puts together.</summary>
+/// <summary>The calls for limited-time offers, and for bundles that the player puts together.</summary>
 [Api(VADIV_EDA_API)]
 internal sealed class OfferCalls(Call call)
 {
-    /// <summary>An offer that has begun keeps its beginning, however often it is shown.</summary>
+    /// <summary>Starts limited-time offers. One that has already started keeps its start time, however often it is shown.</summary>
     public TriggerLimitedTimeOffersResponse TriggerLimitedTimeOffers(TriggerLimitedTimeOffersRequest asked)
     {
         Refusal.Unless(asked.IsValid, VadivEdaServiceErrorCode.InvalidRequest);
@@ -21,11 +21,12 @@ internal sealed class OfferCalls(Call call)
         return answer;
     }
 
-    /// <summary>A bundle with a slot for which there is nothing to choose is left out.</summary>
+    /// <summary>Returns the bundles with their choices. A bundle is left out if one of its slots has nothing to choose from.</summary>
     public BuildOfferBundleListResponse BuildOfferBundleList(BuildOfferBundleListRequest asked)
     {
         Refusal.Unless(asked.IsValid, VadivEdaServiceErrorCode.InvalidRequest);
-        var (shop, answer) = (new ServiceShop(call), new BuildOfferBundleListResponse());
+        var shop = new ServiceShop(call);
+        var answer = new BuildOfferBundleListResponse();
         foreach (var bundleID in asked.m_offerBundleIDList!.Distinct())
         {
             if (ChoicesOf(shop, bundleID) is not { } offered)
@@ -42,8 +43,8 @@ internal sealed class OfferCalls(Call call)
         return new() { m_nextOfferCheckTime = call.Session.NextOfferCheckTime };
     }
 
-    /// <summary>What the player can choose from, slot by slot. Null: there is no such bundle, or a slot would be empty.</summary>
-    /// <returns>With the entry that the bundle itself is sold as.</returns>
+    /// <summary>Returns what the player can choose from in each slot, or null if there is no such bundle or a slot would be empty.</summary>
+    /// <returns>The choices, and the catalogue entry that the bundle itself is sold as.</returns>
     internal static (CatalogEntry Bundle, List<List<CatalogEntry>> Choices)? ChoicesOf(ServiceShop shop, int bundleID)
     {
         var template = shop.LoadAsset<OfferBundleTemplate>(bundleID);
@@ -54,7 +55,7 @@ internal sealed class OfferCalls(Call call)
         return choices.TrueForAll(entries => entries.Count > 0) ? (bundle, choices) : null;
     }
 
-    /// <summary>Bundles of an activity are to be had only while it runs.</summary>
+    /// <summary>Whether a bundle is available. Those that belong to an activity are available only while it runs.</summary>
     private static bool IsAvailable(GameSession session, int bundleID)
     {
         var owners = session.ActivityState.Activities

@@ -4,7 +4,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The platform's catalogue. It has only what was offered to the player because something had happened to them.</summary>
+/// <summary>The platform's catalogue. It contains only marketing offers, which are granted when something happens to the player.</summary>
 [Rest(ORDER_SERVICE)]
 internal sealed class OrderCalls(RestCall call)
 {
@@ -12,7 +12,7 @@ internal sealed class OrderCalls(RestCall call)
 
     private MarketingOffersTemplate? Offers => MarketingOffers.Of(call.Player.Session);
 
-    /// <summary>Stores aren't in it: the game makes their bundles itself.</summary>
+    /// <summary>Returns the marketing offers that the player has. Store bundles aren't included, because the game builds those itself.</summary>
     public JObject GetCatalog()
     {
         var words = new StringTable(call.Transaction.Options.Content.Index.ReadText, call.Localize);
@@ -26,7 +26,7 @@ internal sealed class OrderCalls(RestCall call)
         };
     }
 
-    /// <summary>Something has happened to the player: it may bring an offer.</summary>
+    /// <summary>Reports that something has happened to the player, which may bring them an offer.</summary>
     public JObject GetInterstitialOfferV2()
     {
         var happened = call.Required("event");
@@ -45,7 +45,7 @@ internal sealed class OrderCalls(RestCall call)
         ["title"] = words.GetString(offer.m_title.CachedSTKey),
         ["description"] = words.GetString(offer.m_description.CachedSTKey),
 
-        // The card is headed by what is sold, and this stands above it.
+        // The card's heading is what is sold; the banner is shown above it.
         ["banner"] = words.GetString(offer.m_title.CachedSTKey),
         ["currency"] = "BASIC",
         ["currencyType"] = offer.m_currencyType,
@@ -55,7 +55,7 @@ internal sealed class OrderCalls(RestCall call)
         ["offer"] = true,
         ["publicRelId"] = offer.m_publicRelId,
 
-        // In all: the game subtracts what the player has bought already.
+        // The total: the game itself subtracts what the player has already bought.
         ["purchasable"] = offer.m_purchasable,
         ["expireTime"] = granted.Ends.ToString(CultureInfo.InvariantCulture),
         ["products"] = new JArray(offer.m_products.Select(product =>
@@ -71,7 +71,7 @@ internal sealed class MarketingOffers : IPlayerDataEraser
     public static MarketingOffersTemplate? Of(GameSession session) =>
         session.Loader.LoadAsset<MarketingOffersTemplate>(MarketingOffersTemplate.DefaultTID);
 
-    /// <summary>Those that haven't ended.</summary>
+    /// <summary>Returns the player's offers that haven't expired.</summary>
     public static List<GrantedOfferRow> GrantedTo(Transaction transaction, Account account) => transaction.Database.Query<GrantedOfferRow>(
         "SELECT * FROM granted_offers WHERE Profile = ? AND Ends > ?", account.ProfileID, transaction.UtcNow.ToUnixMS());
 
@@ -84,7 +84,7 @@ internal sealed class MarketingOffers : IPlayerDataEraser
             Ends = EndOf(offer, transaction),
         });
 
-    /// <summary>At each load: one that comes again later is news again, and none that runs lasts longer than one that begins now.</summary>
+    /// <summary>Runs at each load: marks expired offers as unseen, and shortens those that last longer than if they were granted now.</summary>
     public static void Review(Call call)
     {
         var granted = GrantedTo(call.Transaction, call.Account);
@@ -92,7 +92,7 @@ internal sealed class MarketingOffers : IPlayerDataEraser
         {
             if (granted.Find(row => row.BundleSKU == offer.m_bundleSKU) is not { } row)
                 call.Session.StoreSaveData.ForgetOfferViewed(offer.m_bundleSKU);
-            else if (ClockBounds.Stamp(row.Ends, EndOf(offer, call.Transaction)) != row.Ends)
+            else if (ClockBounds.ClampPast(row.Ends, EndOf(offer, call.Transaction)) != row.Ends)
                 Grant(call.Transaction, call.Account, offer);
         }
     }
@@ -100,7 +100,7 @@ internal sealed class MarketingOffers : IPlayerDataEraser
     public void Erase(Transaction transaction, Account account) =>
         transaction.Database.Execute("DELETE FROM granted_offers WHERE Profile = ?", account.ProfileID);
 
-    /// <summary>Of one that is granted now.</summary>
+    /// <summary>When an offer would expire if it were granted now.</summary>
     private static long EndOf(MarketingOffer offer, Transaction transaction) => transaction.UtcNow.AddHours(offer.m_hours).ToUnixMS();
 }
 
@@ -116,6 +116,6 @@ internal sealed class GrantedOfferRow
 
     public string BundleSKU { get; set; } = "";
 
-    /// <summary>In Unix milliseconds.</summary>
+    /// <summary>When the offer expires, in Unix milliseconds.</summary>
     public long Ends { get; set; }
 }

@@ -3,7 +3,7 @@ using static MORV.Shared.VadivEdaServiceErrorCode;
 
 namespace MORV.Service;
 
-/// <summary>Selling. What it costs and what it gives is taken from the design data, whatever the request says.</summary>
+/// <summary>The calls that sell things. Prices and contents always come from the design data, whatever the request says.</summary>
 [Api(VADIV_EDA_API)]
 internal sealed class PurchaseCalls(Call call)
 {
@@ -64,7 +64,7 @@ internal sealed class PurchaseCalls(Call call)
         GrantVipPoints(shop.LoadAsset<CatalogDefinitionTemplate>(shop.LoadAsset<OfferBundleTemplate>(picked.m_offerBundleTemplateID)!.CatalogDefinitionID), times);
     }
 
-    /// <summary>Some catalogues bring patronage on top of what is bought.</summary>
+    /// <summary>Grants the VIP points that some catalogues add to each purchase.</summary>
     private void GrantVipPoints(CatalogDefinitionTemplate? catalog, int times)
     {
         if (catalog is MORVCatalogDefinitionTemplate { m_vipPoints: > 0 and var points })
@@ -72,8 +72,8 @@ internal sealed class PurchaseCalls(Call call)
     }
 
     /// <summary>
-    /// The first product that is asked for brings all of them, for the whole price: a purchase that is broken off in the middle
-    /// costs the player nothing that they don't have. The other products of that purchase are answered with a mere yes.
+    /// Sells an offer of several products, each of which is requested separately. The first request charges the full price and grants them
+    /// all, so that players have all they paid for even if the purchase is interrupted. The other requests are only confirmed.
     /// </summary>
     private void BuyMarketingOffer(MarketingOffer offer, PurchaseProductRequest asked)
     {
@@ -106,13 +106,13 @@ internal sealed class PurchaseCalls(Call call)
         Refusal.Unless(asked.m_productID == ProductOf(shop, entry), InvalidRequest);
         Refusal.Unless(shop.CanPurchase(entry, times) == CanPurchaseResult.PurchaseAllowed, PurchaseDenied);
 
-        // Several are paid at the price of the next one.
+        // Only one can be bought at a time if the price changes with each purchase.
         Refusal.Unless(times == 1 || !entry.HasChangingPrice, InvalidRequest);
         Pay(shop.GetPurchaseCost(entry)!, times);
         shop.TrackPurchase(entry.m_bundleSKU, entry, times);
     }
 
-    /// <summary>The game has taken the first currency from its own copy of the player. Others it leaves to the answer.</summary>
+    /// <summary>Charges the price. The game has already deducted the first currency itself, but leaves the others to the answer.</summary>
     private void Pay(IReadOnlyList<PricingInfo> prices, int times)
     {
         foreach (var (place, price) in prices.Index())
@@ -127,7 +127,7 @@ internal sealed class PurchaseCalls(Call call)
         }
     }
 
-    /// <summary>The request counts products, of which each purchase gives this many.</summary>
+    /// <summary>Returns how many purchases a request is for. It counts products, of which each purchase gives <paramref name="quantity"/>.</summary>
     private static int TimesOf(int quantity, PurchaseProductRequest asked)
     {
         Refusal.Unless(quantity > 0 && asked.m_quantity % quantity == 0 && asked.m_quantity / quantity <= MAX_AT_ONCE, InvalidRequest);
@@ -150,7 +150,7 @@ internal sealed class PurchaseDataEraser : IPlayerDataEraser
     public void Erase(Transaction transaction, Account account) => transaction.Database.Delete<BegunPurchaseRow>(account.ProfileID);
 }
 
-/// <summary>A purchase of several products of which not all have been asked for yet. A player has one at a time.</summary>
+/// <summary>A purchase of several products, some of which haven't been requested yet. A player can have only one of them.</summary>
 [Table("begun_purchases")]
 internal sealed class BegunPurchaseRow
 {
@@ -160,10 +160,10 @@ internal sealed class BegunPurchaseRow
     public string TransRefNum { get; set; } = "";
     public string BundleSKU { get; set; } = "";
 
-    /// <summary>Their SKUs, one a line.</summary>
+    /// <summary>The SKUs of the products that are left, one per line.</summary>
     public string ProductsLeft { get; set; } = "";
 
-    /// <returns>False: it isn't left.</returns>
+    /// <returns>Whether the product was still left.</returns>
     public bool Take(string productID)
     {
         List<string> left = [.. ProductsLeft.Split('\n')];

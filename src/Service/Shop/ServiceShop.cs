@@ -1,25 +1,25 @@
 namespace MORV.Service;
 
-/// <summary>One store for one player, as the service keeps it. It goes by its own records and templates, never by what a game says.</summary>
+/// <summary>One store for one player. It relies on the service's own records and templates, never on what a game says.</summary>
 internal sealed class ServiceShop : ShopFramework
 {
     private readonly Call m_call;
 
-    /// <summary>Without a store, for the rules that need none.</summary>
+    /// <summary>Creates a shop without a store, for rules that don't need one.</summary>
     public ServiceShop(Call call) : base(call.Session) => m_call = call;
 
-    /// <summary>That of the open store.</summary>
+    /// <summary>The catalogue of the open store.</summary>
     public CatalogDefinitionTemplate Catalog { get; private set; } = null!;
 
     private Shelf Shelf => new(m_call, ActiveStore!.TID);
 
-    /// <summary>Makes a refresh that is due.</summary>
+    /// <summary>Opens a store, and refreshes it if that is due.</summary>
     /// <exception cref="Refusal">There is no such store, or it is closed today.</exception>
     public static ServiceShop Open(Call call, int storeID) =>
         TryOpen(call, storeID, out var fault) is { } shop ? shop.RefreshedIfDue() : throw new Refusal(fault);
 
-    /// <summary>As it stands, also if a refresh is due: what the player pays must be what they were shown.</summary>
-    /// <returns>Null: it can't be opened.</returns>
+    /// <summary>Opens a store without refreshing it, even if that is due, because players must pay the price that they were shown.</summary>
+    /// <returns>Null if the store can't be opened.</returns>
     public static ServiceShop? TryOpen(Call call, int storeID, out ShopServiceErrorCode fault)
     {
         var shop = new ServiceShop(call) { ActiveStore = call.Session.Loader.LoadAsset<StoreTemplate>(storeID) };
@@ -41,18 +41,18 @@ internal sealed class ServiceShop : ShopFramework
         return this;
     }
 
-    /// <summary>What the player sees there, slot by slot. It stays until the next refresh.</summary>
+    /// <summary>Returns what the player sees in each slot. It stays the same until the next refresh.</summary>
     public List<string?> Populate()
     {
         var shown = OnShow() ?? Shelf.Fill(this, SlotCount);
 
-        // As the game will do when it gets them.
+        // The game does the same when it receives them.
         SetOfferStartTimes(shown);
         return [.. shown.Select(entry => entry.m_bundleSKU)];
     }
 
-    /// <summary>Other things are put on show, and all of them can be bought as often as before.</summary>
-    /// <param name="manual">The player has paid for it.</param>
+    /// <summary>Puts other things on show, and resets how often each can be bought.</summary>
+    /// <param name="manual">Whether the player has paid for the refresh.</param>
     public void Refresh(bool manual)
     {
         ResetAllActiveBundlePurchaseCounts();
@@ -63,23 +63,23 @@ internal sealed class ServiceShop : ShopFramework
             ResetRefreshCounter(ActiveStore!.TID);
     }
 
-    /// <summary>By what they have bought and reached. Clippings that would only turn into gold are kept from them.</summary>
+    /// <summary>Whether the player has bought and reached enough for an entry. Shards that would only turn into gold aren't sold.</summary>
     public bool CanHave(CatalogEntry entry) => !entry.IsPlaceholder
         && entry.HasPrerequisites(itemID => GetPurchaseStats(itemID)?.LifetimeCount > 0)
         && ReqsProcessor.TestRequirements(entry.m_requirementsTemplateID)
         && !WouldBeConverted(entry);
 
-    /// <summary>Not an offer that has ended.</summary>
+    /// <summary>Whether the player may buy an entry, and it isn't an expired offer.</summary>
     public bool IsOnSale(CatalogEntry entry) => CanHave(entry) && !IsExpired(entry);
 
-    /// <summary>Null: it isn't on show, and isn't an offer that the player has been made.</summary>
+    /// <summary>Returns an entry that is on show or was offered to the player, otherwise null.</summary>
     public CatalogEntry? FindOnSale(string bundleSKU) =>
         Catalog.GetCatalogEntry(bundleSKU) is { IsPlaceholder: false } entry
             && ((entry.IsTimedOffer && GetOfferStartTime(bundleSKU) is not null) || OnShow()?.Contains(entry) == true) ? entry : null;
 
     public override void TrackPurchase(string bundleSKU, int gameItemID, int quantity, Action? onSaveComplete = null)
     {
-        // Only here: a game whose clock is wrong would end a day that still lasts.
+        // Only the service resets the daily counts: a game with a wrong clock would do so before the day is over.
         CheckResetItemPurchaseCounts(gameItemID);
 
         // Each call counts the bundle once.
@@ -88,7 +88,7 @@ internal sealed class ServiceShop : ShopFramework
         base.TrackPurchase(bundleSKU, gameItemID, quantity, onSaveComplete);
     }
 
-    /// <summary>Null: the things of this store are drawn, and haven't been yet.</summary>
+    /// <summary>Returns what is on show, or null if this store's entries are drawn at random and haven't been drawn yet.</summary>
     private List<CatalogEntry>? OnShow() => ActiveStore!.m_storeType switch
     {
         StoreTemplate.LayoutType.Static => [.. Catalog.Contents.Where(IsOnSale).Take(SlotCount)],

@@ -3,18 +3,18 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>What stands in a store that changes, for one player. It is drawn once, and kept until the store's next refresh.</summary>
+/// <summary>What a rotating store shows to one player. It is drawn once, and kept until the store's next refresh.</summary>
 internal sealed class Shelf(Call call, int storeID)
 {
     private string Key => $"{call.Account.ProfileID}/{storeID.ToString(CultureInfo.InvariantCulture)}";
 
-    /// <summary>Null: nothing was drawn yet, or from another catalogue, or so long ago that it no longer counts.</summary>
+    /// <summary>Returns what was drawn, or null if nothing was, or not from the current catalogue and version of the store's settings.</summary>
     public List<CatalogEntry>? Find(ServiceShop shop) =>
         call.Database.Find<ShelfRow>(Key) is { } kept && kept.CatalogTID == shop.Catalog.TID && kept.Version >= VersionOf(shop)
             ? [.. kept.Slots.Split('\n').Select(shop.Catalog.GetCatalogEntry).OfType<CatalogEntry>()]
             : null;
 
-    /// <summary>The store's settings have changed so much since that it begins anew.</summary>
+    /// <summary>Whether the entries were drawn with an older version of the store's settings, and have to be drawn again.</summary>
     public bool IsOutdated(ServiceShop shop) => call.Database.Find<ShelfRow>(Key) is { } kept && kept.Version < VersionOf(shop);
 
     public List<CatalogEntry> Fill(ServiceShop shop, int slotCount)
@@ -34,15 +34,15 @@ internal sealed class Shelf(Call call, int storeID)
 
     public void Clear() => call.Database.Delete<ShelfRow>(Key);
 
-    /// <param name="storeID">0: the shelves of all stores.</param>
+    /// <param name="storeID">0 for all stores.</param>
     public static void Clear(Call call, int storeID) => call.Database.Execute(
         "DELETE FROM shelves WHERE Profile = ?1 AND ?2 IN (0, StoreTID)", call.Account.ProfileID, storeID);
 
     private static int VersionOf(ServiceShop shop) => shop.ActiveConfig!.m_refreshSettings?.m_forceRefreshOnVersionChange ?? 0;
 
     /// <summary>
-    /// The heavier the likelier. An entry with a place of its own takes that place alone, and two of the same item stand side by
-    /// side only where both allow it.
+    /// Draws entries at random by their weight. Each fixed position is filled only once, and two entries for the same item are both drawn
+    /// only if both allow duplicates.
     /// </summary>
     private List<CatalogEntry> Draw(ServiceShop shop, int slotCount)
     {
@@ -81,9 +81,9 @@ internal sealed class ShelfRow
     public int StoreTID { get; set; }
     public int CatalogTID { get; set; }
 
-    /// <summary>That of the store's settings when it was drawn.</summary>
+    /// <summary>The version of the store's settings with which this was drawn.</summary>
     public int Version { get; set; }
 
-    /// <summary>The SKUs of the bundles, one a line.</summary>
+    /// <summary>The SKUs of the bundles, one per line.</summary>
     public string Slots { get; set; } = "";
 }

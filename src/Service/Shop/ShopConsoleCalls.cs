@@ -2,7 +2,7 @@ using Platform.Accounting;
 
 namespace MORV.Service;
 
-/// <summary>The developer's commands for the shop. A product without a price, and records that begin anew: nobody else may ask.</summary>
+/// <summary>The developer console's calls for the shop. They give things away for free and reset records, so only developers may use them.</summary>
 [Api(VADIV_EDA_API, Developer = true)]
 internal sealed class ShopConsoleCalls(Call call)
 {
@@ -16,7 +16,7 @@ internal sealed class ShopConsoleCalls(Call call)
         return new();
     }
 
-    // The game does the same to its own records when it hears that it was done here.
+    // The game makes the same changes to its own records once these calls have succeeded.
 
     public VadivEdaResponse CSRClearAllSlots(CSRClearAllSlotsRequest asked) => Done(() => Shelf.Clear(call, asked.m_storeID));
 

@@ -4,7 +4,7 @@ namespace MORV.Service;
 [Api(VADIV_EDA_API)]
 internal sealed class StoreCalls(Call call)
 {
-    /// <summary>The player's records, for answers that change nothing else. One that is told twice does no harm.</summary>
+    /// <summary>The player's store records, for answers that contain no other changes. Sending them twice does no harm.</summary>
     private InventoryModifyingResponseMessage StoreData => new() { StoreData = call.Session.StoreSaveData };
 
     public ServerTimeResponse RequestServerTime(ServerTimeRequest _) => new() { m_serverTime = call.UtcNow.ToUnixMS() };
@@ -34,7 +34,7 @@ internal sealed class StoreCalls(Call call)
             Pay(price, isDue);
         shop.Refresh(asked.m_manual && !isDue);
 
-        // The game asks for the new things next. By then nothing may change any more.
+        // The game requests the new entries next. They are drawn now, because that request may no longer change anything.
         shop.Populate();
         call.Changes.SendStoreData();
         return new();
@@ -44,7 +44,7 @@ internal sealed class StoreCalls(Call call)
 
     private MORVPopulateShopResponse Populated(ServiceShop shop) => new() { m_slots = shop.Populate(), m_inventoryModMessage = StoreData };
 
-    /// <param name="isDue">It has become free since the player was asked. The game pays all the same, and is told what it really has.</param>
+    /// <param name="isDue">Whether the refresh has become free since. The game has already deducted the price, so it gets the true balance.</param>
     private void Pay(PricingInfo price, bool isDue)
     {
         if (isDue)
@@ -56,7 +56,7 @@ internal sealed class StoreCalls(Call call)
     private static T Failed<T>(ShopServiceErrorCode fault) where T : VadivEdaResponse, new() =>
         new() { m_errorCode = (VadivEdaServiceErrorCode)fault };
 
-    /// <summary>A store that can't be opened doesn't keep the others closed.</summary>
+    /// <summary>Runs an action for each store. One that can't be opened doesn't affect the others.</summary>
     private Dictionary<int, T> ForEach<T>(ShopListRequest asked, Func<ServiceShop, T> answer, Func<ShopServiceErrorCode, T> fail)
     {
         Refusal.Unless(asked.IsValid, VadivEdaServiceErrorCode.InvalidRequest);

@@ -1,8 +1,8 @@
 namespace MORV.Service;
 
 /// <summary>
-/// What watching a video earns. Only a developer can watch any, so only a developer's service takes the game's word for it; but it
-/// looks whether there is a reward to be had, and gives it once.
+/// The rewards for watching videos. Only developers can watch any, so only a developer's service takes the game's word for it. Even then,
+/// it checks that there is a reward to be had, and grants it only once.
 /// </summary>
 [Api(PLAYER_DATA_SERVICE, Developer = true)]
 internal sealed class VideoAdCalls(Call call)

@@ -2,7 +2,7 @@ using static MORV.Shared.TutorialResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Keeps which lessons a player has done, and hands out the next ones.</summary>
+/// <summary>Records which tutorials a player has completed, and returns the next ones.</summary>
 [Api(TUTORIAL_API)]
 internal sealed class TutorialCalls(Call call)
 {
@@ -15,7 +15,7 @@ internal sealed class TutorialCalls(Call call)
         var isRepeated = Data.HasCompletedTutorial(tutorial.CompletionID);
         Refusal.Unless(asked.IgnoreComplete || !isRepeated, AlreadyCompleted);
 
-        // Who only looks at a lesson again, or never ends it, gets nothing by it: no second arranged throw, no second arranged box.
+        // Players who only watch a tutorial again, or never finish it, gain nothing: its arranged dice and loot boxes are granted only once.
         if (call.IsDeveloper || !isRepeated && call.Session.GetSaveDataByType<ArrangedTutorialsSaveData>()!.Add(asked.TutorialTID))
             new TutorialResults(call).Run(tutorial, tutorial.ServiceStartResults);
         Data.AddToCompleteTutorial(asked.TutorialTID);
@@ -36,7 +36,7 @@ internal sealed class TutorialCalls(Call call)
     private TutorialInitDataResponse Answer() => new() { InitData = Data.ToInitData() };
 }
 
-/// <summary>Lets a developer do lessons again, or never.</summary>
+/// <summary>Lets a developer repeat tutorials, or skip them.</summary>
 [Api(TUTORIAL_API, Developer = true)]
 internal sealed class TutorialConsoleCalls(Call call)
 {

@@ -2,16 +2,16 @@ using static MORV.Shared.TutorialResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Does what a lesson asks of the service when it starts or ends.</summary>
+/// <summary>Runs the results that a tutorial has on the service when it starts or ends.</summary>
 /// <remarks>
-/// The answer has no place for changes. What alters items, currencies or boards therefore belongs only to a lesson after which the
-/// game loads everything anew, and only a developer has such a one.
+/// The answer can't carry changes. Results that alter items, currencies or boards may therefore only belong to a tutorial after which the
+/// game reloads everything, and only developers have one of those.
 /// </remarks>
 internal sealed class TutorialResults(Call call)
 {
     private const string SOURCE = "Tutorial";
 
-    /// <summary>They aren't the call's own: nothing of them is told.</summary>
+    /// <summary>Separate from the call's own changes, because these aren't sent to the game.</summary>
     private readonly PlayerChanges m_changes = new(call.Session);
 
     private GameSession Session => call.Session;
@@ -20,8 +20,8 @@ internal sealed class TutorialResults(Call call)
         session.Loader.LoadAsset<TutorialNodeGraphTemplate>(tutorialTID) ?? throw new Refusal(NoSuchObject);
 
     /// <summary>
-    /// The player is in the middle of a lesson that decides dice or deaths in battle. Any lesson can be begun at any time, so each lets them
-    /// win one battle and no more.
+    /// Whether the player is in a tutorial that arranges the dice or deaths of a battle. Because any tutorial can be started at any time,
+    /// each one lets the player win only one battle that way.
     /// </summary>
     public static bool TakeArrangedBattle(GameSession session, bool isWon)
     {
@@ -102,7 +102,7 @@ internal sealed class TutorialResults(Call call)
 
     private void CompleteStory(int boardTID)
     {
-        // A board that the player has never entered is laid out first. That begins its quests, which only goals that count can do.
+        // A board that the player has never entered is set up first. That starts its quests, which needs a goal system that counts.
         var state = Session.GetBoardState(boardTID) ?? BoardSetUp.LayOut(ServiceGoalSystemState.StartCounting(new(Session)), boardTID);
         state.CSRMarkComplete(Session);
         if (Session.CurrentCampaignBoard == boardTID && Session.BoardSettings.GetNextCampaignBoardTID(boardTID) is not 0 and var next)

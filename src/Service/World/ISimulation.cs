@@ -1,23 +1,24 @@
 namespace MORV.Service;
 
-/// <summary>Something in which inhabitants act while nobody looks, such as a player's friends. See <see cref="World.BringUpToDate"/>.</summary>
+/// <summary>Something in which inhabitants act while nobody is looking, such as a list of friends. See <see cref="World.BringUpToDate"/>.</summary>
 /// <remarks>
-/// One step over a week must leave what a thousand small ones leave. So it draws from <see cref="StableRandom"/> only, goes by the slot's
-/// time and never by the call's, and keeps nothing in its fields that it couldn't read again from the tables.
+/// Catching up on a week at once must have the same result as a thousand small steps. Implementations therefore take random values only
+/// from <see cref="StableRandom"/>, use the slot's time and never the call's, and keep nothing in fields that they couldn't read again from the
+/// tables.
 /// </remarks>
 internal interface ISimulation
 {
-    /// <summary>Tells it from all other things for good: "friends/" and the player's id.</summary>
+    /// <summary>A permanent unique key, such as "friends/" and the player's id.</summary>
     string Key { get; }
 
-    /// <summary>So much of what came before it was first looked at is played too.</summary>
+    /// <summary>How many slots before the first look are played as well.</summary>
     int SlotsBeforeStart => 0;
 
-    /// <summary>Called for each slot in turn, thousands of times after an absence: touch the tables only when something happens.</summary>
-    /// <param name="luck">That of this thing; the same for every slot.</param>
-    void Play(TimeSlot slot, StableRandom luck);
+    /// <summary>Plays one slot. After an absence there are thousands of them, so access the tables only when something happens.</summary>
+    /// <param name="random">Random values for this simulation, the same for every slot.</param>
+    void Play(TimeSlot slot, StableRandom random);
 
-    /// <summary>These slots lie too far back to be played. Whatever must end meanwhile, such as a season, ends here.</summary>
+    /// <summary>Skips slots that are too long ago to be played. Anything that has to end in that time, such as a season, must end here.</summary>
     void Skip(TimeSlot first, TimeSlot last)
     {
     }

@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace MORV.Service;
 
-/// <summary>All inhabitants of one world, with their teams and looks. Nothing of it is stored: it is worked out when it is needed.</summary>
+/// <summary>All inhabitants of one world, with their teams and looks. None of this is stored: it is computed when needed.</summary>
 internal sealed class Population
 {
-    /// <summary>For the content in force, the population that was last asked for.</summary>
+    /// <summary>The population that was last requested, for each version of the content.</summary>
     private static readonly ConditionalWeakTable<TemplateCatalogue, Population> sm_known = [];
 
     private readonly WorldRow m_world;
@@ -13,17 +13,18 @@ internal sealed class Population
     private readonly Dictionary<string, Inhabitant> m_byID;
     private readonly Dictionary<(Inhabitant, int TeamCount), int> m_powers = [];
 
-    /// <summary>Of one hero; 0 until it is asked for.</summary>
+    /// <summary>The power of a single beginner's hero; 0 until it is first needed.</summary>
     private int m_beginnersPower;
 
     private Population(WorldRow world, GameSession rules)
     {
-        (m_world, m_rules) = (world, rules);
+        m_world = world;
+        m_rules = rules;
         Random = new StableRandom().For(world.Seed);
         Settings = rules.Loader.Require<InhabitantSettings>(tid.Of(InhabitantSettings.PATH));
         TeamMaker = new(rules);
 
-        // Strengths are dealt, not drawn: every world has as many beginners and as many masters.
+        // Strengths are shuffled, not random, so that every world has the same number of beginners and of masters.
         var strengths = Random.For("strength").Shuffle(Enumerable.Range(0, Settings.m_names.Count))
             .Select(place => place * TeamMakerSettings.MAX_STRENGTH / (Settings.m_names.Count - 1));
         All = [.. strengths.Select((strength, number) =>
@@ -35,13 +36,13 @@ internal sealed class Population
     public InhabitantSettings Settings { get; }
     public TeamMaker TeamMaker { get; }
 
-    /// <summary>Nobody's session, for rules that need one to look things up.</summary>
+    /// <summary>A session without a player, for rules that need one to look things up.</summary>
     public GameSession Rules => m_rules;
 
-    /// <summary>By their numbers.</summary>
+    /// <summary>All inhabitants, by number.</summary>
     public IReadOnlyList<Inhabitant> All { get; }
 
-    /// <summary>Within a transaction only.</summary>
+    /// <summary>Returns the population of a world. Call it only within a transaction.</summary>
     public static Population Of(WorldRow world, TemplateCatalogue catalogue)
     {
         if (!sm_known.TryGetValue(catalogue, out var known) || known.m_world != world)
@@ -49,29 +50,30 @@ internal sealed class Population
         return known;
     }
 
-    /// <returns>Null: it is no inhabitant's id.</returns>
+    /// <returns>Null if the id isn't an inhabitant's.</returns>
     public Inhabitant? Find(string? playerID) => m_byID.GetValueOrDefault(playerID ?? "");
 
-    /// <summary>The same five each time, in records that are the caller's.</summary>
-    /// <param name="teamCount">More than one: further fives, who come after them.</param>
+    /// <summary>Returns their team. It always has the same five heroes, but the records are new ones that the caller may change.</summary>
+    /// <param name="teamCount">How many groups of five heroes the team has. The first group is always the same.</param>
     public PvPDefenseTeam TeamOf(Inhabitant inhabitant, int teamCount = 1) =>
         TeamMaker.Make(inhabitant.Strength, inhabitant.Random.For("team"), inhabitant.FavouriteFactionTID, teamCount);
 
-    /// <summary>The same heroes without all that they own, to be looked at: a whole board of them is sent at once.</summary>
+    /// <summary>Returns the same heroes without their items, for leaderboards: those send a hundred teams at once.</summary>
     public PvPDefenseTeam PreviewOf(Inhabitant inhabitant) =>
         TeamMaker.MakePreview(inhabitant.Strength, inhabitant.Random.For("team"), inhabitant.FavouriteFactionTID);
 
-    /// <inheritdoc cref="TeamOf"/>
+    /// <summary>Returns the power of their team, which is computed only once. See <see cref="TeamOf"/>.</summary>
     public int PowerOf(Inhabitant inhabitant, int teamCount = 1) => m_powers.TryGetValue((inhabitant, teamCount), out var power)
         ? power
         : m_powers[(inhabitant, teamCount)] = TeamOf(inhabitant, teamCount).GetTeamPower(m_rules);
 
-    /// <summary>How many of a hundred inhabitants are weaker.</summary>
+    /// <summary>Returns how many inhabitants out of 100 are weaker.</summary>
     public int PercentileOf(int power)
     {
-        // PERF: each power costs a whole team, so of two hundred only a few are asked for.
+        // PERF: each power needs a whole team, so a binary search computes only a few of the two hundred.
         var byStrength = All.OrderBy(inhabitant => inhabitant.Strength).ToList();
-        var (low, high) = (0, byStrength.Count);
+        var low = 0;
+        var high = byStrength.Count;
         while (low < high)
         {
             var middle = (low + high) / 2;
@@ -83,7 +85,7 @@ internal sealed class Population
         return low * 100 / byStrength.Count;
     }
 
-    /// <summary>The face of one of their heroes.</summary>
+    /// <summary>Returns the avatar, which shows one of their heroes.</summary>
     public int AvatarOf(Inhabitant inhabitant) => inhabitant.Random.For("avatar")
         .Pick(TeamMaker.ChooseHeroes(inhabitant.Strength, inhabitant.Random.For("team"), inhabitant.FavouriteFactionTID)).TID;
 
@@ -98,8 +100,8 @@ internal sealed class Population
     };
 
     /// <summary>
-    /// Beside the five who fight there are others, whom they have hardly raised: so it is with players. But it is hardly ever less
-    /// than the teams have with which they defend themselves in a tournament.
+    /// Returns the power of all their heroes. Like players, they own more than the five who fight, but have hardly raised the others. The
+    /// result is rarely less than the power of the teams that defend them in a tournament.
     /// </summary>
     private int LibraryPowerOf(Inhabitant inhabitant)
     {
@@ -110,7 +112,7 @@ internal sealed class Population
         return Math.Max(PowerOf(inhabitant) + (heroes - WaveData.MAX_POSITIONS) * m_beginnersPower, PowerOf(inhabitant, teams));
     }
 
-    /// <summary>The options are listed as they are won: the stronger have more to choose from.</summary>
+    /// <summary>Picks one of the options, which are listed in the order in which players win them: the stronger have more to choose from.</summary>
     private int LookOf<TType>(Inhabitant inhabitant)
     {
         var options = m_rules.PlayerCustomizationSettings.Options

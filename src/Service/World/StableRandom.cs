@@ -1,12 +1,12 @@
 namespace MORV.Service;
 
 /// <summary>
-/// Chance without a memory: a draw follows from the world's seed and the names that led here, never from earlier draws. So it is the
-/// same whenever, and however often, it is asked for. Each question takes a name of its own: <c>luck.For("gift").For(day)</c>.
+/// Random values that don't depend on earlier ones: each follows only from the world's seed and the names that led to it. It is therefore
+/// the same whenever, and however often, it is requested. Each question needs its own name: <c>random.For("gift").For(day)</c>.
 /// </summary>
 internal readonly record struct StableRandom(ulong State)
 {
-    /// <summary>For rules that draw from a generator.</summary>
+    /// <summary>The seed for rules that use a random generator.</summary>
     public int Seed => unchecked((int)State);
 
     public StableRandom For(long number)
@@ -20,16 +20,16 @@ internal readonly record struct StableRandom(ulong State)
         }
     }
 
-    // A text's own hash code differs from run to run.
+    // Not the string's own hash code, which differs from run to run.
     public StableRandom For(string name)
     {
-        var luck = this;
+        var random = this;
         foreach (var letter in name)
-            luck = luck.For(letter);
-        return luck;
+            random = random.For(letter);
+        return random;
     }
 
-    /// <summary>From 0 to one less than the limit.</summary>
+    /// <summary>Returns a number from 0 up to, but not including, the limit.</summary>
     public int Below(int limit) => (int)(State % (ulong)limit);
 
     public bool Chance(int percent) => Below(100) < percent;
@@ -38,8 +38,8 @@ internal readonly record struct StableRandom(ulong State)
 
     public IEnumerable<T> Shuffle<T>(IEnumerable<T> things)
     {
-        var luck = this;
-        return things.Index().OrderBy(entry => luck.For(entry.Index).State).Select(entry => entry.Item);
+        var random = this;
+        return things.Index().OrderBy(entry => random.For(entry.Index).State).Select(entry => entry.Item);
     }
 
     public Guid NewGuid() => new([.. BitConverter.GetBytes(For(0).State), .. BitConverter.GetBytes(For(1).State)]);

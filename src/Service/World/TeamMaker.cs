@@ -1,7 +1,7 @@
 namespace MORV.Service;
 
-/// <summary>Makes teams that a player could own, for inhabitants and for nameless opponents. The same luck makes the same team.</summary>
-/// <param name="rules">Nobody's session: it lends templates and dice.</param>
+/// <summary>Makes teams that a player could own, for inhabitants and for nameless opponents. The same random value makes the same team.</summary>
+/// <param name="rules">A session without a player, which provides templates and dice.</param>
 internal sealed class TeamMaker(GameSession rules)
 {
     private const int LOYALTY = 60;
@@ -12,34 +12,34 @@ internal sealed class TeamMaker(GameSession rules)
     public TeamMakerSettings Settings { get; } = rules.Loader.Require<TeamMakerSettings>(tid.Of(TeamMakerSettings.PATH));
 
     /// <param name="strength">From 0 to 100.</param>
-    /// <param name="favouriteFactionTID">0: none.</param>
-    public PvPDefenseTeam Make(int strength, StableRandom luck, int favouriteFactionTID = tid.NULL, int teamCount = 1)
+    /// <param name="favouriteFactionTID">0 for none.</param>
+    public PvPDefenseTeam Make(int strength, StableRandom random, int favouriteFactionTID = tid.NULL, int teamCount = 1)
     {
         strength = Math.Clamp(strength, 0, TeamMakerSettings.MAX_STRENGTH);
-        return Make(ChooseHeroes(strength, luck, favouriteFactionTID, teamCount), PlanFor(strength), luck);
+        return Make(ChooseHeroes(strength, random, favouriteFactionTID, teamCount), PlanFor(strength), random);
     }
 
-    /// <summary>The same team with bare hands, and without its power.</summary>
-    public PvPDefenseTeam MakePreview(int strength, StableRandom luck, int favouriteFactionTID)
+    /// <summary>Makes the same team without items and without its power.</summary>
+    public PvPDefenseTeam MakePreview(int strength, StableRandom random, int favouriteFactionTID)
     {
         var plan = PlanFor(strength);
-        return new(0, ChooseHeroes(strength, luck, favouriteFactionTID).Select(template =>
+        return new(0, ChooseHeroes(strength, random, favouriteFactionTID).Select(template =>
         {
             var hero = CombatTeam.NewRecord(template.TID, progress: null);
-            Raise(hero, plan, luck.For(template.TID));
+            Raise(hero, plan, random.For(template.TID));
             return hero;
         }), []);
     }
 
-    /// <summary>These heroes in their places, raised and dressed by the plan.</summary>
-    public PvPDefenseTeam Make(IEnumerable<CombatantTemplate> chosen, TeamPlan plan, StableRandom luck)
+    /// <summary>Makes a team of these heroes, with the levels and items of the plan.</summary>
+    public PvPDefenseTeam Make(IEnumerable<CombatantTemplate> chosen, TeamPlan plan, StableRandom random)
     {
-        rules.RNG = new(luck.Seed);
+        rules.RNG = new(random.Seed);
         List<ItemSaveData> items = [];
         List<CombatantSaveData> heroes = [];
         foreach (var template in chosen)
         {
-            var own = luck.For(template.TID);
+            var own = random.For(template.TID);
             var hero = Train(template, plan, own);
             items.AddRange(GiveGear(hero, template, plan, own.For("gear")));
             items.AddRange(GiveDice(hero, template, plan, own.For("dice")));
@@ -49,14 +49,14 @@ internal sealed class TeamMaker(GameSession rules)
     }
 
     /// <summary>
-    /// In their places: two who take blows and a third in front, and behind them one more and the healer. Later teams make do with
-    /// whom the first has left.
+    /// Chooses heroes in the order of their positions: two for the front row, one of any class, one for the back row, and a healer. Later
+    /// teams get whoever is left.
     /// </summary>
-    /// <param name="loyalty">In percent: how often a place goes to the favourite faction, if it has somebody for it.</param>
-    public List<CombatantTemplate> ChooseHeroes(int strength, StableRandom luck, int favouriteFactionTID, int teamCount = 1, int loyalty = LOYALTY)
+    /// <param name="loyalty">How likely, in percent, each position prefers a hero of the favourite faction.</param>
+    public List<CombatantTemplate> ChooseHeroes(int strength, StableRandom random, int favouriteFactionTID, int teamCount = 1, int loyalty = LOYALTY)
     {
         var rarities = Settings.StageAt(strength).m_heroRarityTIDs;
-        var free = luck.For("heroes").Shuffle(rules.GameSettings.m_unlockableCombatants.Select(rules.Loader.Require<CombatantTemplate>))
+        var free = random.For("heroes").Shuffle(rules.GameSettings.m_unlockableCombatants.Select(rules.Loader.Require<CombatantTemplate>))
             .Where(hero => rarities.Exists(hero.m_descriptorTIDs.Contains)).ToList();
         return [.. Enumerable.Range(0, teamCount).SelectMany(_ => TakeTeam())];
 
@@ -70,7 +70,7 @@ internal sealed class TeamMaker(GameSession rules)
 
         CombatantTemplate Take(Func<CombatantTemplate, bool> fits)
         {
-            var isLoyal = luck.For("loyal").For(free.Count).Chance(loyalty);
+            var isLoyal = random.For("loyal").For(free.Count).Chance(loyalty);
             var hero = free.OrderByDescending(fits)
                 .ThenByDescending(other => isLoyal && other.m_descriptorTIDs.Contains(favouriteFactionTID)).First();
             free.Remove(hero);
@@ -97,35 +97,35 @@ internal sealed class TeamMaker(GameSession rules)
         };
     }
 
-    private CombatantSaveData Train(CombatantTemplate template, TeamPlan plan, StableRandom luck)
+    private CombatantSaveData Train(CombatantTemplate template, TeamPlan plan, StableRandom random)
     {
-        var hero = template.CreateSaveData(rules, $"{luck.NewGuid()}");
-        Raise(hero, plan, luck);
+        var hero = template.CreateSaveData(rules, $"{random.NewGuid()}");
+        Raise(hero, plan, random);
         hero.Progress.m_passivesUnlocked = plan.PassivesUnlocked;
         hero.m_skills.ForEach(skill => skill.Progress.m_level = plan.SkillLevel);
         return hero;
     }
 
-    private static void Raise(CombatantSaveData hero, TeamPlan plan, StableRandom luck)
+    private static void Raise(CombatantSaveData hero, TeamPlan plan, StableRandom random)
     {
         hero.m_unlocked = true;
-        hero.Progress.m_level = Math.Max(plan.HeroLevel - luck.For("level").Below(plan.LevelSpread), 0);
+        hero.Progress.m_level = Math.Max(plan.HeroLevel - random.For("level").Below(plan.LevelSpread), 0);
         hero.Progress.SetHeroRank(plan.HeroRank);
         hero.UpdateStars();
     }
 
-    private IEnumerable<ItemSaveData> GiveGear(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, StableRandom luck)
+    private IEnumerable<ItemSaveData> GiveGear(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, StableRandom random)
     {
         var faction = rules.GameSettings.GetFactionDescriptor(template.DescriptorTIDs);
         foreach (var (index, slot) in (template.GetCombatClass(rules)?.SlotInfos ?? []).Index().Where(entry => !entry.Item.IsLocked(hero)))
         {
-            if (Find(plan.GearDescriptorTIDs, (slot, faction), plan, luck.For(index),
+            if (Find(plan.GearDescriptorTIDs, (slot, faction), plan, random.For(index),
                 item => InventoryHelpers.CanEquipItem(item, slot, faction, rules)) is { } gear)
-                yield return Equip(hero, hero, index, gear, plan.GearLevel, luck.For(index));
+                yield return Equip(hero, hero, index, gear, plan.GearLevel, random.For(index));
         }
     }
 
-    private IEnumerable<ItemSaveData> GiveDice(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, StableRandom luck)
+    private IEnumerable<ItemSaveData> GiveDice(CombatantSaveData hero, CombatantTemplate template, TeamPlan plan, StableRandom random)
     {
         foreach (var (skillIndex, skill) in hero.Skills.Index())
         {
@@ -134,7 +134,7 @@ internal sealed class TeamMaker(GameSession rules)
             {
                 if (slot.IsSkillLocked(hero, skillIndex, index))
                     continue;
-                var own = luck.For(skillIndex).For(index);
+                var own = random.For(skillIndex).For(index);
                 if (Find(plan.DieDescriptorTIDs, (skillTemplate, tid.NULL), plan, own,
                     item => InventoryHelpers.CanEquipItemToSkill(item, skillTemplate, slot)) is { } die)
                     yield return Equip(hero, skill, index, die, plan.DieLevel, own);
@@ -144,17 +144,17 @@ internal sealed class TeamMaker(GameSession rules)
         }
     }
 
-    /// <param name="place">All that the test goes by: the kind of slot, or the skill, and the faction.</param>
-    /// <returns>Null: they have found nothing for that slot yet.</returns>
+    /// <param name="place">Everything that <paramref name="fits"/> depends on: the slot or skill, and the faction.</param>
+    /// <returns>Null if they have no item for that slot yet.</returns>
     private InventoryItemTemplate? Find(
-        List<int> descriptorTIDs, (object? Slot, int FactionTID) place, TeamPlan plan, StableRandom luck, Func<InventoryItemTemplate, bool> fits)
+        List<int> descriptorTIDs, (object? Slot, int FactionTID) place, TeamPlan plan, StableRandom random, Func<InventoryItemTemplate, bool> fits)
     {
-        if (!luck.For("found").Chance(plan.EquippedShare))
+        if (!random.For("found").Chance(plan.EquippedShare))
             return null;
         List<InventoryItemTemplate> fitting = [.. descriptorTIDs.SelectMany(FittingItems)];
-        return fitting.Count > 0 ? luck.For("which").Pick(fitting) : null;
+        return fitting.Count > 0 ? random.For("which").Pick(fitting) : null;
 
-        // PERF: a team has fifty slots, and a board shows the power of a hundred teams.
+        // PERF: cached, because a team has fifty slots, and a leaderboard shows the power of a hundred teams.
         List<InventoryItemTemplate> FittingItems(int descriptorTID)
         {
             var key = (descriptorTID, place.Slot, place.FactionTID);
@@ -177,10 +177,10 @@ internal sealed class TeamMaker(GameSession rules)
         return items;
     }
 
-    private ItemSaveData Equip(CombatantSaveData hero, IEquippable holder, int slotIndex, InventoryItemTemplate template, int level, StableRandom luck)
+    private ItemSaveData Equip(CombatantSaveData hero, IEquippable holder, int slotIndex, InventoryItemTemplate template, int level, StableRandom random)
     {
         var made = ItemSaveData.CreateItemSaveData(template, rules, createUninstanced: true);
-        var item = new ItemSaveData(template.TID, $"{luck.NewGuid()}", made.Progress, made.StatBonuses, made.CombatDieData, made.AmuletData);
+        var item = new ItemSaveData(template.TID, $"{random.NewGuid()}", made.Progress, made.StatBonuses, made.CombatDieData, made.AmuletData);
         var levels = ProgressionMappingTemplate.GetUpgradeLevelCostTable(template.m_progressionMappingTID, rules.Loader)?.ProgressCount ?? 1;
         while (item.Progress.m_level < Math.Min(level, levels - 1))
         {

@@ -1,11 +1,11 @@
 namespace MORV.Service;
 
-/// <summary>How far the heroes of a team have come, and what they may own. All levels count from 0.</summary>
+/// <summary>How far the heroes of a team have been raised, and which items they may own. All levels count from 0.</summary>
 internal sealed record TeamPlan
 {
     public int HeroLevel { get; init; }
 
-    /// <summary>A hero may be this many levels behind, less one.</summary>
+    /// <summary>How many different levels the heroes can have, from <see cref="HeroLevel"/> downwards.</summary>
     public int LevelSpread { get; init; } = 1;
 
     public int HeroRank { get; init; }
@@ -13,12 +13,12 @@ internal sealed record TeamPlan
     public int GearLevel { get; init; }
     public int DieLevel { get; init; }
 
-    /// <summary>In percent: how many of their places hold something.</summary>
+    /// <summary>How many percent of their slots are filled.</summary>
     public int EquippedShare { get; init; } = 100;
 
     public bool PassivesUnlocked { get; init; }
 
-    // What they own has one of these.
+    // Each of their items has one of these descriptors.
     public List<int> GearDescriptorTIDs { get; init; } = [];
     public List<int> DieDescriptorTIDs { get; init; } = [];
 }

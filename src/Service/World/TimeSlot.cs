@@ -1,7 +1,7 @@
 namespace MORV.Service;
 
-/// <summary>The smallest piece of the world's time. What happens in it happens at its start.</summary>
-/// <param name="Number">Counted from 1970.</param>
+/// <summary>The smallest unit of time for the inhabitants. Everything in a slot happens at its start.</summary>
+/// <param name="Number">The number of the slot since 1970.</param>
 internal readonly record struct TimeSlot(long Number)
 {
     public const int MINUTES = 2;

@@ -1,14 +1,14 @@
 namespace MORV.Service;
 
-/// <summary>The inhabitants, and the time in which they live. Nothing runs in the background: a call plays what it looks at.</summary>
+/// <summary>The inhabitants and their time. Nothing runs in the background: each call first plays what it is about to look at.</summary>
 internal sealed class World
 {
-    /// <summary>Of a longer absence only the end is played.</summary>
+    /// <summary>After a longer absence, only this many of the latest days are played.</summary>
     public const int MAX_DAYS_PLAYED = 14;
 
     private readonly Transaction m_transaction;
 
-    /// <summary>Ask <see cref="Transaction.World"/>. The first one of a save draws the seed and gives the inhabitants their handles.</summary>
+    /// <summary>Use <see cref="Transaction.World"/> instead. The first world of a save draws the seed and creates the inhabitants' handles.</summary>
     public World(Transaction transaction)
     {
         m_transaction = transaction;
@@ -29,18 +29,18 @@ internal sealed class World
 
     public Population Population { get; }
 
-    /// <summary>Works out how strong each inhabitant is, since a board shows a hundred of them. One at a time: players' calls come between.</summary>
+    /// <summary>Computes each inhabitant's power in advance, because a leaderboard shows a hundred of them. Other calls can run in between.</summary>
     public static void WarmUp(Players players)
     {
         var number = 0;
         while (players.Transact(LearnPower))
         {
             number++;
-            // PERF: a call that waits has to wake up first. Without a pause it would find the store taken again, and so on to the last one.
+            // PERF: the pause lets waiting calls in. Without it they would always find the store locked again, until the last inhabitant is done.
             Thread.Sleep(1);
         }
 
-        // A save without a world has no boards yet.
+        // A save without a world has no leaderboards yet.
         bool LearnPower(Transaction transaction)
         {
             if (transaction.Database.Find<WorldRow>(0) is null || number >= transaction.World.Population.All.Count)
@@ -51,27 +51,27 @@ internal sealed class World
     }
 
     /// <summary>
-    /// Plays each slot that has begun since the thing was last looked at. One that is new begins now, or
+    /// Plays each slot of a simulation that has begun since it was last looked at. A new simulation starts now, or
     /// <see cref="ISimulation.SlotsBeforeStart"/> earlier.
     /// </summary>
-    public void BringUpToDate(ISimulation thing)
+    public void BringUpToDate(ISimulation simulation)
     {
         var now = TimeSlot.At(m_transaction.UtcNow).Number;
-        var stored = m_transaction.Database.Find<TimelineRow>(thing.Key)?.LastSlot;
+        var stored = m_transaction.Database.Find<TimelineRow>(simulation.Key)?.LastSlot;
 
-        // No slot is played twice when the clock goes back: the thing waits for it. After a very wrong clock it waits a day at most.
-        var played = ClockBounds.Deadline(stored ?? now - thing.SlotsBeforeStart, now, TimeSlot.PER_DAY);
+        // If the clock is set back, no slot is played twice: the simulation waits until the clock has caught up, but for a day at most.
+        var played = ClockBounds.ClampDeadline(stored ?? now - simulation.SlotsBeforeStart, now, TimeSlot.PER_DAY);
         var first = Math.Max(played, now - MAX_DAYS_PLAYED * TimeSlot.PER_DAY) + 1;
         if (first > played + 1)
-            thing.Skip(new(played + 1), new(first - 1));
+            simulation.Skip(new(played + 1), new(first - 1));
 
-        var luck = Population.Random.For(thing.Key);
+        var random = Population.Random.For(simulation.Key);
         for (var slot = first; slot <= now; slot++)
-            thing.Play(new(slot), luck);
+            simulation.Play(new(slot), random);
         if (Math.Max(played, now) is var last && last != stored)
-            m_transaction.Database.InsertOrReplace(new TimelineRow { Key = thing.Key, LastSlot = last });
+            m_transaction.Database.InsertOrReplace(new TimelineRow { Key = simulation.Key, LastSlot = last });
     }
 
-    /// <summary>For a thing that is no more.</summary>
+    /// <summary>Forgets how far a simulation was played, once it no longer exists.</summary>
     public void Forget(string key) => m_transaction.Database.Delete<TimelineRow>(key);
 }

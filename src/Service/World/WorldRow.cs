@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>What is drawn once for a save. There is one row.</summary>
+/// <summary>Values chosen at random when the save is created. The table has a single row.</summary>
 [Table("world")]
 internal sealed record WorldRow
 {
@@ -11,10 +11,10 @@ internal sealed record WorldRow
 
     public int Seed { get; set; }
 
-    /// <summary>That of the machine on which it was made: the inhabitants' evening is the player's.</summary>
+    /// <summary>The UTC offset of the machine on which the save was made, so that the inhabitants' evening is the player's too.</summary>
     public int UtcOffsetMinutes { get; set; }
 
-    /// <summary>So many inhabitants have their handles.</summary>
+    /// <summary>How many inhabitants have their handles.</summary>
     public int Settled { get; set; }
 }
 

@@ -13,7 +13,7 @@ public sealed class AccountTests : IDisposable
     public void Dispose() => m_rig.Dispose();
 
     [Fact]
-    public void A_code_leads_one_other_device_to_the_account_and_that_device_may_go_back()
+    public void A_link_code_brings_one_other_device_to_the_account_and_that_device_can_return_to_its_own()
     {
         var first = new WirePlayer(m_rig);
         var second = new WirePlayer(m_rig);
@@ -22,12 +22,12 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal(RestStatus.ALREADY_LINKED, Status(Show(first, code)));
         Assert.Equal(first.ContactID, (string?)Show(second, $" {code[..8].ToLowerInvariant()}-{code[8..]}")["cid"]);
-        Assert.Equal(RestStatus.OK, Status(Show(second, code))); // its answer was lost
+        Assert.Equal(RestStatus.OK, Status(Show(second, code))); // a retry, as after a lost response
         Assert.Equal(RestStatus.INVALID_LINK_CODE, Status(Show(third, code)));
         m_rig.Restart();
 
         Assert.Equal(first.ContactID, new WirePlayer(m_rig, second.DeviceID).ContactID);
-        Assert.Equal(first.ContactID, (string?)Login(second, ("returnToCid", third.ContactID))["cid"]); // it never played that one
+        Assert.Equal(first.ContactID, (string?)Login(second, ("returnToCid", third.ContactID))["cid"]); // this device never played that account
         Assert.Equal(second.ContactID, (string?)Login(second, ("returnToCid", second.ContactID))["cid"]);
         Assert.Equal(second.ContactID, new WirePlayer(m_rig, second.DeviceID).ContactID);
     }
@@ -35,7 +35,7 @@ public sealed class AccountTests : IDisposable
     [Theory]
     [InlineData(599, RestStatus.OK)]
     [InlineData(600, RestStatus.INVALID_LINK_CODE)]
-    [InlineData(-3600, RestStatus.INVALID_LINK_CODE)] // made under a clock that was wrong
+    [InlineData(-3600, RestStatus.INVALID_LINK_CODE)] // created while the clock was wrong
     public void A_code_is_good_for_ten_minutes(int seconds, int status)
     {
         var code = CodeOf(new(m_rig));
@@ -45,9 +45,10 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Who_guesses_codes_has_to_wait()
+    public void A_client_that_guesses_codes_has_to_wait()
     {
-        var (owner, guesser) = (new WirePlayer(m_rig), new WirePlayer(m_rig));
+        var owner = new WirePlayer(m_rig);
+        var guesser = new WirePlayer(m_rig);
         var replaced = CodeOf(owner);
         var code = CodeOf(owner);
         for (var i = 0; i < DeviceLinkCalls.MAX_WRONG_CODES; i++)
@@ -59,10 +60,12 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_providers_account_belongs_to_one_profile_and_logs_in_to_it_until_it_is_unlinked()
+    public void A_provider_account_belongs_to_one_profile_and_logs_in_to_it_until_it_is_unlinked()
     {
-        var (owner, other) = (new WirePlayer(m_rig), new WirePlayer(m_rig));
-        var (red, green) = (owner.SignIn(PROVIDER, "test-red"), owner.SignIn(PROVIDER, "test-green"));
+        var owner = new WirePlayer(m_rig);
+        var other = new WirePlayer(m_rig);
+        var red = owner.SignIn(PROVIDER, "test-red");
+        var green = owner.SignIn(PROVIDER, "test-green");
 
         Assert.Equal("AP_FACEBOOK", (string?)owner.Rest(AUTH_SERVICE, "addAuthenticator", red)["authenticators"]![0]!["authenticator"]);
         Assert.Equal(RestStatus.LOGIN_FAILED, Status(owner.Rest(AUTH_SERVICE, "addAuthenticator", green)));
@@ -82,7 +85,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("FACEBOOK", """{"accountId":["TOKEN"]}""")]
     [InlineData("GOOGLE", """{"accountId":"TOKEN"}""")] // another provider's
     [InlineData("ANONYMOUS", """{"accountId":"TOKEN"}""")]
-    public void Credentials_that_no_sign_in_gave_link_nothing(string authenticator, string credentials)
+    public void Forged_credentials_cannot_be_linked(string authenticator, string credentials)
     {
         var player = new WirePlayer(m_rig);
         var token = (string)JObject.Parse(player.SignIn(PROVIDER, "test-red")[1].Item2)["accountId"]!;
@@ -92,7 +95,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_players_service_has_no_test_accounts()
+    public void The_service_of_an_ordinary_player_offers_no_test_accounts()
     {
         using var rig = new ServiceRig(developer: false);
 
@@ -106,7 +109,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("ProfileDisabled", RestStatus.DISABLED_PROFILE, RestStatus.OK)]
     [InlineData("CountryBanned", RestStatus.BANNED_COUNTRY, RestStatus.OK)]
     [InlineData("Quarantined", RestStatus.OK, RestStatus.OK)]
-    public void An_account_in_bad_standing_gets_its_support_id_and_no_key(string standing, int status, int statusOfNewGame)
+    public void A_blocked_account_gets_its_support_id_but_no_session_key(string standing, int status, int statusOfNewGame)
     {
         var player = new WirePlayer(m_rig);
         player.Rest(AUTH_SERVICE, "setStanding", ("standing", standing));
@@ -118,14 +121,16 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Only_who_proves_the_account_again_deletes_it_and_then_no_row_tells_of_it()
+    public void An_account_can_be_deleted_only_with_its_login_details_and_leaves_no_data_behind()
     {
-        var (player, other) = (m_rig.NewPlayer(), m_rig.NewPlayer());
+        var player = m_rig.NewPlayer();
+        var other = m_rig.NewPlayer();
         player.Rest(AUTH_SERVICE, "addAuthenticator", player.SignIn(PROVIDER, "test-red"));
         player.Rest(AUTH_SERVICE, "registerPushToken", ("pushToken", "a token"));
         player.Rest(LOGGER_SERVICE, "logOpsEvent", ("appId", "MORV"), ("message", "a line"));
         CodeOf(player);
-        var (founder, member) = (new GuildWire(m_rig, player), new GuildWire(m_rig, other));
+        var founder = new GuildWire(m_rig, player);
+        var member = new GuildWire(m_rig, other);
         founder.Create();
         member.Join(founder.GuildID);
 
@@ -147,7 +152,7 @@ public sealed class AccountTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task A_request_that_has_waited_through_the_deletion_brings_nothing_back(bool isGameCall)
+    public async Task A_request_that_was_waiting_during_the_deletion_restores_nothing(bool isGameCall)
     {
         var player = m_rig.NewPlayer();
         Task? waiting = null;
@@ -157,7 +162,7 @@ public sealed class AccountTests : IDisposable
             waiting = Task.Run(() => isGameCall
                 ? player.Send(PLAYER_DATA_SERVICE, "InitPlayerData")
                 : player.Rest(AUTH_SERVICE, "registerPushToken", ("pushToken", "a token")));
-            Thread.Sleep(300); // until its key has been checked
+            Thread.Sleep(300); // long enough for its key to be checked
             call.Transaction.DeletePlayer(call.Account);
         });
         await waiting!;
@@ -180,7 +185,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_name_is_called_in_their_language_until_they_choose_one()
+    public void A_player_without_a_name_gets_a_default_one_in_their_language_until_they_choose_one()
     {
         var player = new WirePlayer(m_rig);
         Assert.Equal("Hüter", NameIn("de_DE"));
@@ -207,7 +212,7 @@ public sealed class AccountTests : IDisposable
     /// <param name="proof">The fields that prove the account.</param>
     private static AccountManagementServiceErrorCode Delete(WirePlayer player, Dictionary<string, string> proof)
     {
-        // It doesn't go through the gate, and so has no number.
+        // This call doesn't go through the request gate, so it has no number.
         player.RequestID = -1;
         var request = new DeleteAccountRequest { AuthDetails = proof };
         return player.Ask<AccountManagementResponse>(ACCOUNT_MANAGEMENT_API, request.EndPoint, request).ErrorCode;

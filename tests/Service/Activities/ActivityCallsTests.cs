@@ -2,7 +2,7 @@ using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
 
-/// <summary>The busy ring runs every third week, from Thursday to Monday; here it pays, too.</summary>
+/// <summary>The event "busy ring" runs every third week, from Thursday to Monday. In these tests it also pays rewards.</summary>
 public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
 {
     private static readonly int sm_ring = TestContent.Id("activities/busy-ring");
@@ -10,7 +10,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     private ActivityInstance Ring => Session.ActivityState.GetActivity(sm_ring)!;
 
     [Fact]
-    public void What_was_reached_is_paid_once_even_after_the_end()
+    public void Rewards_that_were_reached_are_paid_once_even_after_the_end_of_the_event()
     {
         Assert.False(Ring.IsActive);
         Rig.Clock.Advance(new DateTime(2030, 1, 3, 0, 0, 1) - ServiceRig.Start);
@@ -33,7 +33,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
-    public void What_was_never_fetched_comes_by_letter_when_the_event_begins_anew()
+    public void Uncollected_rewards_arrive_by_message_when_the_event_starts_again()
     {
         while (!Ring.IsActive)
         {
@@ -45,19 +45,21 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
         Player.PollActivities();
         Player.PollActivities();
         Assert.Equal((true, 0, 0), (Ring.IsActive, Ring.Progress, Claim()));
-        var (letterTID, letters) = (TestContent.Id("mail/still-at-your-place"), new List<MailRow>());
+        var letterTID = TestContent.Id("mail/still-at-your-place");
+        var letters = new List<MailRow>();
         Rig.Arrange(Player.ContactID, call => letters = [.. call.Database.Table<MailRow>().Where(row => row.LetterTID == letterTID)]);
         Assert.Contains($"{5 + 6}", Assert.Single(letters).Content);
     }
 
     [Fact]
-    public void An_event_that_a_finished_board_opens_brings_its_tries_at_once()
+    public void An_event_unlocked_by_a_finished_board_adds_its_attempts_at_once()
     {
         ActivityInstance Table() => Session.ActivityState.GetActivity(TestContent.Id("activities/long-table"))!;
         while (!Table().IsInActiveTimeRange(Session.UtcNow))
             Rig.Clock.Advance(TimeSpan.FromDays(1));
         Player.Load();
-        var (wasActive, tries) = (Table().IsActive, Session.DungeonSaveData.BossBattleAttemptsRemaining);
+        var wasActive = Table().IsActive;
+        var tries = Session.DungeonSaveData.BossBattleAttemptsRemaining;
 
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         Player.Load();
@@ -66,7 +68,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
-    public void An_event_that_is_switched_off_brings_no_more_tries_and_may_go_on_later()
+    public void An_event_that_is_switched_off_adds_no_more_attempts_and_can_continue_later()
     {
         while (!Ring.IsActive)
         {
@@ -89,7 +91,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
-    public void A_developer_has_the_last_word_over_the_schedule()
+    public void A_developer_can_override_the_schedule()
     {
         Change(new CSRStartActivityRequest(sm_ring));
         Rig.Clock.Advance(TimeSpan.FromDays(90));
@@ -111,7 +113,7 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
-    public void An_activity_that_the_player_doesnt_have_is_refused()
+    public void An_activity_that_the_player_does_not_have_is_rejected()
     {
         Ask<ActivityResponse>(new ActivityIntroSeenRequest(7), ActivityErrorCode.InvalidActivity);
         Ask<ActivityResponse>(new ActivityIntroSeenRequest(sm_ring));
@@ -121,7 +123,10 @@ public sealed class ActivityCallsTests() : Wire(new(content: CreateContent()))
     private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
     {
         if (template is ExtraHeroArenaAttemptsActivityTemplate ring)
-            (ring.m_tiers, ring.m_startRequirements) = ([new() { m_levels = [Level(5), Level(6), Level(7)] }], tid.NULL);
+        {
+            ring.m_tiers = [new() { m_levels = [Level(5), Level(6), Level(7)] }];
+            ring.m_startRequirements = tid.NULL;
+        }
     });
 
     private static ActivityTemplate.ActivityLevel Level(int gold) => new() { m_progressDelta = 10, m_rewards = [new(GOLD, gold)] };

@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class BountyUpdaterTests : Wire
 {
     [Fact]
-    public void Notices_that_hang_side_by_side_differ_in_who_is_wanted_and_in_what_is_paid()
+    public void Bounty_notices_on_offer_together_differ_in_their_enemy_and_in_their_rewards()
     {
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         for (var generation = 0; generation < 3; generation++)
@@ -36,7 +36,7 @@ public sealed class BountyUpdaterTests : Wire
     }
 
     [Fact]
-    public void Nobody_is_hunted_where_nobody_can_stand_and_no_notice_is_pinned_up_without_a_face()
+    public void A_bounty_needs_a_board_with_a_place_for_its_enemy_and_a_tile_that_shows_it()
     {
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         Player.Poll<UpdateBountyBoardStateResponse>("PollForBountyBoardUpdate", new BountyBoardUpdatePollRequest());

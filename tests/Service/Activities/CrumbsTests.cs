@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A player who is two boards into the campaign when bread crumbs fall.</summary>
+/// <summary>A player who has finished two boards of the campaign when the bread crumbs start.</summary>
 public sealed class CrumbsTests : Wire
 {
     private const string FIRST = "first-crumbs", BREAD = "bread-crumbs", CAKE = "cake-crumbs";
@@ -19,7 +19,7 @@ public sealed class CrumbsTests : Wire
         Session.ActivityState.Activities.Where(activity => activity is { IsActive: true, Template: TieredSpenderActivityBase }).Select(activity => activity.Template!.name);
 
     [Fact]
-    public void New_players_have_crumbs_of_their_own_once_and_before_all_others()
+    public void New_players_get_their_own_spender_event_once_and_before_all_others()
     {
         Assert.Equal([FIRST], Running);
         Rig.Arrange(Player, call =>
@@ -30,7 +30,7 @@ public sealed class CrumbsTests : Wire
         Player.Load();
         Assert.Equal(11, Session.ActivityState.GetActivity(TestContent.Id($"activities/{FIRST}"))!.Progress);
 
-        // What is spent after the end counts no more, even if the game has never asked.
+        // What is spent after the end doesn't count, even if the game hasn't polled since.
         Rig.Clock.Advance(TimeSpan.FromDays(5.5));
         Rig.Arrange(Player, call => call.Changes.Charge([new(TestSKUs.GOLD, 50)], "test"));
         Assert.Equal(11, Session.ActivityState.GetActivity(TestContent.Id($"activities/{FIRST}"))!.Progress);
@@ -42,7 +42,7 @@ public sealed class CrumbsTests : Wire
     }
 
     [Fact]
-    public void A_wrong_clock_doesnt_end_those_of_new_players_for_good()
+    public void A_wrong_clock_does_not_permanently_end_the_spender_event_of_new_players()
     {
         foreach (var days in new[] { 364, -364 })
         {

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-/// <summary>A player who has come as far as the Cellars, on a Tuesday. The heroes are far stronger than the first levels.</summary>
+/// <summary>A player who has got as far as the Cellars, on a Tuesday. The heroes are far stronger than the first levels.</summary>
 public sealed class DungeonCallsTests : Wire
 {
     private const string CELLAR = "dungeons/cellars/coal", OPEN_TODAY = "dungeons/armoury/locket-case", OPEN_TOMORROW = "dungeons/armoury/dice-racks";
@@ -16,7 +16,8 @@ public sealed class DungeonCallsTests : Wire
             call.Session.FinishBoards();
             foreach (var hero in call.Session.Combatants.Take(5))
             {
-                (hero.m_unlocked, hero.Progress.m_level) = (true, 39);
+                hero.m_unlocked = true;
+                hero.Progress.m_level = 39;
                 hero.Progress.SetHeroRank(9);
             }
         });
@@ -26,7 +27,7 @@ public sealed class DungeonCallsTests : Wire
     private string[] Team => [.. Session.Combatants.Where(hero => hero.m_unlocked).Select(hero => hero.m_inventoryID)];
 
     [Fact]
-    public void A_fight_costs_a_try_and_pays_once_and_opens_the_next_level()
+    public void A_fight_costs_an_attempt_and_pays_once_and_unlocks_the_next_level()
     {
         var dungeon = Dungeon(CELLAR);
         var tries = Tries(CELLAR);
@@ -44,7 +45,7 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void A_fight_that_was_left_lying_for_days_is_over()
+    public void A_fight_that_was_interrupted_for_days_has_expired()
     {
         var report = Fight(CELLAR, level: 0);
         Rig.Clock.Advance(TimeSpan.FromDays(2));
@@ -65,7 +66,7 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void A_lesson_that_arranges_its_battle_lets_the_player_claim_one_victory()
+    public void A_tutorial_with_an_arranged_battle_accepts_one_claimed_victory()
     {
         var report = Arranged();
         Ask(report, EncounterInvalid_DataMismatch);
@@ -83,7 +84,7 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void Of_an_arranged_battle_only_its_result_is_believed()
+    public void Only_the_result_of_an_arranged_battle_is_accepted_without_a_replay()
     {
         var sow = TestContent.Id("encounters/guild/the-sow-of-savings");
         new GuildWire(Rig, Player).Create();
@@ -91,7 +92,8 @@ public sealed class DungeonCallsTests : Wire
         Ask<GuildBossFightResponseMessage>(new EnterGuildBossFightRequestMessage(sow, Player.Team, "", false));
         var report = Player.Fight(CombatPhaseInitInfo.CreateGuildBossFightInitInfo(
             Session, Session.Loader.Require<GuildBossFightEncounterTemplate>(sow), Session.GetTeamByType(sow)));
-        (report.Summary!.WasArranged, report.Summary.Scores) = (true, [1000, long.MaxValue, 1, 1_000_000]);
+        report.Summary!.WasArranged = true;
+        report.Summary.Scores = [1000, long.MaxValue, 1, 1_000_000];
 
         var answer = Ask<GuildBossProcessEncounterResultsResponseMessage>(report);
 
@@ -104,11 +106,11 @@ public sealed class DungeonCallsTests : Wire
     [InlineData(CELLAR, 10, InvalidDifficultyLevel)]
     [InlineData(CELLAR, 1, DifficultyLevelLocked)]
     [InlineData(OPEN_TOMORROW, 0, DungeonBlockedBySchedule)]
-    public void A_level_that_is_closed_stays_so_whatever_is_claimed(string path, int level, PlayerDataResponseStatus expected) =>
+    public void A_locked_level_stays_locked_whatever_the_client_claims(string path, int level, PlayerDataResponseStatus expected) =>
         Enter(path, level, expected);
 
     [Fact]
-    public void A_dungeon_opens_with_the_board_before_it()
+    public void A_dungeon_is_unlocked_by_its_board()
     {
         Rig.Arrange(Player, call => call.Session.GetBoardState(TestContent.Id("boards/standing-water"))!.m_storyStepIndex = 0);
         Enter(OPEN_TODAY, 0, DungeonLocked);
@@ -117,7 +119,7 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void The_tries_are_used_up_and_come_back_at_midnight()
+    public void Attempts_are_used_up_and_renewed_at_midnight()
     {
         var tries = Tries(CELLAR);
         for (var i = 0; i < tries; i++)
@@ -135,9 +137,10 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void A_new_patron_level_brings_its_tries_on_the_same_day()
+    public void A_new_VIP_level_adds_its_attempts_on_the_same_day()
     {
-        var (cellar, ring) = (Tries(CELLAR), Session.DungeonSaveData.HeroArenaAttemptsRemaining);
+        var cellar = Tries(CELLAR);
+        var ring = Session.DungeonSaveData.HeroArenaAttemptsRemaining;
         Rig.Arrange(Player, call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 1000));
         Player.Load();
         Assert.Equal((cellar + 1, ring + 1), (Tries(CELLAR), Session.DungeonSaveData.HeroArenaAttemptsRemaining));
@@ -157,9 +160,10 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void A_fight_that_ended_with_the_game_has_cost_nothing()
+    public void A_fight_that_was_interrupted_by_closing_the_game_costs_nothing()
     {
-        var (tries, throws) = (Tries(CELLAR), Throws());
+        var tries = Tries(CELLAR);
+        var throws = Throws();
         var report = Fight(CELLAR, level: 0);
         Assert.Equal(throws - 1, Throws());
 
@@ -168,7 +172,7 @@ public sealed class DungeonCallsTests : Wire
         Assert.Equal((tries, throws), (Tries(CELLAR), Throws()));
         Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_NoDungeonSaveDataExist);
 
-        // Nor does it count as a visit.
+        // It doesn't count as a visit either.
         var visits = Session.GoalSystem.FindFirstGoalForID(MORVGoalInstance.GetGoalIDFromTID(TestContent.Id("goals/daily/cellars")))!;
         Assert.Equal(0, visits.Progress);
         Ask(Fight(CELLAR, level: 0));
@@ -178,7 +182,7 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void A_fight_that_was_left_over_midnight_gives_no_try_more_than_a_day_has()
+    public void A_fight_interrupted_over_midnight_does_not_raise_the_attempts_above_the_daily_number()
     {
         Rig.Clock.Advance(new DateTime(2030, 1, 6, 23, 59, 0) - Session.UtcNow);
         Fight(CELLAR, level: 0);
@@ -191,7 +195,7 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void A_hero_who_is_only_announced_takes_the_others_no_tries()
+    public void A_dungeon_for_an_announced_hero_does_not_use_up_the_attempts_of_the_others()
     {
         Rig.Clock.Advance(TimeSpan.FromDays(1));
         Player.Load();
@@ -199,7 +203,7 @@ public sealed class DungeonCallsTests : Wire
     }
 
     [Fact]
-    public void Only_a_patron_wins_at_once_and_only_what_was_won_without_a_loss()
+    public void Only_a_patron_can_sweep_and_only_levels_won_without_losses()
     {
         Ask(AutoWin(CELLAR, 0), AutoWinForbidden);
         Ask(Fight(CELLAR, level: 0));
@@ -219,7 +223,7 @@ public sealed class DungeonCallsTests : Wire
 
     /// <summary>The second level pays three rosettes.</summary>
     [Fact]
-    public void The_last_patron_level_brings_a_quarter_more_of_small_amounts_too()
+    public void The_last_VIP_level_adds_a_quarter_even_to_small_amounts()
     {
         Rig.Arrange(Player, call =>
         {
@@ -236,17 +240,18 @@ public sealed class DungeonCallsTests : Wire
     [Theory]
     [InlineData(CELLAR, DungeonBonusAttemptPurchaseNotSupported)]
     [InlineData("dungeons/halls/reedborn", DungeonBonusAttemptPurchaseUnavailable)] // today's try is still there
-    public void Only_strongholds_sell_tries_and_only_to_who_has_none(string path, PlayerDataResponseStatus expected) =>
+    public void Only_strongholds_sell_attempts_and_only_to_players_without_any(string path, PlayerDataResponseStatus expected) =>
         Ask(new PurchaseDungeonBonusAttemptRequestMessage { DungeonTID = TestContent.Id(path) }, expected);
 
     [Fact]
-    public void A_report_counts_for_the_fight_that_was_entered_last_with_the_seed_that_it_had()
+    public void A_report_counts_only_for_the_last_entered_fight_with_its_seed()
     {
         var first = Fight(CELLAR, level: 0, meanwhile: () => Rig.DrawAnotherSeed(Player));
         Ask<ProcessEncounterResultsResponseMessage>(first, EncounterInvalid_DataMismatch);
 
         var report = Fight(CELLAR, level: 0);
-        var (card, owner) = (report.EncounterTID, report.Owner);
+        var card = report.EncounterTID;
+        var owner = report.Owner;
         report.EncounterTID = Dungeon(CELLAR).DifficultyLevelTIDs[1];
         Ask<ProcessEncounterResultsResponseMessage>(report, EncounterInvalid_DataMismatch);
         (report.EncounterTID, report.Owner) = (card, first.Owner);
@@ -260,7 +265,11 @@ public sealed class DungeonCallsTests : Wire
         if (template is TutorialNodeGraphTemplate { ContentPath: LESSON })
             typeof(TutorialNodeGraphTemplate).GetField("m_arrangesBattles", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(template, true);
         if (template is DungeonTemplate { ContentPath: ANNOUNCED } hero)
-            (hero.m_futureUnlock, hero.m_scheduleWeekDays, hero.m_dailyAttempts) = (true, DayOfWeekFlags.None, 0);
+        {
+            hero.m_futureUnlock = true;
+            hero.m_scheduleWeekDays = DayOfWeekFlags.None;
+            hero.m_dailyAttempts = 0;
+        }
         if (template is DungeonDifficultyLevelTemplate level)
             level.m_entryCost = 1;
     });
@@ -275,7 +284,7 @@ public sealed class DungeonCallsTests : Wire
             DungeonTID = TestContent.Id(path), DifficultyLevel = level, Team = [.. Team], EnforceSchedule = false,
         }, expected, "EnterDungeonDifficultyLevel");
 
-    /// <returns>The true report of a fight that the game has played by itself.</returns>
+    /// <returns>The honest report of a simulated fight.</returns>
     private ProcessEncounterResultsRequestMessage Fight(string path, int level, Action? meanwhile = null)
     {
         var dungeon = Dungeon(path);

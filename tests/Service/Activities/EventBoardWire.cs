@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Wire tests of an event that is played on boards of its own.</summary>
+/// <summary>The base class of service tests for an event with boards of its own.</summary>
 public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
 {
     protected abstract IGameMode Event { get; }
@@ -10,24 +10,25 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
 
     protected GameBoardStateSaveData Board => Session.GetBoardState(BoardTID)!;
 
-    /// <summary>As if the player had never played the board that opens the event, which runs on.</summary>
+    /// <summary>Resets the board that unlocks the event, as if the player had never played it. The event continues.</summary>
     protected void Forget(string board) =>
         Rig.Arrange(Player, call => call.Session.GetBoardState(TestContent.Id($"boards/{board}"))!.m_storyStepIndex = 0);
 
     protected void Throw(PlayerDataResponseStatus expected = PlayerDataResponseStatus.None) =>
         Ask(new RollMovementDiceRequestMessage { BoardTID = BoardTID, ForcedDieRoll = "one" }, expected);
 
-    /// <summary>It opens at the end of the turn that is under way.</summary>
+    /// <summary>Fills the stash, which then opens at the end of the current turn.</summary>
     protected void FillDrawer() => Rig.Arrange(Player, call =>
         call.Session.GetBoardState(BoardTID)!.m_currentTurn!.SetStashRewards([.. Enumerable.Repeat(new SKUAmount(Roster.GOLD, 5), 6)]));
 
-    /// <param name="check">What holds while the token is on its way.</param>
+    /// <param name="check">Called while the token is on its way.</param>
     protected void Land(int tile, Action? check = null)
     {
         Rig.Arrange(Player, call =>
         {
             var board = call.Session.GetBoardState(BoardTID)!;
-            (board.m_playerTileIndex, board.m_currentTurn) = (tile - 1, null);
+            board.m_playerTileIndex = tile - 1;
+            board.m_currentTurn = null;
             call.Session.BoardSaveData.SetStashXP(0);
             call.Session.ForcedDieRollSaveData.SetForcedRoll("one", [new() { m_faceIndex = 0 }]);
         });
@@ -41,7 +42,7 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
             new FinalizePlayerMovementRequestMessage { BoardTID = BoardTID, TurnID = Board.m_currentTurn!.ID, MoveInfo = move });
     }
 
-    /// <returns>The true report of a fight that the game has played by itself.</returns>
+    /// <returns>The honest report of a simulated fight.</returns>
     protected ProcessEncounterResultsRequestMessage Fight(int tile, int encounterTID, bool quits)
     {
         Land(tile);
@@ -55,7 +56,7 @@ public abstract class EventBoardWire(ServiceRig rig) : Wire(rig)
 
     protected void Settle(ProcessEncounterResultsRequestMessage report) => SendOnBoard(PLAYER_DATA_SERVICE, "ProcessEncounterResults", report);
 
-    /// <summary>No board lies here on which the game could follow: it asks where everything stands.</summary>
+    /// <summary>Sends a call, and then loads the player's data again, because there is no board here that could follow the response.</summary>
     protected void SendOnBoard(string api, string call, object asked)
     {
         Assert.Equal(PlayerDataResponseStatus.None, Player.Ask<PlayerDataResponseMessage>(api, call, asked).Status);

@@ -2,7 +2,7 @@ using static MORV.Shared.ActivityErrorCode;
 
 namespace MORV.Tests;
 
-/// <summary>A player whose campaign has opened the lagoon, on the Thursday on which it runs dry.</summary>
+/// <summary>A player who has unlocked the lagoon in the campaign, on the Thursday on which it opens.</summary>
 public sealed class LootLagoonCallsTests : EventBoardWire
 {
     private const string TALES = "ZL-MORV2-BASIC-4";
@@ -30,7 +30,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
 
     private LootLagoonActivityTemplate Lagoon => Session.Loader.Require<LootLagoonActivityTemplate>(sm_lagoon);
 
-    /// <summary>One hero for each demand, and a place that stays empty.</summary>
+    /// <summary>One hero for each demand, and one empty place.</summary>
     private List<string> Party =>
     [
         InventoryHelpers.BAD_INVENTORY_GUID_STR,
@@ -39,7 +39,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     ];
 
     [Fact]
-    public void After_a_wrong_clock_the_demands_change_with_each_period_again()
+    public void After_a_wrong_clock_the_requirements_change_with_each_period_again()
     {
         long Drawn()
         {
@@ -71,7 +71,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Assert.True(Data.LootLagoonSessionOpen);
         Start(Party, ActivitySessionAlreadyOpen);
 
-        // What is left of one visit isn't taken along to the next, nor is who was hired for it.
+        // What is left over from one visit isn't kept for the next, and neither are hired heroes.
         Throw();
         Rig.Arrange(Player, call => call.Changes.AddMercenary(call.Session.MercenarySettings.CreateMercenary(
             call.Session.Hero("maud-lanternhand").GetTemplate(call.Session.Loader)!, difficultyIndex: 0, sm_lagoon, call.Session), "test"));
@@ -86,7 +86,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
 
     [Theory]
     [InlineData(true)]
-    [InlineData(false)] // the tide has ended the visit
+    [InlineData(false)] // the event's end has closed the visit
     public void A_drawer_that_is_full_when_the_visit_ends_comes_by_mail_once(bool isGivenUp)
     {
         Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
@@ -103,7 +103,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void Whoever_is_claimed_to_come_along_is_looked_at()
+    public void The_claimed_party_is_validated()
     {
         Ask<GetLootLagoonDetailsResponse>(new GetLootLagoonDetailsRequest(sm_lagoon));
         var party = Party;
@@ -119,7 +119,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Forget("low-tide");
         Start(party, ActivityFailedRequirements);
 
-        Rig.Clock.Advance(TimeSpan.FromDays(5)); // and the game never asks what is over
+        Rig.Clock.Advance(TimeSpan.FromDays(5)); // and the game doesn't poll meanwhile
         Start(party, ActivityNotActive);
         Assert.Equal(0, Lagoon.GetRollCurrencyBalance(Session));
     }
@@ -132,7 +132,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Settle(Fight(2));
         Assert.Equal(amber + 8, Session.GetBalance(AccountingHelpers.GEMS_CURRENCY));
 
-        // Nobody sits there any more.
+        // There is no goblin any more.
         Land(sm_gates[2]);
         Assert.Null(Board.m_currentTurn);
 
@@ -153,7 +153,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void The_demands_hold_in_each_fight()
+    public void The_requirements_apply_to_each_fight()
     {
         Start();
         Land(sm_gates[0]);
@@ -187,7 +187,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void When_the_lagoon_shuts_a_fight_that_has_begun_still_pays()
+    public void When_the_lagoon_closes_a_fight_in_progress_still_pays()
     {
         Start();
         var report = Fight(2);
@@ -201,7 +201,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void A_developer_sets_it_up_and_finishes_it()
+    public void A_developer_can_configure_and_complete_the_lagoon()
     {
         var fire = TestContent.Id("descriptors/elements/fire");
         Ask<ActivityResponse>(new CSRSetLootLagoonRequirementsRequest(sm_lagoon, [fire, fire]));
@@ -219,7 +219,7 @@ public sealed class LootLagoonCallsTests : EventBoardWire
         Assert.Equal((4, false), (Data.LootLagoonDefeatedGoblinCount, Data.LootLagoonSessionOpen));
     }
 
-    /// <summary>Heroes whom no goblin can beat.</summary>
+    /// <summary>Returns content in which no goblin can beat the heroes.</summary>
     private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
     {
         if (template is LootLagoonActivityTemplate lagoon)

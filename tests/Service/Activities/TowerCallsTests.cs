@@ -19,7 +19,7 @@ public sealed class TowerCallsTests : Wire
     private TowerStateSaveData Tower => Session.BoardSaveData.TowerState;
 
     [Fact]
-    public void A_developer_opens_and_closes_the_tower_until_its_schedule_does()
+    public void A_developer_can_open_and_close_the_tower_until_its_schedule_does()
     {
         Assert.False(Tower.TowerOpen);
         Flip();
@@ -42,7 +42,7 @@ public sealed class TowerCallsTests : Wire
     }
 
     [Fact]
-    public void A_developer_stands_on_any_floor_and_begins_anew()
+    public void A_developer_can_go_to_any_floor_and_restart_the_tower()
     {
         Flip();
         var last = Session.TowerSettings.NumFloors - 5;
@@ -59,7 +59,7 @@ public sealed class TowerCallsTests : Wire
         Assert.NotEqual(seed, Tower.GetSectionSaveData(0)!.GetFloorData(0)!.Seed);
         Assert.Equal((false, true), (Tower.SessionActive, Tower.HasFirstClearReward(4, Session.TowerSettings)));
 
-        // What still waited at the tops comes by mail, and doesn't stand in the way of the next.
+        // Rewards that were still waiting on the top floors come by mail, and don't block the next ones.
         Assert.Equal((-1, true), (Tower.GetFirstClearUnclaimedFloorIndex(), Tower.HasAutoWinUnlocked(9, Session.TowerSettings)));
         Assert.Equal(1, LettersWithLeftRewards);
     }
@@ -78,7 +78,7 @@ public sealed class TowerCallsTests : Wire
     }
 
     [Fact]
-    public void Only_who_has_come_so_far_enters_and_only_an_open_tower_where_a_section_begins()
+    public void A_section_can_be_entered_only_by_players_who_have_reached_it_and_while_the_tower_is_open()
     {
         Ask(new GenericTowerRequestMessage(), DungeonBlockedBySchedule, "EnterTowerSection");
         Ask<RestoreActiveTowerSessionResponseMessage>(null, DungeonBlockedBySchedule, "RestoreActiveTowerSession");
@@ -91,9 +91,9 @@ public sealed class TowerCallsTests : Wire
     }
 
     [Fact]
-    public void A_section_pays_its_first_reward_once_and_can_then_be_won_at_once_by_a_strong_patron()
+    public void A_section_pays_its_first_reward_once_and_can_then_be_swept_by_a_strong_patron()
     {
-        const int floor = 20, lastFloor = 24; // the first section from which a party learns
+        const int floor = 20, lastFloor = 24; // the first section in which heroes learn something
         Rig.Arrange(Player, call => call.Session.Combatants.ToList().ForEach(hero => hero.m_unlocked = true));
         var team = Player.Team;
         Give(AccountingHelpers.DICEROLLS_CURRENCY, 100);

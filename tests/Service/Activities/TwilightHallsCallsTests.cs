@@ -2,7 +2,7 @@ using static MORV.Shared.ActivityErrorCode;
 
 namespace MORV.Tests;
 
-/// <summary>A player whose campaign has opened the twilight halls, on the Thursday on which they are there.</summary>
+/// <summary>A player who has unlocked the Twilight Halls in the campaign, on the Thursday on which they open.</summary>
 public sealed class TwilightHallsCallsTests : EventBoardWire
 {
     private const int TRIAL = 1, BOSS = 17;
@@ -16,7 +16,10 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         {
             call.Session.FinishBoards(7);
             foreach (var hero in call.Session.Combatants)
-                (hero.m_unlocked, hero.Progress.m_level) = (true, 45);
+            {
+                hero.m_unlocked = true;
+                hero.Progress.m_level = 45;
+            }
             call.Changes.Give(AccountingHelpers.DICEROLLS_CURRENCY, 100);
         });
         Player.Load();
@@ -30,7 +33,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     private List<string> Party => [.. Session.Combatants.Where(hero => hero.m_unlocked).Take(5).Select(hero => hero.m_inventoryID)];
 
     [Fact]
-    public void A_walk_is_paid_for_once_and_begins_with_all_throws()
+    public void A_session_is_paid_for_once_and_starts_with_all_rolls()
     {
         var asked = Ask<GetTwilightHallsDetailsResponse>(new GetTwilightHallsDetailsRequest(sm_halls)).Heroes;
         Assert.Equal(5, asked.Distinct().Count());
@@ -51,7 +54,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void Nobody_goes_deeper_than_the_doors_allow()
+    public void Only_unlocked_difficulties_can_be_entered()
     {
         Start(difficulty: 1, expected: ActivityFailedRequirements);
         Start(difficulty: 5, expected: InvalidCreateParams);
@@ -62,13 +65,13 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Start(expected: CantAfford);
         Forget("the-court-of-hedges");
         Start(expected: ActivityFailedRequirements);
-        Rig.Clock.Advance(TimeSpan.FromDays(5)); // and the game never asks what is over
+        Rig.Clock.Advance(TimeSpan.FromDays(5)); // and the game doesn't poll meanwhile
         Start(expected: ActivityNotActive);
         Assert.False(Data.TwilightHallsSessionActive);
     }
 
     [Fact]
-    public void Whoever_beats_the_boss_is_paid_once_and_may_go_one_deeper()
+    public void Defeating_the_boss_pays_once_and_unlocks_the_next_difficulty()
     {
         Start();
         Settle(Fight());
@@ -83,7 +86,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void A_drawer_that_was_full_before_the_last_fight_is_still_opened()
+    public void A_stash_that_was_full_before_the_last_fight_is_still_opened()
     {
         Start();
         var fought = Fight();
@@ -108,7 +111,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void A_lost_fight_ends_the_walk_and_pays_a_little()
+    public void A_lost_fight_ends_the_session_and_pays_a_little()
     {
         Start();
         Settle(Fight(quits: true));
@@ -120,7 +123,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void Each_hero_answers_one_trial()
+    public void Each_hero_can_take_one_skill_check()
     {
         Start();
         Land(TRIAL);
@@ -130,14 +133,14 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
         Answer(hero, PlayerDataResponseStatus.None);
         Assert.True(Data.HeroAlreadyUsedInTwilightHallsSkillCheck(hero.m_combatantTID));
 
-        // The same card: nobody of its class would be asked first.
+        // Draw the same card again, because another one might refuse the hero for a different reason.
         Rig.Arrange(Player, call => call.Session.ForcedDieRollSaveData.m_nextCardTID = card!.TID);
         Land(4);
         Answer(hero, PlayerDataResponseStatus.InvalidRequest);
     }
 
     [Fact]
-    public void The_last_throw_ends_the_walk()
+    public void The_last_roll_ends_the_session()
     {
         Start();
         Rig.Arrange(Player, call => call.Changes.Charge([call.Session.Loader.Require<BoardTemplate>(BoardTID).RollCost], "test", times: 9));
@@ -147,7 +150,7 @@ public sealed class TwilightHallsCallsTests : EventBoardWire
     }
 
     [Fact]
-    public void A_turn_that_outlasts_the_event_is_the_last()
+    public void A_turn_in_progress_when_the_event_ends_is_the_last_one()
     {
         Start();
         Land(2, check: () =>

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A player before the first gate of the campaign, who reports its battle truly or falsely.</summary>
+/// <summary>A player before the first gate of the campaign, whose reports about the battle are honest or not.</summary>
 public sealed class BattleCallsTests : IDisposable
 {
     private const int GATE = 3;
@@ -34,7 +34,7 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_defeat_that_is_called_a_victory_is_settled_as_a_defeat()
+    public void A_defeat_claimed_as_a_victory_is_settled_as_a_defeat()
     {
         var report = Fight(quits: true);
         var gold = Gold;
@@ -51,11 +51,12 @@ public sealed class BattleCallsTests : IDisposable
     [InlineData(EncounterResultType.Loss)]
     [InlineData(EncounterResultType.AutoWin)]
     [InlineData((EncounterResultType)7)]
-    public void The_replay_decides_whatever_is_claimed(EncounterResultType claimed)
+    public void The_replay_decides_whatever_the_client_claims(EncounterResultType claimed)
     {
         var report = Fight();
         var truth = report.Result;
-        (report.Result, report.Summary!.IsPractice) = (claimed, true);
+        report.Result = claimed;
+        report.Summary!.IsPractice = true;
 
         var answer = Send(report);
 
@@ -63,11 +64,12 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_may_be_given_up_without_a_report()
+    public void A_battle_can_be_given_up_without_a_report()
     {
         var report = Fight();
         var gold = Gold;
-        (report.Result, report.Summary) = (EncounterResultType.Loss, null);
+        report.Result = EncounterResultType.Loss;
+        report.Summary = null;
 
         var answer = Send(report);
 
@@ -75,7 +77,7 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_report_that_cannot_be_checked_is_refused_and_leaves_the_battle_open()
+    public void A_report_that_cannot_be_verified_is_rejected_and_leaves_the_battle_open()
     {
         var honest = Fight();
         Action<ProcessEncounterResultsRequestMessage>[] lies =
@@ -104,7 +106,7 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_fight_counts_only_when_it_was_entered_and_each_try_is_entered_anew()
+    public void A_fight_counts_only_after_it_was_entered_and_each_attempt_must_be_entered_again()
     {
         WalkToTheGate();
         Assert.Equal(PlayerDataResponseStatus.EncounterInvalid_InvalidTurnState, Send(Play(quits: true)).Status);
@@ -117,7 +119,7 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_does_not_like_the_seed_cannot_have_another()
+    public void Entering_a_fight_again_does_not_change_its_seed()
     {
         WalkToTheGate();
         Enter();
@@ -127,7 +129,7 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
-    public void No_fight_is_won_while_the_token_still_walks()
+    public void No_fight_can_be_won_while_the_token_is_still_moving()
     {
         var report = Fight();
         m_rig.Arrange(m_player, call =>
@@ -140,7 +142,7 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_fight_that_was_broken_off_is_entered_again_and_only_the_new_one_counts()
+    public void An_interrupted_fight_can_be_entered_again_and_only_the_new_one_counts()
     {
         var brokenOff = Fight();
 
@@ -151,7 +153,7 @@ public sealed class BattleCallsTests : IDisposable
     }
 
     [Fact]
-    public void Runes_on_an_encounter_open_no_locked_skill()
+    public void Runes_on_an_encounter_do_not_unlock_skills()
     {
         var session = m_player.Session;
         Ask("LoadNewBoard", new LoadNewBoardRequestMessage());
@@ -167,7 +169,7 @@ public sealed class BattleCallsTests : IDisposable
     private ProcessEncounterResultsResponseMessage Send(ProcessEncounterResultsRequestMessage report) =>
         m_player.Ask<ProcessEncounterResultsResponseMessage>(PLAYER_DATA_SERVICE, "ProcessEncounterResults", report);
 
-    /// <returns>The true report.</returns>
+    /// <returns>The honest report.</returns>
     private ProcessEncounterResultsRequestMessage Fight(bool quits = false)
     {
         WalkToTheGate();

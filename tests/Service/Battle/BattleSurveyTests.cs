@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class BattleSurveyTests : Wire
 {
     [Fact]
-    public void An_encounter_is_fought_as_often_as_was_asked()
+    public void An_encounter_is_simulated_as_often_as_requested()
     {
         var card = TestContent.Library.All<EncounterCardTemplate>("encounters/candle-row")[0];
 
@@ -17,7 +17,7 @@ public sealed class BattleSurveyTests : Wire
     [InlineData(0, 0, PlayerDataResponseStatus.InvalidRequest)]
     [InlineData(100_001, 0, PlayerDataResponseStatus.InvalidRequest)]
     [InlineData(1, 5, PlayerDataResponseStatus.EncounterInvalid_DataMismatch)] // no such team
-    public void Only_what_can_be_fought_is_begun(int count, int teamTID, PlayerDataResponseStatus status) => Ask<PlayerDataResponseMessage>(
+    public void Only_encounters_that_can_be_fought_are_simulated(int count, int teamTID, PlayerDataResponseStatus status) => Ask<PlayerDataResponseMessage>(
         new SimulateCombatRequestMessage
         {
             EncounterTID = TestContent.Library.All<EncounterCardTemplate>("encounters/candle-row")[0].TID,

@@ -1,9 +1,9 @@
 namespace MORV.Tests;
 
-/// <summary>The fight of an encounter card, as the game fights it before it reports the result.</summary>
+/// <summary>Simulates the fight of an encounter card, as the game does before it reports the result.</summary>
 internal static class CardFight
 {
-    /// <param name="quits">The player gives up as soon as the battle runs.</param>
+    /// <param name="quits">Whether the player gives up as soon as the battle is running.</param>
     public static ProcessEncounterResultsRequestMessage Play(
         GameSession session, GameBoardStateSaveData state, EncounterCardTemplate card, bool quits = false)
     {

@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-// A game that asks for what isn't its turn, or for nonsense.
+// Tests with a game that sends calls at the wrong time, or nonsense.
 public sealed partial class BoardCallTests
 {
     [Theory]
@@ -15,7 +15,7 @@ public sealed partial class BoardCallTests
     [InlineData("fight", "ResolveEncounterCard")]
     [InlineData("stash", "QueueStashRewardRollOutcome")]
     [InlineData("wake", "ResurrectCombatant")]
-    public void A_turn_takes_only_the_calls_that_it_waits_for_and_those_only_unspoiled(string scene, params string[] awaited)
+    public void A_turn_accepts_only_the_expected_calls_and_only_with_valid_data(string scene, params string[] awaited)
     {
         m_rig.Arrange(m_player, call =>
         {
@@ -46,7 +46,7 @@ public sealed partial class BoardCallTests
     }
 
     [Fact]
-    public void A_roll_that_nobody_has_ordered_cannot_be_forced()
+    public void A_client_cannot_force_its_own_roll()
     {
         Stand("candle-row", 0, 0);
         var before = State;
@@ -62,7 +62,7 @@ public sealed partial class BoardCallTests
     }
 
     [Fact]
-    public void A_run_cannot_be_played_on_after_the_tower_has_closed_by_never_asking_about_it()
+    public void A_tower_run_cannot_be_continued_after_closing_time_by_skipping_the_poll()
     {
         var run = EnterTower();
 
@@ -75,14 +75,14 @@ public sealed partial class BoardCallTests
     }
 
     [Fact]
-    public void Only_the_fallen_are_woken()
+    public void Only_fallen_heroes_can_be_resurrected()
     {
         Reach("wake");
         Assert.Equal(CombatantStillAlive, Ask("ResurrectCombatant",
             new ResurrectCombatantRequestMessage { CombatantInvID = m_player.Session.Hero("maud-lanternhand").m_inventoryID }).Status);
     }
 
-    /// <summary>Stands on its first floor.</summary>
+    /// <summary>Enters the first floor of the tower.</summary>
     private GenericTowerResponseMessage EnterTower()
     {
         Stand("the-stopped-clock", 24, 0);
@@ -130,10 +130,11 @@ public sealed partial class BoardCallTests
         }
     }
 
-    /// <summary>Each call of a turn, as it would be taken at its time.</summary>
+    /// <summary>Returns each call of a turn, with a request that would be accepted at the right time.</summary>
     private Dictionary<string, BoardRequestMessage> HonestRequests()
     {
-        var (maud, pip) = (m_player.Session.Hero("maud-lanternhand").m_inventoryID, m_player.Session.Hero("pip-cinderbrush").m_inventoryID);
+        var maud = m_player.Session.Hero("maud-lanternhand").m_inventoryID;
+        var pip = m_player.Session.Hero("pip-cinderbrush").m_inventoryID;
         var step = new MoveInfo { LandedOnTiles = [2] };
         step.PassTile(2, TileLocalDirection.NextTile);
         return new()

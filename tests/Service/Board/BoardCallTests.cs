@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-/// <summary>What the service lets a player do on a board, and what not. Honest play from end to end is the campaign bot's.</summary>
+/// <summary>What the service allows players to do on a board, and what it refuses. The campaign's bot tests honest play from start to end.</summary>
 public sealed partial class BoardCallTests : IDisposable
 {
     private const string GOLD = AccountingHelpers.GOLD_CURRENCY;
@@ -25,7 +25,7 @@ public sealed partial class BoardCallTests : IDisposable
     [InlineData("boards/tall-candle/the-foot", TowerNotInSession)]
     [InlineData("boards/bounties/well", InvalidBountyState)]
     [InlineData("tiles/home", InvalidBoard)]
-    public void A_new_player_is_let_onto_the_first_board_only(string path, PlayerDataResponseStatus refusal)
+    public void A_new_player_can_enter_only_the_first_board(string path, PlayerDataResponseStatus refusal)
     {
         m_board = TestContent.Id(path);
 
@@ -33,7 +33,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void A_throw_is_paid_once_earns_its_renown_once_and_opens_one_turn()
+    public void A_roll_is_paid_for_once_and_earns_its_player_XP_once_and_starts_one_turn()
     {
         Stand("candle-row", 0, 0);
         var throws = m_player.Session.GetBalance(THROWS);
@@ -65,7 +65,7 @@ public sealed partial class BoardCallTests : IDisposable
     [InlineData("low-tide", 9, 3, "10", "10", "28", InvalidMoveRequest_TeleportToWrongTile)]
     [InlineData("the-toy-cupboard", 27, 1, "28", "28", "", InvalidMoveRequest_TooFewTeleports)]
     [InlineData("the-stopped-clock", 3, 1, "4", "4", "", InvalidMoveRequest_MissingPushDestination)]
-    public void A_move_is_walked_again(
+    public void The_service_repeats_each_move(
         string board, int from, int thrown, string passed, string landed, string crossed, PlayerDataResponseStatus status)
     {
         static List<int> Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
@@ -95,7 +95,7 @@ public sealed partial class BoardCallTests : IDisposable
     [InlineData(99, 2, 4, CantAfford, 99)]
     [InlineData(100, 2, 4, None, 200)]
     [InlineData(100, 5, 1, None, 0)]
-    public void A_wager_is_won_or_lost_whole(int gold, int gambler, int player, PlayerDataResponseStatus status, int after)
+    public void A_wager_is_won_or_lost_completely(int gold, int gambler, int player, PlayerDataResponseStatus status, int after)
     {
         LandOn("the-post-road", 0, 4);
         m_rig.Arrange(m_player, call => call.Changes.Apply(new CurrencyModification_LoadFromStorage { ID = GOLD, Balance = gold }));
@@ -107,7 +107,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void One_throw_that_is_forced_for_both_sides_of_a_wager_ties_them()
+    public void One_forced_roll_for_both_sides_of_a_wager_ties_them()
     {
         LandOn("the-post-road", 0, 4);
         m_rig.Arrange(m_player, call => call.Changes.Grant([new(GOLD, 100)], "test"));
@@ -126,7 +126,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void A_ware_is_sold_once_and_the_others_keep_their_places()
+    public void A_product_is_sold_once_and_the_others_keep_their_places()
     {
         LandOn("the-post-road", 0, 10);
         PlayerDataResponseStatus Buy(int index) =>
@@ -137,7 +137,7 @@ public sealed partial class BoardCallTests : IDisposable
         Assert.Equal([true, false, true], State.m_currentTurn!.GetState<PlayCardState>()!.PreRolledItems!.Select(ware => ware is not null));
         Assert.Single(m_player.Session.CardMappings);
 
-        // An update may have taken away what was on the stall.
+        // An update may have removed a ware from the stall.
         void Put(params List<RolledSKUSaveData?> wares) => m_rig.Arrange(
             m_player, call => call.Session.GetBoardState(m_board)!.m_currentTurn!.GetState<PlayCardState>()!.SetPreRolledItems(wares));
         Put(new RolledSKUSaveData(new("nothing", 1)));
@@ -150,7 +150,7 @@ public sealed partial class BoardCallTests : IDisposable
     [InlineData("pip-cinderbrush", 3, 0)]
     [InlineData("sel-threewater", 2, 0)]
     [InlineData("sel-threewater", 3, 1)] // Tide adds 2
-    public void A_trial_counts_what_the_hero_brings_and_colours_the_next_fight(string hero, int thrown, int outcome)
+    public void A_skill_check_counts_the_bonuses_of_the_hero_and_affects_the_next_fight(string hero, int thrown, int outcome)
     {
         LandOn("low-tide", 0, 8);
 
@@ -163,7 +163,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void The_stash_gives_one_free_roll_then_sells_three_and_halves_what_is_broken()
+    public void The_stash_gives_one_free_roll_and_sells_three_and_halves_damaged_rewards()
     {
         LandOn("candle-row", 0, 1, call =>
         {
@@ -188,7 +188,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void A_stash_that_fills_at_home_is_mended_before_it_opens()
+    public void A_stash_that_is_filled_at_the_home_tile_is_repaired_before_it_opens()
     {
         LandOn("candle-row", 0, 0, call =>
         {
@@ -219,7 +219,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void A_fight_needs_a_team_of_the_players_own_heroes()
+    public void A_fight_needs_a_team_of_heroes_owned_by_the_player()
     {
         LandOn("candle-row", 0, 3);
         string maud = m_player.Session.Hero("maud-lanternhand").m_inventoryID, locked = m_player.Session.Hero("thirteen").m_inventoryID;
@@ -233,7 +233,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_fallen_is_sent_into_a_fight_of_the_tower()
+    public void A_fallen_hero_cannot_enter_a_fight_in_the_tower()
     {
         EnterTower();
         m_rig.Arrange(m_player, call =>
@@ -254,7 +254,7 @@ public sealed partial class BoardCallTests : IDisposable
     [Theory]
     [InlineData(13, false)]
     [InlineData(15, true)]
-    public void In_the_tower_only_the_keepers_of_a_gate_are_met_again_with_their_wounds(int tile, bool areMetAgain)
+    public void In_the_tower_only_enemies_at_a_gate_keep_their_wounds(int tile, bool areMetAgain)
     {
         EnterTower();
         m_rig.Arrange(m_player, call =>
@@ -278,7 +278,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_hired_for_another_place_neither_fights_nor_answers_here()
+    public void A_mercenary_hired_for_another_mode_can_neither_fight_nor_take_a_skill_check_here()
     {
         string Hire(string board, int tile)
         {
@@ -297,11 +297,11 @@ public sealed partial class BoardCallTests : IDisposable
 
     [Theory]
     [InlineData("EnterBoardJourney", "candle-row", InvalidBoard)]
-    [InlineData("ResetBoardJourney", "candle-row", InvalidBoard)] // the campaign would begin again
+    [InlineData("ResetBoardJourney", "candle-row", InvalidBoard)] // that would restart the campaign
     [InlineData("PerformRelicSweep", "candle-row", InvalidBoard)]
     [InlineData("PerformRelicSweep", "journeys/candle-row-normal", BoardNeverCompleted)]
     [InlineData("SetLastAcceptedStoryGoalIndex", "candle-row", InvalidStoryStep)]
-    public void A_finished_campaign_is_no_journey_and_a_journey_is_walked_once_before_it_is_swept(
+    public void A_finished_campaign_board_cannot_be_swept_and_a_journey_must_be_played_once_before_it_is_swept(
         string call, string board, PlayerDataResponseStatus expected)
     {
         m_rig.Arrange(m_player, call => call.Session.FinishBoards());
@@ -319,7 +319,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void A_journey_without_a_price_is_not_swept()
+    public void A_journey_without_a_price_cannot_be_swept()
     {
         using var rig = new ServiceRig(content: new(TestContent.Library.Index, template => (template as BoardTemplate)?.m_sweepCost = null));
         var player = rig.NewPlayer();
@@ -330,7 +330,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void A_quest_is_concluded_when_it_is_done_and_counts_only_its_own_board()
+    public void A_quest_can_be_concluded_when_it_is_complete_and_counts_only_its_own_board()
     {
         PlayerDataResponseStatus Conclude(int step, int quest = 0) =>
             Ask("ConcludeStoryQuest", new ConcludeStoryQuestRequestMessage { StoryStepIndex = step, QuestIndex = quest }).Status;
@@ -348,7 +348,7 @@ public sealed partial class BoardCallTests : IDisposable
     }
 
     [Fact]
-    public void A_card_must_be_in_the_hand_and_lead_somewhere_to_be_played()
+    public void A_card_can_be_played_only_if_it_is_in_the_hand_and_leads_somewhere()
     {
         Stand("candle-row", 0, 0);
         int card = TestContent.Id("cards/hand/good-step"), toTheStall = TestContent.Id("cards/hand/follow-the-smell");
@@ -385,7 +385,8 @@ public sealed partial class BoardCallTests : IDisposable
         m_rig.Arrange(m_player, call =>
         {
             var state = call.Session.GetBoardState(m_board)!;
-            (state.m_storyStepIndex, state.m_playerTileIndex) = (step, tile);
+            state.m_storyStepIndex = step;
+            state.m_playerTileIndex = tile;
             call.Session.BoardSaveData.SetStashXP(0);
         });
     }
@@ -398,7 +399,7 @@ public sealed partial class BoardCallTests : IDisposable
         Step(tile);
     }
 
-    /// <summary>Onto the next tile.</summary>
+    /// <summary>Moves the token to the next tile.</summary>
     private void Step(int tile)
     {
         Throw(1);

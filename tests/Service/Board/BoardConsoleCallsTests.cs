@@ -14,7 +14,8 @@ public sealed class BoardConsoleCallsTests : Wire
     public void A_developer_can_play_any_board_at_once(string path)
     {
         var template = TestContent.Library.Get<BoardTemplate>(path);
-        var (boardTID, lastStep) = (template.TID, template.StoryStepCount - 1);
+        var boardTID = template.TID;
+        var lastStep = template.StoryStepCount - 1;
         foreach (var step in (int[])[FIRST_STEP, lastStep, AS_IT_STANDS])
         {
             Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, StoryStepIndex = step, PlayerTileIndex = 999 });
@@ -32,7 +33,7 @@ public sealed class BoardConsoleCallsTests : Wire
     }
 
     [Fact]
-    public void What_makes_no_sense_is_refused()
+    public void Invalid_console_requests_are_rejected()
     {
         var boardTID = Session.CurrentCampaignBoard;
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, StoryStepIndex = 99 }, InvalidStoryStep);
@@ -66,7 +67,7 @@ public sealed class BoardConsoleCallsTests : Wire
     [InlineData(0, 99, 0, NoBountyTiles)]
     [InlineData(0, 0, 99, InvalidRequest)]
     [InlineData(0, 0, 0, None)]
-    public void A_developer_pins_up_only_a_bounty_that_can_be_played(int board, int tile, int sideQuest, PlayerDataResponseStatus expected)
+    public void A_developer_can_create_only_bounties_that_can_be_played(int board, int tile, int sideQuest, PlayerDataResponseStatus expected)
     {
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         Ask<UpdateBountyBoardStateResponse>(new BountyBoardUpdatePollRequest(), call: "CSRForceBountyRefresh");
@@ -74,12 +75,13 @@ public sealed class BoardConsoleCallsTests : Wire
     }
 
     [Fact]
-    public void Only_a_hero_for_hire_is_put_on_a_stall_and_only_in_one_of_its_places()
+    public void Only_a_mercenary_can_be_added_to_a_merchant_and_only_in_one_of_its_slots()
     {
         var boardTID = TestContent.Id("boards/the-post-road");
         Ask<CSRLoadBoardResponseMessage>(new CSRLoadBoardRequestMessage { BoardTID = boardTID, PlayerTileIndex = 9 });
         Ask<CSRMovePlayerTokenResponseMessage>(new CSRMovePlayerTokenRequestMessage { BoardTID = boardTID, TileCount = 1 });
-        var (turnID, move) = (Session.GetBoardState(boardTID)!.m_currentTurn!.ID, new MoveInfo { LandedOnTiles = [10] });
+        var turnID = Session.GetBoardState(boardTID)!.m_currentTurn!.ID;
+        var move = new MoveInfo { LandedOnTiles = [10] };
         move.PassTile(10, TileLocalDirection.NextTile);
         Player.Ask<PlayerDataResponseMessage>(BOARD_SERVICE, "FinalizePlayerMovement",
             new FinalizePlayerMovementRequestMessage { BoardTID = boardTID, TurnID = turnID, MoveInfo = move });
@@ -106,7 +108,7 @@ public sealed class BoardConsoleCallsTests : Wire
     }
 
     [Fact]
-    public void Who_is_stuck_on_the_clock_gets_free_with_the_next_start()
+    public void A_player_who_is_stuck_because_of_the_clock_is_released_at_the_next_start()
     {
         Ask(null, call: "CSRInvalidateBoard5StoryStep23");
         Player.Load();

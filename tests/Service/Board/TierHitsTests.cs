@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class TierHitsTests
 {
     [Fact]
-    public void A_tier_that_is_reached_advances_scenery_and_notifies_other_tiles_and_the_last_one_ends_the_counting()
+    public void Reaching_a_tier_advances_the_scenery_and_notifies_other_tiles_and_the_last_tier_ends_the_counting()
     {
         var sketch = new TestBoard();
         sketch.Templates.Read<TileTemplate>("""

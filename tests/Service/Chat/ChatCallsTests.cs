@@ -24,7 +24,7 @@ public sealed class ChatCallsTests : IDisposable
     public void Dispose() => m_rig.Dispose();
 
     [Fact]
-    public void Members_read_each_other_and_an_outsider_neither_reads_nor_writes()
+    public void Members_can_read_each_other_and_an_outsider_can_neither_read_nor_write()
     {
         var officers = m_anna.Guild!.OfficerChatChannel;
         Assert.Equal(ChatError.SUCCESS, Say(m_anna, m_channel, "hello"));
@@ -45,7 +45,7 @@ public sealed class ChatCallsTests : IDisposable
     [InlineData("$MemberLeaveGuild|1$")]
     [InlineData("'); DROP TABLE chat; --")]
     [InlineData("你好，世界 שלום 🦋🦋 e\u0301")]
-    public void Whatever_a_line_holds_arrives_as_it_was_written(string text)
+    public void Every_chat_line_arrives_exactly_as_it_was_written(string text)
     {
         Say(m_anna, m_channel, text);
 
@@ -55,7 +55,7 @@ public sealed class ChatCallsTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_speaks_for_the_service_or_writes_a_book()
+    public void A_player_cannot_write_as_the_service_or_send_overlong_lines()
     {
         var before = Read(m_bert, m_channel).Count;
         Assert.NotEqual(ChatError.SUCCESS, StatusOf(Ask(
@@ -67,7 +67,7 @@ public sealed class ChatCallsTests : IDisposable
     }
 
     [Fact]
-    public void Rude_words_are_hidden_from_who_wants_it_and_the_worst_from_all()
+    public void Rude_words_are_hidden_for_players_who_want_that_and_the_worst_ones_for_everybody()
     {
         Say(m_anna, m_channel, "Damn, a classic $5 moth");
         Say(m_anna, m_channel, "go die");
@@ -78,7 +78,7 @@ public sealed class ChatCallsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_rude_depends_on_the_language_of_who_reads()
+    public void The_rude_words_depend_on_the_language_of_the_reader()
     {
         Say(m_anna, m_channel, "Das Ass ist dick.");
         Assert.Equal("Das *** ist ****.", (string?)Read(m_bert, m_channel)[^1]["message"]);
@@ -90,7 +90,7 @@ public sealed class ChatCallsTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_is_new_is_told_and_of_much_the_newest()
+    public void Only_new_lines_are_sent_and_if_there_are_too_many_the_newest()
     {
         for (var i = 0; i < 40; i++)
             Say(m_anna, m_channel, $"line {i}");
@@ -105,7 +105,7 @@ public sealed class ChatCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_line_to_one_player_reaches_that_one_unless_one_has_blocked_the_other()
+    public void A_private_line_reaches_its_recipient_unless_one_player_has_blocked_the_other()
     {
         Assert.Equal(ChatError.SUCCESS, Tell(m_anna, m_bert.ID, "psst"));
         Assert.Equal(ChatError.CANNOT_SEND_TO_SELF, Tell(m_anna, m_anna.ID, "psst"));
@@ -122,7 +122,7 @@ public sealed class ChatCallsTests : IDisposable
     }
 
     [Fact]
-    public void What_happens_in_the_guild_stands_in_its_channel()
+    public void Guild_events_appear_in_the_guild_channel()
     {
         m_anna.SetRole(m_bert, GuildMemberRole.OFFICER);
         m_bert.Do("LeaveGuild", new LeaveGuildRequest(m_anna.GuildID, m_bert.ID));

@@ -4,14 +4,15 @@ namespace MORV.Tests;
 public sealed class GuildChatSimulationTests
 {
     [Fact]
-    public void A_week_in_one_step_equals_the_week_in_many()
+    public void Simulating_a_week_in_one_step_gives_the_same_result_as_in_many_steps()
     {
-        var (atOnce, bitByBit) = (ListenForAWeek(steps: 1), ListenForAWeek(steps: 200));
+        var atOnce = ListenForAWeek(steps: 1);
+        var bitByBit = ListenForAWeek(steps: 200);
         Assert.Equal(atOnce.Select(line => line.ToString()), bitByBit.Select(line => line.ToString()));
     }
 
     [Fact]
-    public void They_talk_in_the_evening_and_never_repeat_themselves()
+    public void Inhabitants_talk_in_the_evening_and_never_repeat_themselves()
     {
         var lines = ListenForAWeek(steps: 7);
         var said = lines.FindAll(line => line.Author.Length > 0);
@@ -23,7 +24,7 @@ public sealed class GuildChatSimulationTests
     }
 
     [Fact]
-    public void A_newcomer_finds_a_talk_going_on_and_is_welcomed_and_answered()
+    public void A_new_member_finds_a_conversation_in_progress_and_is_welcomed_and_answered()
     {
         using var rig = new ServiceRig();
         rig.Clock.Advance(TimeSpan.FromHours((44 - rig.Clock.UtcNow.Hour) % 24));
@@ -39,7 +40,7 @@ public sealed class GuildChatSimulationTests
     }
 
     [Fact]
-    public void They_speak_the_language_of_who_listens()
+    public void Inhabitants_speak_the_language_of_the_reader()
     {
         using var rig = new ServiceRig();
         rig.Clock.Advance(TimeSpan.FromHours((44 - rig.Clock.UtcNow.Hour) % 24));

@@ -24,14 +24,14 @@ public sealed class EconomyTests : IDisposable
     [InlineData(Trouble.LostAnswer)]
     [InlineData(Trouble.RepeatedRequest)]
     [InlineData(Trouble.RestartBeforeTheAnswer)]
-    public void An_account_earns_buys_converts_sells_stores_and_refills_and_both_sides_stay_equal(Trouble trouble)
+    public void All_kinds_of_currency_changes_keep_game_and_service_equal(Trouble trouble)
     {
         var gold = Session.GetBalance(GOLD);
         Step("CSRAwardSKU", new CSRAwardSKURequestMessage([new(AMBER, 100), new(GOLD, 2000), new(RARE_MACE, 1)]));
         Step("BuyCurrency", new BuyCurrencyRequestMessage(TestContent.Id("currencies/throws"), 2));
         Assert.Equal((50, 80), (Session.GetBalance(AMBER), Session.GetBalance(THROWS)));
 
-        // Clippings beyond all that Maud can still use convert: at once when granted, or later when they were held.
+        // Clippings that Maud can no longer use are converted: at once when they are granted, or later if the player already had them.
         var clippings = Session.GetCurrencyTemplate(MAUDS_CLIPPINGS)!;
         var limit = clippings.GetConversionLimit(Session);
         Step("CSRAwardSKU", new CSRAwardSKURequestMessage([new(MAUDS_CLIPPINGS, limit + 3)]));
@@ -44,7 +44,8 @@ public sealed class EconomyTests : IDisposable
         var mace = Session.ItemSaveDatas[^1];
         Step("UpgradeItem", new UpgradeItemRequestMessage(mace.InventoryID, 5));
         Assert.Equal((5, 3), (mace.Progress.m_level, mace.StatBonuses.Count(bonus => bonus.RolledValues.Count > 0)));
-        Assert.Equal(gold -= 1500, Session.GetBalance(GOLD));
+        gold -= 1500;
+        Assert.Equal(gold, Session.GetBalance(GOLD));
 
         Step("EquipItem", new EquipItemRequestMessage { CombatantInventoryID = Session.BoardTeam[0],
             ItemInventoryID = mace.InventoryID, SlotIndex = 5 });
@@ -68,7 +69,7 @@ public sealed class EconomyTests : IDisposable
         Step("SellStorageItems", new SellStorageItemsRequestMessage([PLAIN_KNIFE, PLAIN_KNIFE]));
         Assert.Equal((gold + 150, 0), (Session.GetBalance(GOLD), Session.StorageSaveData.StorageItems.Count));
 
-        // An hour around midnight: ten throws by the minute, the keys by the day.
+        // An hour around midnight: ten throws regenerate by the minute, and the keys by the day.
         m_rig.Clock.Advance(TimeSpan.FromHours(11.5));
         m_rig.Arrange(m_player, call => call.Changes.Charge([new(THROWS, 75), new(CELLAR_KEYS, 2)], "test"));
         m_rig.Clock.Advance(TimeSpan.FromMinutes(29));
@@ -101,13 +102,14 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void What_is_refused_changes_nothing()
+    public void A_rejected_request_changes_nothing()
     {
         m_rig.Arrange(m_player, call => call.Changes.Grant([new(AMBER, 30), new(PLAIN_MACE, 2)], "test"));
-        var (free, locked) = (Session.ItemSaveDatas[^1].InventoryID, Session.ItemSaveDatas[^2].InventoryID);
+        var free = Session.ItemSaveDatas[^1].InventoryID;
+        var locked = Session.ItemSaveDatas[^2].InventoryID;
         Ask("ChangeItemLockStatus", new ChangeItemLockStatusRequestMessage(locked, true));
         var throws = TestContent.Id("currencies/throws");
-        (object, PlayerDataResponseStatus)[] cases =
+        (object Request, PlayerDataResponseStatus Status)[] cases =
         [
             (new BuyCurrencyRequestMessage(1, 1), InvalidCurrency),
             (new BuyCurrencyRequestMessage(TestContent.Id("currencies/gold"), 1), InvalidCurrency),
@@ -140,12 +142,16 @@ public sealed class EconomyTests : IDisposable
             (new VideoAdRestoreCurrencyRequestMessage(TestContent.Id("currencies/gold"), "run", true), InvalidCurrency),
         ];
 
-        Assert.All(cases, it => Assert.Equal(it.Item2, Ask(it.Item1.GetType().Name.Replace("Message", "").Replace("Request", ""), it.Item1)));
+        Assert.All(cases, it =>
+        {
+            var call = it.Request.GetType().Name.Replace("Message", "").Replace("Request", "");
+            Assert.Equal(it.Status, Ask(call, it.Request));
+        });
         m_player.AssertInStep();
     }
 
     [Fact]
-    public void A_refused_poll_takes_nothing_from_the_others_of_its_batch_and_doubles_nothing()
+    public void A_rejected_poll_neither_affects_nor_duplicates_the_others_of_its_batch()
     {
         m_rig.Arrange(m_player, call => call.Changes.Charge([new(THROWS, 60)], "test"));
         m_rig.Clock.Advance(TimeSpan.FromMinutes(13));
@@ -163,7 +169,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void Every_level_that_an_upgrade_passes_is_told_to_the_goals()
+    public void Goals_count_every_level_that_an_upgrade_passes()
     {
         List<int> told = [];
 
@@ -178,7 +184,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_developer_gets_products_for_nothing()
+    public void Only_a_developer_can_grant_products_for_free()
     {
         using var rig = new ServiceRig(developer: false);
 
@@ -188,7 +194,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_has_seen_is_remembered()
+    public void Items_marked_as_seen_are_remembered()
     {
         m_rig.Arrange(m_player, call => call.Changes.Grant([new(PLAIN_MACE, 2), new(AccountingHelpers.PLAYER_XP_SKU, 150)], "test"));
         var unseen = Session.AlertsSaveData.UnseenItemInvIDs;
@@ -204,7 +210,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void A_patron_level_adds_its_tries_at_bounties_at_once_and_only_once()
+    public void A_VIP_level_adds_its_bounty_attempts_at_once_and_only_once()
     {
         int Tries() => Session.BoardSaveData.BountyBoardData.AttemptsRemaining;
         var before = Tries();
@@ -217,7 +223,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void A_profile_that_cannot_be_had_is_named_as_such()
+    public void A_profile_that_cannot_be_found_is_reported_as_such()
     {
         var answer = m_player.Poll<PlayerPublicDataResponseMessage>("GetPublicDataForPlayers",
             new PlayerPublicDataRequestMessage { RequestPlayerHandleIDs = ["stranger", m_player.PlayerID] });
@@ -227,7 +233,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void The_ledger_service_takes_only_the_rows_of_who_asks()
+    public void The_ledger_service_accepts_only_rows_of_the_player_who_sends_them()
     {
         m_player.Rest(AUTH_SERVICE, "getToken");
         var data = $$"""{"transactions": [{"cid": "{{m_player.ContactID}}", "traceId": "a"}, {"cid": "other", "traceId": "b"}, 5]}""";

@@ -33,7 +33,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void A_block_ends_all_else_and_only_who_set_it_can_lift_it()
+    public void A_block_ends_all_other_relationships_and_only_the_blocking_player_can_lift_it()
     {
         Befriend();
         m_anna.Do("blockRelationship", m_bert.ID);
@@ -51,7 +51,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void Who_has_no_room_can_neither_invite_nor_accept()
+    public void A_player_with_a_full_friends_list_can_neither_invite_nor_accept()
     {
         m_bert.Do("inviteFriend", m_anna.ID);
         for (var i = 0; i < 3; i++)
@@ -63,7 +63,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void Nobody_is_buried_in_invitations()
+    public void The_number_of_pending_invitations_is_limited()
     {
         Rig.Arrange(Player.ContactID, call =>
         {
@@ -76,7 +76,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void Who_is_asked_again_and_again_has_one_letter_of_it()
+    public void Repeated_invitations_produce_only_one_message()
     {
         for (var time = 0; time < 3; time++)
         {
@@ -88,7 +88,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void Who_has_blocked_somebody_is_no_providers_friend_of_theirs() => Rig.Arrange(Player.ContactID, call =>
+    public void A_blocked_player_is_not_suggested_as_a_friend_from_a_provider() => Rig.Arrange(Player.ContactID, call =>
     {
         var friendships = new Friendships(call.Database, FriendSettings.Of(call.Session.Loader));
         friendships.Block(m_bert.ID, m_anna.ID, call.UtcNow);
@@ -96,7 +96,7 @@ public sealed class FriendCallsTests : Wire
     });
 
     [Fact]
-    public void Friends_with_a_provider_are_proposed_to_each_other_until_one_unlinks_it()
+    public void Friends_at_a_provider_are_suggested_to_each_other_until_one_unlinks_it()
     {
         const string provider = "FACEBOOK";
         m_anna.Player.Rest(AUTH_SERVICE, "addAuthenticator", m_anna.Player.SignIn(provider, "test-red"));
@@ -112,7 +112,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void A_friend_who_only_fights_is_seen_as_being_there()
+    public void A_friend_who_only_fights_counts_as_active()
     {
         Befriend();
         Rig.Clock.Advance(TimeSpan.FromMinutes(5));
@@ -142,7 +142,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void Sending_is_rewarded_once_a_day_also_when_the_receiver_is_deleted()
+    public void Sending_is_rewarded_once_a_day_even_if_the_receiver_is_deleted()
     {
         Befriend();
         Assert.Single(m_anna.Ask("sendSocialGift")["socialGifts"]!);
@@ -156,7 +156,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void A_gift_is_only_its_receivers_and_only_while_they_are_friends()
+    public void A_gift_can_be_collected_only_by_its_receiver_and_only_while_they_are_friends()
     {
         var third = new FriendWire(Rig.NewPlayer());
         Befriend();
@@ -167,14 +167,14 @@ public sealed class FriendCallsTests : Wire
         m_anna.Do("removeRelationship", m_bert.ID);
         Assert.Empty(m_anna.Ask("collectPendingGifts")["result"]!);
 
-        // Becoming friends anew allows no second one on that day.
+        // Becoming friends again doesn't allow a second gift on the same day.
         Befriend();
         m_bert.Ask("sendSocialGift");
         Assert.Single(m_anna.Ask("collectPendingGifts")["result"]!);
     }
 
     [Fact]
-    public void Gifts_beyond_the_days_limit_wait_for_the_next()
+    public void Gifts_beyond_the_daily_limit_wait_for_the_next_day()
     {
         m_anna.InviteStrangers(12);
         Rig.Clock.Advance(TimeSpan.FromDays(3));
@@ -186,16 +186,16 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Theory]
-    [InlineData("birdie BUTTERWICK", PlayerHandleTaken, null)] // an inhabitant's, before anybody has met them
+    [InlineData("birdie BUTTERWICK", PlayerHandleTaken, null)] // the name of an inhabitant whom nobody has met yet
     [InlineData("a,b <c", PlayerHandleInvalid, "[1,4]")]
     [InlineData("The Admin", PlayerHandleInvalid, "[4-8]")]
     [InlineData("Arsch vom Dienst", PlayerHandleInvalid, "[0-4]")]
-    [InlineData("Marschall Mull", Success, null)] // only within another word
-    [InlineData("ab\uFFFE", PlayerHandleInvalid, "[2]")] // no character at all: such a text can't be normalized
+    [InlineData("Marschall Mull", Success, null)] // contains a forbidden word, but only within another one
+    [InlineData("ab\uFFFE", PlayerHandleInvalid, "[2]")] // not a character at all, so the text can't be normalized
     [InlineData("-.-", RequiresNonSpecialCharacter, null)]
     [InlineData("Twenty-one letters ab", TooLong, null)]
     [InlineData("Jörg O’Neill", Success, null)]
-    public void A_name_must_be_free_and_plain(string name, PlayerHandleResult expected, string? badIndexes)
+    public void A_name_must_be_unused_and_valid(string name, PlayerHandleResult expected, string? badIndexes)
     {
         var answer = Player.Rest(AUTH_SERVICE, "setAvatarInfoV2", ("playerHandle", name));
 
@@ -204,7 +204,7 @@ public sealed class FriendCallsTests : Wire
     }
 
     [Fact]
-    public void The_first_name_is_free_and_three_more_may_follow() => Assert.Equal(
+    public void The_first_name_is_free_of_charge_and_three_more_changes_are_allowed() => Assert.Equal(
         [0, 0, 0, 0, (int)MaxRenamesReached],
         "abcde".Select(name => (int)Player.Rest(AUTH_SERVICE, "setAvatarInfoV2", ("playerHandle", $"{name}"))["status"]!));
 

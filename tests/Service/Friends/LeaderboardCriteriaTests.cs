@@ -7,8 +7,8 @@ public sealed class LeaderboardCriteriaTests : LeagueWire
     [Theory]
     [InlineData("leaderboardName", "SCORE", true)]
     [InlineData("leaderboardCategory", "SCORE", true)]
-    [InlineData("leaderboardName", "XP", false)] // no board counts it
-    public void Strangers_can_be_asked_for_by_their_score_in_a_league(string by, string value, bool areFound)
+    [InlineData("leaderboardName", "XP", false)] // no leaderboard counts that
+    public void Strangers_can_be_searched_by_their_score_in_a_league(string by, string value, bool areFound)
     {
         AskForOpponents();
         Rig.Clock.Advance(TimeSpan.FromHours(30));
@@ -23,7 +23,7 @@ public sealed class LeaderboardCriteriaTests : LeagueWire
     }
 
     [Fact]
-    public void Criteria_that_nobody_can_read_are_refused() =>
+    public void Malformed_criteria_are_rejected() =>
         Assert.Equal(RestStatus.ERROR, (int)Find(new JObject { ["minValue"] = "a few" })["status"]!);
 
     private JObject Find(JObject criterion) => Player.Rest(

@@ -8,13 +8,13 @@ public sealed class DailyRewardCallsTests : Wire
     private static readonly int sm_setTID = tid.Of("rewards/daily");
 
     [Fact]
-    public void Forty_days_across_the_turn_of_the_year_pay_each_drawer_once_and_in_order()
+    public void Over_forty_days_across_the_turn_of_the_year_each_daily_reward_is_paid_once_and_in_order()
     {
         Rig.Clock.Advance(new DateTime(2030, 12, 10, 23, 30, 0, DateTimeKind.Utc) - Rig.Clock.UtcNow);
         List<(int, int)> claimed = [];
         for (var day = 0; day < 40; day++, Rig.Clock.Advance(TimeSpan.FromDays(1)))
         {
-            // Two days are left out, and on one the clock was an hour slow.
+            // The player misses two days, and on another day the clock is an hour slow.
             if (day is 11 or 20)
                 continue;
             var check = Check();
@@ -36,7 +36,7 @@ public sealed class DailyRewardCallsTests : Wire
     }
 
     [Fact]
-    public void A_new_day_begins_at_midnight_and_the_answer_brings_what_is_in_the_drawer()
+    public void A_new_day_starts_at_midnight_and_the_answer_contains_the_reward()
     {
         const string throws = AccountingHelpers.DICEROLLS_CURRENCY;
         var before = Session.GetBalance(throws);
@@ -66,7 +66,7 @@ public sealed class DailyRewardCallsTests : Wire
     }
 
     [Fact]
-    public void What_is_no_calendar_is_refused_and_only_a_developer_begins_anew()
+    public void An_invalid_calendar_is_rejected_and_only_a_developer_can_restart_one()
     {
         Ask<ClaimRewardsResponse>(new ClaimRewardRequest { m_scheduleSetTID = 5 }, DailyRewardsErrorCode.ScheduleNotFound);
         Ask<RewardsResponse>(
@@ -79,7 +79,8 @@ public sealed class DailyRewardCallsTests : Wire
         Assert.True(Check().m_hasRewards);
 
         using var rig = new ServiceRig(developer: false, content: new(TestContent.Library.Index, Close));
-        var (other, reset) = (rig.NewPlayer(), new ResetScheduleRequest { m_scheduleSetTID = sm_setTID });
+        var other = rig.NewPlayer();
+        var reset = new ResetScheduleRequest { m_scheduleSetTID = sm_setTID };
         Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)other.Send(DAILY_REWARDS_API, "ResetSchedule", reset)["status"]!);
         Assert.Equal(DailyRewardsErrorCode.ScheduleNotFound, ((IRefusable)other.Ask<MORVClaimRewardsResponse>(
             DAILY_REWARDS_API, "ClaimRewards", new ClaimRewardRequest { m_scheduleSetTID = sm_setTID })).RefusedWith);

@@ -11,16 +11,16 @@ public sealed class GoalCallsTests : Wire
     private const string AMBER = AccountingHelpers.GEMS_CURRENCY;
 
     [Fact]
-    public void Over_forty_days_each_round_begins_when_it_should_and_each_reward_is_paid_once()
+    public void Over_forty_days_each_set_of_goals_starts_on_time_and_each_reward_is_paid_once()
     {
-        // From the 4th of December: over the end of a month, and of a year.
+        // From the 4th of December, so that a month and a year end.
         Rig.Clock.Advance(new DateTime(2030, 12, 4, 12, 0, 0) - ServiceRig.Start);
         Check();
         Dictionary<GoalSettings.GoalType, List<string>> begun = new() { [Daily] = [], [Weekly] = [], [Monthly] = [], [Playtime] = [] };
 
         for (var day = 0; day < 40; day++)
         {
-            // Two days are left out, and once the clock is set back by one.
+            // The player misses two days, and once the clock is set back by one.
             var isSetBack = day == 20;
             Rig.Clock.Advance(TimeSpan.FromDays(day == 10 ? 3 : isSetBack ? -1 : 1));
             var before = Session.GoalSaveData.NextResetTimes.ToDictionary();
@@ -45,12 +45,13 @@ public sealed class GoalCallsTests : Wire
     }
 
     [Fact]
-    public void Whatever_the_player_does_counts_in_the_call_that_does_it()
+    public void Every_action_counts_for_goals_in_the_call_that_performs_it()
     {
         const string LETTERS = AccountingHelpers.BASICSUMMONING_CURRENCY;
         Rig.Arrange(Player, call => call.Changes.Grant(
             [new("ZL-MORV2-SHARD-YSK", 20), new(AccountingHelpers.GOLD_CURRENCY, 9000), new(LETTERS, 1), new("ZL-MORV2-BASIC-4", 900)], "test"));
-        var (ysk, board) = (Session.Hero("ysk-of-the-long-grass"), TestContent.Id("boards/candle-row"));
+        var ysk = Session.Hero("ysk-of-the-long-grass");
+        var board = TestContent.Id("boards/candle-row");
 
         Ask(new UnlockCombatantRequestMessage { InventoryID = ysk.InventoryID });
         Ask(new BulkProgressCombatantLevelRequestMessage { InventoryID = ysk.InventoryID, NumberOfProgressions = 1 });
@@ -61,7 +62,7 @@ public sealed class GoalCallsTests : Wire
         Give(AccountingHelpers.PLAYER_XP_SKU, 1000);
         Give("ZL-MORV2-GEAR-CANDLE-MACE-COMMON", 2);
 
-        // The letter may have brought somebody too.
+        // The summoning may have brought a hero, too.
         var joined = Session.Combatants.Count(hero => hero.m_unlocked) - Session.GameSettings.m_startingTeamTIDs.Count(id => id != 0);
         Assert.Equal(
             [$"guiding/company {joined}", "daily/hero 1", "weekly/letters 1", "weekly/dice 1", "daily/throws 1", "guiding/keeper 4", "guiding/dressed 2"],
@@ -70,13 +71,13 @@ public sealed class GoalCallsTests : Wire
     }
 
     [Fact]
-    public void Only_what_is_done_pays()
+    public void Only_completed_goals_pay()
     {
         Assert.Equal(0, Collect("daily/hero", GoalNotCollectable));
         Ask<MORVGoalUpdateResponseMessage>(new GoalUpdateRequestMessage { GoalID = "no goal" }, InvalidGoal, "CollectRewards");
         Ask(new GoalTypeRequestMessage { GoalType = (GoalSettings.GoalType)99 }, PlayerDataResponseStatus.InvalidRequest, "MarkSeenGoalReset");
 
-        // A guiding goal that isn't next has to wait, however far it has come.
+        // A guiding goal has to wait for its turn, however far it has progressed.
         Finish("guiding/levels");
         Collect("guiding/levels", GoalNotCollectable);
         Finish("guiding/candle-row");
@@ -89,7 +90,7 @@ public sealed class GoalCallsTests : Wire
     }
 
     [Fact]
-    public void All_goals_of_an_evening_make_one_more()
+    public void Completing_all_daily_goals_completes_one_more_goal()
     {
         foreach (var name in (string[])["throws", "fights", "home", "hero", "finds"])
         {
@@ -103,7 +104,7 @@ public sealed class GoalCallsTests : Wire
     }
 
     [Fact]
-    public void What_was_reached_and_not_collected_comes_by_letter_when_the_round_ends()
+    public void Uncollected_goal_rewards_arrive_by_message_when_the_goals_expire()
     {
         foreach (var name in (string[])["throws", "fights", "home", "hero", "finds"])
             Finish($"daily/{name}");
@@ -124,7 +125,7 @@ public sealed class GoalCallsTests : Wire
     }
 
     [Fact]
-    public void Without_a_guild_the_rounds_of_its_goals_go_on_and_the_next_guild_has_goals_at_once()
+    public void Without_a_guild_the_periods_of_guild_goals_continue_and_the_next_guild_has_goals_at_once()
     {
         var guild = new GuildWire(Rig, Player);
         var open = guild.List("browseGuilds").FindAll(found => found.Recruiting == GuildRecruitmentStatus.OPEN);
@@ -141,7 +142,7 @@ public sealed class GoalCallsTests : Wire
     }
 
     [Fact]
-    public void Nobody_plays_longer_than_time_passes()
+    public void Reported_playtime_cannot_exceed_the_elapsed_time()
     {
         Rig.Clock.Advance(TimeSpan.FromMinutes(1));
         Report(1000);
@@ -153,26 +154,26 @@ public sealed class GoalCallsTests : Wire
         Report(-1000);
         Assert.Equal((300, 300), (Session.GoalSaveData.PlaytimeSecs, Goal("playtime/15-minutes").Progress));
 
-        // A game that has just been started has played nothing yet.
+        // A game that has only just started can't have been played.
         Rig.Clock.Advance(TimeSpan.FromHours(8));
         Player.SessionKey = new WirePlayer(Rig, Player.DeviceID).SessionKey;
         Report(int.MaxValue);
         Assert.Equal(300, Session.GoalSaveData.PlaytimeSecs);
 
-        // One that only loads its data anew goes on.
+        // A game that only reloads its data continues.
         Rig.Clock.Advance(TimeSpan.FromMinutes(1));
         Player.Load();
         Report(60);
         Assert.Equal(360, Session.GoalSaveData.PlaytimeSecs);
 
-        // What is reported after midnight may have been played before.
+        // Playtime that is reported after midnight may be from the day before.
         Rig.Clock.Advance(TimeSpan.FromDays(1));
         Report(30);
         Assert.Equal((30, false), (Session.GoalSaveData.PlaytimeSecs, Goal("playtime/5-minutes").IsCompleted));
     }
 
     [Fact]
-    public void What_was_done_before_a_goal_began_counts_if_it_can_only_be_done_once()
+    public void Earlier_progress_counts_for_a_new_goal_if_it_can_be_made_only_once()
     {
         Rig.Arrange(Player, call =>
         {
@@ -185,9 +186,10 @@ public sealed class GoalCallsTests : Wire
     }
 
     [Fact]
-    public void A_copy_that_has_lost_goals_gets_them_back()
+    public void A_save_that_has_lost_goals_gets_them_back()
     {
-        var (goals, type) = (Session.GoalSystem, new ResyncGoalsByTypeRequestMessage { GoalType = Lifetime });
+        var goals = Session.GoalSystem;
+        var type = new ResyncGoalsByTypeRequestMessage { GoalType = Lifetime };
         goals.RegisteredGoals.OfType<MORVGoalInstance>().Where(goal => goal.Type == Lifetime).ToList().ForEach(goal => goals.UnregisterGoal(goal));
 
         Player.Ask<ResyncGoalsByTypeResponseMessage>(GOALS_API, "ResyncGoalsByType", type);
@@ -207,7 +209,7 @@ public sealed class GoalCallsTests : Wire
     private void Finish(string goal) =>
         Ask<MORVGoalUpdateResponseMessage>(new CSRSetGoalProgressRequestMessage { GoalID = ID(goal), Progress = Goal(goal).Target });
 
-    /// <returns>The amber that it has brought.</returns>
+    /// <returns>The amber that the goal has paid.</returns>
     private int Collect(string goal, GoalServiceErrorCode expected = None)
     {
         var before = Session.GetBalance(AMBER);

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-/// <summary>Two real players and a guild of inhabitants, at the Sow of Savings.</summary>
+/// <summary>Two real players in a guild of inhabitants, who fight the guild boss.</summary>
 public sealed class GuildBossCallsTests : IDisposable
 {
     private const string HAMMERS = "ZL-MORV2-BASIC-97";
@@ -23,14 +23,15 @@ public sealed class GuildBossCallsTests : IDisposable
     public void Dispose() => m_rig.Dispose();
 
     [Fact]
-    public void A_week_of_the_sow()
+    public void A_week_of_the_guild_boss_is_played_to_its_end()
     {
         var hits = m_anna.BeginGoal("goals/guild/sow");
 
-        // Both are in it at once, and each report counts once.
+        // Both fight at the same time, and each report counts once.
         Enter(m_anna);
         Enter(m_bert);
-        var (anna, bert) = (Fight(m_anna), Fight(m_bert));
+        var anna = Fight(m_anna);
+        var bert = Fight(m_bert);
         var tea = Tea(m_anna);
         var answer = Report(m_anna, anna);
         Report(m_bert, bert);
@@ -45,14 +46,14 @@ public sealed class GuildBossCallsTests : IDisposable
         Assert.Equal((anna.Summary!.Scores![1], anna.Summary.Scores[1]), (score.CurrentScore, score.HighScore));
         Assert.Equal(bert.Summary!.Scores![1], ScoreOf(Look(m_anna), m_bert).CurrentScore);
 
-        // The others take their share. Then one leaves, and her place is empty, but not her memory.
+        // The inhabitants fight, too. When a player leaves the guild, the others no longer see her results.
         m_rig.Clock.Advance(TimeSpan.FromDays(3));
         var inhabitants = Look(m_bert).PlayerData.Where(player => player.PlayerID != m_anna.ID && player.PlayerID != m_bert.ID).ToList();
         Assert.InRange(inhabitants.Count(player => player.EncounterScores[m_sow].CurrentScore > 0), inhabitants.Count / 3, inhabitants.Count);
         m_anna.Do("LeaveGuild", new LeaveGuildRequest(m_anna.GuildID, m_anna.ID));
         Assert.False(Look(m_bert).PlayerSaveDataExists(m_anna.ID));
 
-        // The week ends during a fight, which still counts for it. Who was best gets a letter, once.
+        // The week ends during a fight, which still counts for that week. The best player gets a single letter.
         m_rig.Clock.Advance(TimeHelpers.DateTimeForUnixSeconds(Look(m_bert).ScheduledEndTime).AddMinutes(-5) - m_rig.Clock.UtcNow);
         MakeStrong(m_bert);
         Enter(m_bert);
@@ -64,16 +65,17 @@ public sealed class GuildBossCallsTests : IDisposable
         for (var day = 0; day < 2; day++)
         {
             m_rig.Clock.Advance(TimeSpan.FromHours(12));
-            m_bert.List("browseGuilds", ("maxResults", "1")); // not at the sow
+            m_bert.List("browseGuilds", ("maxResults", "1")); // a call that has nothing to do with the boss
         }
         Assert.Equal(1, m_rig.Query(database => database.ExecuteScalar<int>(
             "SELECT COUNT(*) FROM mail WHERE PlayerID = ? AND Content LIKE '%GuildBossFightWinner%'", m_bert.ID)));
     }
 
     [Fact]
-    public void Practice_costs_nothing_and_brings_nothing()
+    public void Practice_costs_nothing_and_pays_nothing()
     {
-        var (hammers, tea) = (Hammers(m_anna), Tea(m_anna));
+        var hammers = Hammers(m_anna);
+        var tea = Tea(m_anna);
         Enter(m_anna, isPractice: true);
         Report(m_anna, Fight(m_anna));
         Assert.Equal((hammers, tea, 0), (Hammers(m_anna), Tea(m_anna), ScoreOf(Look(m_anna), m_anna).HighScore));
@@ -82,7 +84,7 @@ public sealed class GuildBossCallsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_fight_that_the_game_was_ended_in_has_cost_nothing(bool isPractice)
+    public void A_fight_interrupted_by_closing_the_game_costs_nothing(bool isPractice)
     {
         var hammers = Hammers(m_anna);
         Enter(m_anna, isPractice);
@@ -97,7 +99,7 @@ public sealed class GuildBossCallsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_does_not_like_the_seed_cannot_have_another()
+    public void Entering_a_fight_again_does_not_change_its_seed()
     {
         Enter(m_anna);
         m_rig.DrawAnotherSeed(m_anna.Player);
@@ -105,7 +107,7 @@ public sealed class GuildBossCallsTests : IDisposable
     }
 
     [Fact]
-    public void She_is_beaten_without_a_fight_only_by_a_patron_who_has_beaten_her_this_week()
+    public void The_guild_boss_can_be_swept_only_by_a_patron_who_has_beaten_it_this_week()
     {
         Assert.Equal(AutoWinForbidden, AutoWin(TestContent.Id("encounters/candle-row/the-paperweight")));
         Assert.Equal(FailedVIPLevelRequirement, AutoWin());
@@ -118,13 +120,13 @@ public sealed class GuildBossCallsTests : IDisposable
             m_rig.Arrange(m_anna.Player, call => call.Changes.Give(HAMMERS, 1));
             Enter(m_anna);
         }
-        while (Fight(m_anna).Summary is { Scores.Count: <= 2 }); // nobody who carries gold would fall
+        while (Fight(m_anna).Summary is { Scores.Count: <= 2 }); // repeats until an enemy that carries gold would fall
         var before = Purse();
         Report(m_anna, Fight(m_anna));
         var between = Purse();
         Assert.Equal(1, wins());
 
-        // It brings what the fight has brought, with all that fell out of her.
+        // The sweep pays as much as that fight, including everything that fell out of the boss.
         var hammers = Hammers(m_anna);
         Assert.Equal(None, AutoWin());
         Assert.Equal(hammers - 1, Hammers(m_anna));
@@ -143,7 +145,7 @@ public sealed class GuildBossCallsTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_enters_for_another_guild_another_boss_or_without_a_hammer()
+    public void A_fight_is_rejected_for_another_guild_or_another_boss_or_without_a_key()
     {
         Assert.Equal(InvalidGuildBossFight, Ask(m_anna, TestContent.Id("encounters/candle-row/the-paperweight")).Status);
         Assert.Equal(GuildErrorCode.CallerNotInThisGuild, Ask(m_anna, m_sow, guildID: "another").GuildError!.ErrorCode);

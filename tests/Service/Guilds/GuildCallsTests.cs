@@ -8,7 +8,7 @@ using static Platform.Guilds.GuildMembershipAction;
 
 namespace MORV.Tests;
 
-/// <summary>Real players at one service.</summary>
+/// <summary>Real players on the same service.</summary>
 public sealed class GuildCallsTests : IDisposable
 {
     private readonly ServiceRig m_rig = new(developer: false);
@@ -19,7 +19,7 @@ public sealed class GuildCallsTests : IDisposable
     public void Dispose() => m_rig.Dispose();
 
     [Fact]
-    public void A_guild_is_founded_joined_handed_over_and_left()
+    public void A_guild_can_be_founded_and_joined_and_handed_over_and_left()
     {
         var gold = m_anna.Player.Session.GetBalance(AccountingHelpers.GOLD_CURRENCY);
         m_anna.Create(recruiting: GuildRecruitmentStatus.INVITE);
@@ -54,7 +54,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_plain_member_changes_nothing_whoever_they_claim_to_be()
+    public void An_ordinary_member_cannot_change_the_guild_whoever_they_claim_to_be()
     {
         m_anna.Create();
         var id = m_anna.GuildID;
@@ -83,7 +83,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_joined_a_guild_is_taken_in_by_no_other()
+    public void A_member_of_a_guild_cannot_join_another_one()
     {
         m_anna.Create(recruiting: GuildRecruitmentStatus.INVITE);
         var carla = new GuildWire(m_rig);
@@ -95,7 +95,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void An_outsider_reads_nothing_private()
+    public void An_outsider_cannot_read_private_guild_data()
     {
         m_anna.Create();
         var id = m_anna.GuildID;
@@ -110,7 +110,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_invited_gets_a_letter_and_is_let_in_whatever_the_door_says()
+    public void An_invited_player_gets_a_message_and_can_join_even_a_closed_guild()
     {
         m_anna.Create(recruiting: GuildRecruitmentStatus.CLOSED);
         var id = m_anna.GuildID;
@@ -122,7 +122,7 @@ public sealed class GuildCallsTests : IDisposable
         Assert.Equal(id, m_bert.GuildID);
         Assert.Equal(m_bert.Name, About(m_anna, "$MAIL_GUILD_JOINED"));
 
-        // An invitation doesn't shorten the wait.
+        // An invitation doesn't shorten the waiting time.
         m_bert.Do("LeaveGuild", new LeaveGuildRequest(id, m_bert.ID) { Notices = GuildNotices.All });
         Assert.Equal(m_bert.Name, About(m_anna, "$MAIL_GUILD_LEFT"));
         m_anna.Do("InvitePlayer", new GuildInviteRequest(null, m_bert.ID));
@@ -134,7 +134,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void Officers_let_in_and_show_out_but_only_the_master_hands_over()
+    public void Officers_can_admit_and_remove_members_but_only_the_master_can_hand_over_the_guild()
     {
         m_anna.Create();
         var carla = new GuildWire(m_rig);
@@ -150,13 +150,13 @@ public sealed class GuildCallsTests : IDisposable
         m_bert.Do("RemoveMember", new RemoveGuildMemberRequest(m_bert.GuildID, carla.ID, m_bert.ID, true, IsCSR: false));
         Assert.Null(carla.Guild);
 
-        // A master who steps down is followed by the officer.
+        // If the master steps down, the officer takes over.
         m_anna.SetRole(m_anna, OFFICER);
         Assert.Equal((OFFICER, MASTER), (m_anna.Role, m_bert.Role));
     }
 
     [Fact]
-    public void A_guild_has_only_so_many_officers()
+    public void The_number_of_officers_is_limited()
     {
         m_anna.Create();
         foreach (var expected in new[] { None, None, None, GuildFull })
@@ -168,7 +168,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_guild_waits_for_only_so_many_answers_to_its_invitations()
+    public void The_number_of_pending_guild_invitations_is_limited()
     {
         m_anna.Create();
         var id = m_anna.GuildID;
@@ -183,7 +183,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_full_guild_lets_nobody_in_by_any_door()
+    public void A_full_guild_cannot_be_joined_in_any_way()
     {
         m_anna.Create(recruiting: GuildRecruitmentStatus.INVITE);
         var id = m_anna.GuildID;
@@ -196,7 +196,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_not_come_far_enough_is_let_into_no_guild()
+    public void A_player_who_has_not_unlocked_guilds_cannot_join_one()
     {
         m_anna.Create();
         var newcomer = m_rig.NewPlayer();
@@ -207,7 +207,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void Not_even_the_master_gets_what_makes_no_sense()
+    public void Invalid_requests_are_rejected_even_from_the_master()
     {
         m_anna.Create();
         var id = m_anna.GuildID;
@@ -251,7 +251,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void Guilds_are_found_by_the_beginning_of_their_names_as_it_is_written()
+    public void Guilds_are_found_by_the_literal_beginning_of_their_names()
     {
         m_anna.Create("100 Percent");
         Assert.Equal("100 Percent", Assert.Single(m_bert.List("searchGuilds", ("name", "100 p"))).Name);
@@ -260,7 +260,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_to_the_guild_is_bought_and_reaches_each_other_member()
+    public void A_guild_gift_can_be_bought_and_reaches_every_other_member()
     {
         m_anna.Create();
         m_bert.Join(m_anna.GuildID);
@@ -275,7 +275,7 @@ public sealed class GuildCallsTests : IDisposable
     }
 
     [Fact]
-    public void Chores_count_for_the_guild_and_begin_only_once_a_day()
+    public void Guild_goals_add_activity_points_and_can_be_started_only_once_a_day()
     {
         m_anna.Create();
         var goals = m_anna.Player.Session.GoalSaveData.GetGoalsByType(GoalSettings.GoalType.Guild);

@@ -2,7 +2,7 @@ using Platform.Guilds;
 
 namespace MORV.Tests;
 
-/// <summary>The guilds of the inhabitants, and what they do in those of players.</summary>
+/// <summary>The guilds of the inhabitants, and what inhabitants do in players' guilds.</summary>
 public sealed class GuildSimulationTests : IDisposable
 {
     private readonly ServiceRig m_rig = new();
@@ -13,7 +13,7 @@ public sealed class GuildSimulationTests : IDisposable
     public void Dispose() => m_rig.Dispose();
 
     [Fact]
-    public void Thirteen_guilds_are_there_and_three_or_more_are_open_and_have_room()
+    public void There_are_thirteen_guilds_and_at_least_three_are_open_and_have_room()
     {
         var joinable = m_player.List("browseGuilds", ("maxResults", "100"));
         Assert.InRange(joinable.Count(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN), 3, 13);
@@ -28,7 +28,7 @@ public sealed class GuildSimulationTests : IDisposable
     }
 
     [Fact]
-    public void A_closed_guild_opens_within_three_minutes_and_an_open_one_at_once()
+    public void A_closed_guild_admits_the_player_within_three_minutes_and_an_open_one_at_once()
     {
         var closed = m_player.List("browseGuilds").Find(guild => guild.Recruiting == GuildRecruitmentStatus.INVITE)!;
         m_player.Join(closed.GuildID);
@@ -45,10 +45,11 @@ public sealed class GuildSimulationTests : IDisposable
     }
 
     [Fact]
-    public void Not_even_a_developer_makes_a_guild_that_cannot_be()
+    public void Not_even_a_developer_can_create_an_invalid_guild()
     {
         m_player.Create();
-        var (id, other) = (m_player.GuildID, new GuildWire(m_rig));
+        var id = m_player.GuildID;
+        var other = new GuildWire(m_rig);
         (string Call, object Request, GuildErrorCode Expected)[] cases =
         [
             ("AddMember", new AddGuildMemberRequest(id, "nobody", GuildMemberRole.MEMBER, IsCSR: true), GuildErrorCode.NoNewMembers),
@@ -66,13 +67,13 @@ public sealed class GuildSimulationTests : IDisposable
     }
 
     [Fact]
-    public void A_founder_has_company_within_five_minutes_and_a_guild_after_a_month()
+    public void A_new_guild_has_its_first_member_within_five_minutes_and_is_full_after_a_month()
     {
         m_player.Create();
         m_rig.Clock.Advance(TimeSpan.FromMinutes(5));
         Assert.Equal(2, m_player.Guild!.MemberCount);
 
-        // Also outside their usual hours: wherever the newcomer is looked at.
+        // The newcomer counts as active, even outside of their usual hours.
         m_rig.Arrange(m_player.Player, call => Assert.All(call.Transaction.Guilds.Of(m_player.ID)!.Members, member => Assert.InRange(
             call.UtcNow.ToUnixMS() - Handles.LastActivityOf(call.Transaction, Handles.Find(call.Database, member.PlayerID)!), 0, 300_000)));
 
@@ -88,12 +89,12 @@ public sealed class GuildSimulationTests : IDisposable
         Assert.Equal(data.m_progress.m_level, guild.DeserializePublicData<MORVPublicGuildData>()!.m_guildLevel);
         Assert.Equal(GuildMemberRole.MASTER, m_player.Role);
 
-        // The chests of the month.
+        // The monthly guild chests.
         Assert.Contains(m_player.Player.Rest(MAILBOX_SERVICE, "getMessagesV2")["result"]!, letter => (string?)letter["subject"] == "GUILD_CHEST");
     }
 
     [Fact]
-    public void A_month_among_inhabitants_raises_their_guild_fills_its_chest_and_is_talked_about()
+    public void A_month_among_inhabitants_raises_the_guild_level_fills_its_bank_and_appears_in_the_chat()
     {
         m_player.Join(m_player.List("browseGuilds").FindAll(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN).MinBy(guild => guild.MemberCount)!.GuildID);
         var before = m_player.Guild!.DeserializePrivateData<MORVPrivateGuildData>()!.m_progress.m_level;
@@ -115,7 +116,7 @@ public sealed class GuildSimulationTests : IDisposable
     }
 
     [Fact]
-    public void Each_week_begins_anew()
+    public void The_activity_points_of_a_guild_are_reset_each_week()
     {
         var open = m_player.List("browseGuilds").Find(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN)!;
         m_player.Join(open.GuildID);
@@ -132,7 +133,7 @@ public sealed class GuildSimulationTests : IDisposable
     [InlineData(0.01, 0, 0.5)]
     [InlineData(3, 5, 9)]
     [InlineData(6.99, 12, 21)]
-    public void In_a_new_world_the_members_have_done_as_much_as_the_week_is_old(double days, double least, double most)
+    public void In_a_new_world_the_members_have_results_for_the_elapsed_part_of_the_week(double days, double least, double most)
     {
         var monday = new DateTime(2030, 1, 7, 0, 0, 0, DateTimeKind.Utc);
         var clock = ServiceClock.StoppedAt(monday.AddDays(days));
@@ -144,7 +145,7 @@ public sealed class GuildSimulationTests : IDisposable
     }
 
     [Fact]
-    public void A_fortnight_in_one_step_equals_the_fortnight_in_five_hundred() => Assert.Equal(LiveAFortnight(1), LiveAFortnight(500));
+    public void Simulating_a_fortnight_in_one_step_gives_the_same_result_as_in_five_hundred_steps() => Assert.Equal(LiveAFortnight(1), LiveAFortnight(500));
 
     private static string LiveAFortnight(int steps)
     {

@@ -3,7 +3,7 @@ using Platform.Guilds;
 
 namespace MORV.Tests;
 
-/// <summary>A player at the guilds' service, who has got far enough to be let in.</summary>
+/// <summary>A player who uses the guild service, with enough progress to join a guild.</summary>
 public sealed class GuildWire
 {
     private readonly ServiceRig m_rig;
@@ -24,7 +24,7 @@ public sealed class GuildWire
     public string Name => m_rig.Query(tables => tables.Find<HandleRow>(ID).Name);
     public string GuildID => Guild?.GuildID ?? "";
 
-    /// <summary>Null: they are in none.</summary>
+    /// <summary>Null if the player is in no guild.</summary>
     public GuildInfo? Guild => Find("getPlayerGuild");
 
     public GuildMemberRole? Role => Members(GuildID).Find(member => member.PlayerID == ID)?.Role;
@@ -65,16 +65,17 @@ public sealed class GuildWire
     public void SetRole(GuildWire target, GuildMemberRole role, GuildErrorCode expected = default) =>
         Do("SetGuildMemberRole", new SetGuildMemberRoleRequest(ID, target.ID, GuildID, role), expected);
 
-    /// <summary>Strangers take all places that are left in the player's guild.</summary>
+    /// <summary>Fills all remaining places in the player's guild with strangers.</summary>
     public void FillGuild() => m_rig.Arrange(Player, call =>
     {
-        var (guild, rules) = (call.Transaction.Guilds.Of(ID)!, new GuildRules(call.Transaction, call.UtcNow));
+        var guild = call.Transaction.Guilds.Of(ID)!;
+        var rules = new GuildRules(call.Transaction, call.UtcNow);
         for (var number = 0; !guild.IsFull; number++)
             rules.Enter(guild, $"member {number}");
     });
 
-    /// <summary>The day's draw may have left it out.</summary>
-    /// <returns>Tells how far the player has come in it.</returns>
+    /// <summary>Starts a goal, which may not be among those that were drawn for the day.</summary>
+    /// <returns>A function that returns the player's progress in it.</returns>
     public Func<int> BeginGoal(string name)
     {
         var goal = new MORVGoalInstance(TestContent.Loader.Require<MORVGoalTemplate>(TestContent.Id(name)), GoalSettings.GoalType.Guild);

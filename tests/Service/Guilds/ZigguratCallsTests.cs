@@ -23,7 +23,7 @@ public sealed class ZigguratCallsTests : IDisposable
     public void Dispose() => m_rig.Dispose();
 
     [Fact]
-    public void Only_an_officer_begins_a_run_and_only_with_enough_points()
+    public void Only_an_officer_can_start_a_ziggurat_run_and_only_with_enough_points()
     {
         Assert.Equal((GuildActivityNotActive, null), (Look(m_anna).Status, Look(m_anna).ZigguratActivityData));
         Assert.Equal(GuildErrorCode.CallerNotInThisGuild, Look(m_anna, "another").GuildError!.ErrorCode);
@@ -47,7 +47,7 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
-    public void Enemies_are_as_strong_as_the_guilds_players_are_on_average()
+    public void The_enemies_match_the_average_strength_of_the_players_in_the_guild()
     {
         Assert.Equal(0, Strength());
         Train(m_anna);
@@ -64,12 +64,13 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
-    public void Two_attack_the_same_enemy_at_once_and_each_blow_counts_once()
+    public void If_two_players_attack_the_same_enemy_at_once_all_damage_counts_once()
     {
         Begin();
         var enemy = Open()[0];
         var tickets = Tickets(m_anna);
-        var (annas, berts) = (Enter(m_anna, enemy), Enter(m_bert, enemy));
+        var annas = Enter(m_anna, enemy);
+        var berts = Enter(m_bert, enemy);
         Assert.Equal(tickets - 1, Tickets(m_anna));
         Assert.Equal(2, Data().GetAllAttackingPlayers(enemy.m_encounterGUID).Count);
 
@@ -88,7 +89,7 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_does_not_like_the_seed_cannot_have_another()
+    public void Entering_a_fight_again_does_not_change_its_seed()
     {
         Begin();
         var report = Enter(m_anna, Open()[0], meanwhile: () => m_rig.DrawAnotherSeed(m_anna.Player));
@@ -96,10 +97,11 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_the_guild_fights_for_nothing_and_who_is_late_still_counts()
+    public void Attacks_after_leaving_the_guild_do_not_count_but_late_reports_do()
     {
         Begin();
-        var (first, second) = (Open()[0], Open()[1]);
+        var first = Open()[0];
+        var second = Open()[1];
         var left = Enter(m_bert, first);
         m_bert.Do("LeaveGuild", new LeaveGuildRequest(m_bert.GuildID, m_bert.ID));
         Report(m_bert, left);
@@ -115,7 +117,7 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
-    public void A_fight_that_was_never_finished_is_given_up_and_counts_for_nothing()
+    public void An_unfinished_attack_is_abandoned_and_does_not_count()
     {
         Begin();
         var enemy = Open()[0];
@@ -124,7 +126,7 @@ public sealed class ZigguratCallsTests : IDisposable
         m_rig.Clock.Advance(TimeSpan.FromMinutes(16));
         Assert.Null(Data().GetFirstAttackingPlayer(enemy.m_encounterGUID));
 
-        // The next one takes its place: of the first nothing can come any more.
+        // The next fight replaces the first, which can't be reported any more.
         var next = Enter(m_bert, enemy);
         Report(m_bert, lost, EncounterInvalid_DataMismatch);
         Assert.False(Data().GetEncounterSaveData(enemy.m_encounterGUID)!.IsComplete);
@@ -132,7 +134,7 @@ public sealed class ZigguratCallsTests : IDisposable
         Assert.Equal(next.Summary!.PlayerDamage, Data().PlayerActivityData.Single(player => player.PlayerID == m_bert.ID)
             .GetEncounterData(enemy.m_encounterGUID)!.m_totalDamageDone);
 
-        // One that the game was ended in has cost nothing.
+        // A fight during which the game was closed has cost nothing.
         var tickets = Tickets(m_bert);
         Enter(m_bert, Open()[0]);
         m_bert.Player.Load();
@@ -143,7 +145,7 @@ public sealed class ZigguratCallsTests : IDisposable
     [InlineData("wobble")]
     [InlineData("springs")]
     [InlineData("one-set")]
-    public void A_guild_climbs_all_the_way_and_everybody_is_rewarded_once(string buff)
+    public void A_guild_completes_all_stages_and_every_participant_is_rewarded_once(string buff)
     {
         Begin();
         var stairs = m_bert.BeginGoal("goals/guild/stair");
@@ -154,7 +156,8 @@ public sealed class ZigguratCallsTests : IDisposable
         var chairs = Open();
         Report(m_anna, Enter(m_anna, chairs[0]));
         Report(m_anna, Enter(m_anna, chairs[1]));
-        var (beaten, standing) = (Data().GetEncounterSaveData(chairs[0].m_encounterGUID)!, Data().GetEncounterSaveData(chairs[2].m_encounterGUID)!);
+        var beaten = Data().GetEncounterSaveData(chairs[0].m_encounterGUID)!;
+        var standing = Data().GetEncounterSaveData(chairs[2].m_encounterGUID)!;
         var health = Data().GetCurrentHealthPercentage(standing.m_encounterGUID, 1, []);
         switch (buff)
         {
@@ -164,20 +167,20 @@ public sealed class ZigguratCallsTests : IDisposable
             case "springs":
                 Assert.InRange(beaten.m_resurrectTime, m_rig.Clock.UtcNow.ToUnixSeconds() + 1, long.MaxValue);
 
-                // Not later: guild mates would be at it again.
+                // Don't wait any longer, because guild members would attack it again.
                 m_rig.Clock.Advance(TimeHelpers.DateTimeForUnixSeconds(beaten.m_resurrectTime).AddSeconds(1) - m_rig.Clock.UtcNow);
                 Assert.Contains(Open(), encounter => encounter.m_encounterGUID == beaten.m_encounterGUID);
                 Assert.Equal(1, Data().GetCurrentHealthPercentage(beaten.m_encounterGUID, 1, []), 3);
                 break;
             default:
-                // The second chair had less to lose: the first had hurt it already.
+                // The second attack took less, because the first had already reduced the enemy's health.
                 Assert.Equal(1 - 0.25f - 0.25f * 0.75f, health, 3);
                 break;
         }
         Clear(m_anna);
         Clear(m_bert);
         Assert.True(Data() is { Stage3Complete: true, IsActive: false });
-        Assert.Empty(Letters(m_bert, GameLetters.ZIGGURAT_COMPLETE));
+        Assert.Empty(Letters(m_bert, MessageSubjects.ZIGGURAT_COMPLETE));
         m_bert.Player.Ask<InventoryModifyingResponseMessage>(GOALS_API, "CheckForGoalsUpdate", new CheckForGoalsUpdateRequestMessage());
         Assert.Equal(3, stairs());
 
@@ -187,16 +190,16 @@ public sealed class ZigguratCallsTests : IDisposable
         Look(m_bert);
         foreach (var player in (GuildWire[])[m_anna, m_bert])
         {
-            Assert.Single(Letters(player, GameLetters.ZIGGURAT_START));
-            Assert.Equal(2, Letters(player, GameLetters.ZIGGURAT_STAGE_COMPLETE).Count());
-            Assert.Single(Letters(player, GameLetters.ZIGGURAT_COMPLETE));
+            Assert.Single(Letters(player, MessageSubjects.ZIGGURAT_START));
+            Assert.Equal(2, Letters(player, MessageSubjects.ZIGGURAT_STAGE_COMPLETE).Count());
+            Assert.Single(Letters(player, MessageSubjects.ZIGGURAT_COMPLETE));
         }
-        Assert.Single(Letters(m_bert, GameLetters.ZIGGURAT_HIGHEST_DAMAGE));
-        Assert.Empty(Letters(m_anna, GameLetters.ZIGGURAT_HIGHEST_DAMAGE));
+        Assert.Single(Letters(m_bert, MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE));
+        Assert.Empty(Letters(m_anna, MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE));
     }
 
     [Fact]
-    public void Whoever_heals_more_than_it_loses_is_no_better_off_than_before_and_shares_no_pain()
+    public void An_enemy_that_heals_more_than_it_loses_keeps_its_health_and_gives_no_credit_for_the_damage()
     {
         Begin();
         Ask(m_anna, "CSRSetZigguratMetaBuff", new CSRSetZigguratMetaBuffRequestMessage(m_anna.GuildID, TestContent.Id("settings/meta-buffs/one-set")));
@@ -210,7 +213,7 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_knocked_flat_stays_so_and_the_one_whom_it_is_about_decides()
+    public void Defeated_enemies_stay_defeated_and_the_target_enemy_decides_the_fight()
     {
         Begin();
         var stool = Open()[0].m_encounterGUID;
@@ -227,12 +230,12 @@ public sealed class ZigguratCallsTests : IDisposable
         {
             m_rig.Arrange(m_anna.Player, call => call.Transaction.Guilds.Of(m_anna.ID)!.Ziggurat.Settle(
                 m_anna.ID, stool, won: false, lost, new Dictionary<int, long>(), 0, call.UtcNow));
-            m_anna.Player.Session.Standing.ZigguratActivityData = Data();
+            m_anna.Player.Session.Identity.ZigguratActivityData = Data();
         }
     }
 
     [Fact]
-    public void Tickets_come_once_with_each_stage()
+    public void Each_stage_grants_its_tickets_once()
     {
         Begin();
         Assert.Equal([4, 0], (int[])[Refill(), Refill()]);
@@ -248,7 +251,7 @@ public sealed class ZigguratCallsTests : IDisposable
     }
 
     [Fact]
-    public void Inhabitants_open_the_stair_and_take_their_share()
+    public void Inhabitants_start_the_ziggurat_and_take_part_in_it()
     {
         m_bert.Do("LeaveGuild", new LeaveGuildRequest(m_bert.GuildID, m_bert.ID));
         m_rig.Clock.Advance(TimeSpan.FromDays(2));
@@ -265,8 +268,8 @@ public sealed class ZigguratCallsTests : IDisposable
 
     [Theory]
     [InlineData(GuildMemberRole.MEMBER, true)]
-    [InlineData(GuildMemberRole.OFFICER, false)] // who could open it is given time to
-    public void Who_may_not_open_the_stair_waits_for_it_only_minutes(GuildMemberRole role, bool isOpen)
+    [InlineData(GuildMemberRole.OFFICER, false)] // inhabitants wait, because this player could open it
+    public void A_member_who_may_not_start_the_ziggurat_waits_only_minutes_for_it(GuildMemberRole role, bool isOpen)
     {
         var carla = new GuildWire(m_rig);
         carla.Join(carla.List("browseGuilds").Find(guild => guild.Recruiting == GuildRecruitmentStatus.OPEN)!.GuildID);
@@ -301,14 +304,15 @@ public sealed class ZigguratCallsTests : IDisposable
         return answer;
     }
 
-    /// <returns>The true report of a fight that the game has played by itself.</returns>
+    /// <returns>The honest report of a simulated fight.</returns>
     private static ProcessEncounterResultsRequestMessage Enter(GuildWire player, ZigguratEncounterSaveData encounter, Action? meanwhile = null)
     {
-        var (session, team) = (player.Player.Session, player.Player.Team);
+        var session = player.Player.Session;
+        var team = player.Player.Team;
         var entered = Ask(player, "StartZigguratEncounter", new StartZigguratEncounterRequestMessage(player.GuildID, encounter.m_encounterGUID, team));
         Assert.Equal(None, entered.Status);
         meanwhile?.Invoke();
-        session.Standing.ZigguratActivityData = entered.ZigguratActivityData;
+        session.Identity.ZigguratActivityData = entered.ZigguratActivityData;
         var current = entered.ZigguratActivityData!.GetEncounterSaveData(encounter.m_encounterGUID)!;
         var report = player.Player.Fight(CombatPhaseInitInfo.CreateZigguratFightInitInfo(session, current, team));
         Assert.True(report.Result.IsVictory());
@@ -326,7 +330,7 @@ public sealed class ZigguratCallsTests : IDisposable
         return [.. stage.Where(encounter => !encounter.IsComplete)];
     }
 
-    /// <summary>Beats all who can be attacked now.</summary>
+    /// <summary>Beats all enemies who can be attacked now.</summary>
     private void Clear(GuildWire player)
     {
         foreach (var encounter in Open())
@@ -335,7 +339,7 @@ public sealed class ZigguratCallsTests : IDisposable
 
     private void SetPoints(int amount) => m_rig.Arrange(m_anna.Player, call => call.Transaction.Guilds.Of(m_anna.ID)!.Data.m_activityPoints = amount);
 
-    /// <summary>Its enemies are made for beginners, who then grow so strong that they win each fight.</summary>
+    /// <summary>Starts the ziggurat with enemies for beginners, and then makes the players so strong that they win each fight.</summary>
     private void Begin()
     {
         SetPoints(150);
@@ -351,7 +355,8 @@ public sealed class ZigguratCallsTests : IDisposable
             {
                 foreach (var hero in call.Session.Combatants.Take(5))
                 {
-                    (hero.m_unlocked, hero.Progress.m_level) = (true, 39);
+                    hero.m_unlocked = true;
+                    hero.Progress.m_level = 39;
                     hero.Progress.SetHeroRank(9);
                 }
             });

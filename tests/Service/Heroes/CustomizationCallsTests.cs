@@ -12,7 +12,7 @@ public sealed class CustomizationCallsTests : HeroWire
     [InlineData("base", "looks/bases/brass", FailedVIPLevelRequirement)]
     [InlineData("frame", "looks/frames/reed", CustomizationOptionLocked)] // comes with Ysk
     [InlineData("title", "looks/titles/house-rules", CustomizationOptionLocked)] // not acquired
-    public void One_entry_that_fails_keeps_all_as_it_was(string slot, string option, PlayerDataResponseStatus expected)
+    public void One_invalid_entry_leaves_everything_unchanged(string slot, string option, PlayerDataResponseStatus expected)
     {
         Wear(expected, ("effect", "looks/effects/sparks"), (slot, option));
 
@@ -20,7 +20,7 @@ public sealed class CustomizationCallsTests : HeroWire
     }
 
     [Fact]
-    public void A_die_that_was_given_is_new_once_and_can_be_chosen()
+    public void A_granted_board_die_is_marked_as_new_once_and_can_be_selected()
     {
         Assert.Equal(TestContent.Id("dice/board"), Session.SelectedBoardDieInventoryItemTID);
         Give("ZL-MORV2-LOOK-DIE-GLASS");
@@ -34,7 +34,7 @@ public sealed class CustomizationCallsTests : HeroWire
     }
 
     [Fact]
-    public void A_hero_becomes_the_token_in_a_pose_that_it_has_reached()
+    public void A_hero_can_be_used_as_the_token_in_an_unlocked_pose()
     {
         var pip = Session.Hero("pip-cinderbrush");
         void Pose(CombatantSaveData hero, int pose, PlayerDataResponseStatus expected) => Ask(

@@ -11,9 +11,10 @@ public sealed class EquipmentCallsTests : HeroWire
     private CombatantSaveData Pip => Session.Hero("pip-cinderbrush");
 
     [Fact]
-    public void A_die_leaves_its_old_hero_and_frees_the_one_that_it_replaces()
+    public void An_equipped_die_is_taken_from_its_old_hero_and_frees_the_one_that_it_replaces()
     {
-        var (taken, freed) = (Pip.Skills[2].GetEquippedItem(0), Maud.Skills[0].GetEquippedItem(0));
+        var taken = Pip.Skills[2].GetEquippedItem(0);
+        var freed = Maud.Skills[0].GetEquippedItem(0);
 
         Ask(IntoSkill(Maud, taken, skill: 0, slot: 0));
 
@@ -34,16 +35,17 @@ public sealed class EquipmentCallsTests : HeroWire
         request.DestroyOldItem = true;
 
         Ask(request);
-        Ask(request); // into its own slot: it isn't its own old item
+        Ask(request); // into the slot where it already is: it must not replace itself
 
         Assert.Equal(locked, Session.GetItemSaveData(old) is not null);
         Assert.True(Session.GetItemSaveData(request.ItemInventoryID)!.IsEquipped);
     }
 
     [Fact]
-    public void What_does_not_fit_is_refused()
+    public void An_item_that_does_not_fit_is_rejected()
     {
-        var (die, locket) = (Get(EMBER_DIE), Get(LAMPWARD_LOCKET));
+        var die = Get(EMBER_DIE);
+        var locket = Get(LAMPWARD_LOCKET);
 
         Ask(IntoSkill(Maud, die, skill: 1, slot: 0), InvalidItem); // a support skill
         Ask(IntoSkill(Maud, die, skill: 0, slot: 1), InvalidItem); // not bought
@@ -54,13 +56,14 @@ public sealed class EquipmentCallsTests : HeroWire
         Ask(Onto(Maud, die, AMULET_SLOT), InvalidItem);
         Ask(Onto(Maud, locket, 0), InvalidItem);
         Ask(Onto(Maud, locket, 99), InvalidItem);
-        Ask(Onto(Session.Hero("sel-threewater"), locket, AMULET_SLOT), InvalidItem); // of another people
+        Ask(Onto(Session.Hero("sel-threewater"), locket, AMULET_SLOT), InvalidItem); // of another faction
     }
 
     [Fact]
-    public void Filling_all_slots_passes_over_what_does_not_fit_and_taking_all_off_keeps_to_its_kind()
+    public void Filling_all_slots_skips_unsuitable_items_and_emptying_them_affects_only_one_kind_of_item()
     {
-        var (die, locket) = (Get(EMBER_DIE), Get(LAMPWARD_LOCKET));
+        var die = Get(EMBER_DIE);
+        var locket = Get(LAMPWARD_LOCKET);
         List<string> gear = [die, .. Enumerable.Repeat(InventoryHelpers.BAD_INVENTORY_GUID_STR, AMULET_SLOT - 1), locket, locket];
 
         Ask(new AutoEquipGearRequestMessage { CombatantInventoryID = Maud.InventoryID, EquippedGear = gear });
@@ -73,7 +76,7 @@ public sealed class EquipmentCallsTests : HeroWire
     }
 
     [Fact]
-    public void An_enchantment_leaves_the_storage_and_takes_the_place_of_the_one_before()
+    public void An_enchantment_is_taken_from_storage_and_replaces_the_previous_one()
     {
         var locket = Get(LAMPWARD_LOCKET);
         void Enchant(string ribbon, PlayerDataResponseStatus expected = None) =>
@@ -85,7 +88,7 @@ public sealed class EquipmentCallsTests : HeroWire
         Give("ZL-MORV2-RIBBON-GOLD-STITCH");
 
         Enchant("RED-RIBBON");
-        Enchant("RED-RIBBON", InvalidItem); // it has that one
+        Enchant("RED-RIBBON", InvalidItem); // the amulet already has it
         Enchant("GOLD-STITCH", InvalidItem); // too rare for its level
         Enchant("BLUE-RIBBON");
 

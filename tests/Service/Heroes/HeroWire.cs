@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A new player's heroes at the real wire.</summary>
+/// <summary>The base class of service tests with a new player's heroes.</summary>
 public abstract class HeroWire : Wire
 {
     protected CombatantSaveData Maud => Session.Hero("maud-lanternhand");

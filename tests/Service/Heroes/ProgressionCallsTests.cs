@@ -20,11 +20,12 @@ public sealed class ProgressionCallsTests : HeroWire
                 .Select(hero => hero.Skills.Count(skill => Session.GetItemSaveData(skill.GetEquippedItem(0)) is not null)));
     }
 
-    /// <summary>She is given exactly what the way costs, so every price is proved by the empty purse at its end.</summary>
+    /// <summary>The player gets exactly what all steps cost together, so the empty balances at the end prove every price.</summary>
     [Fact]
-    public void A_hero_goes_from_locked_to_the_top_of_every_table()
+    public void A_hero_can_be_unlocked_and_upgraded_to_the_top_of_every_table()
     {
-        var (gold, tales) = (Session.BalanceOf(Roster.GOLD), Session.BalanceOf(Tales));
+        var gold = Session.BalanceOf(Roster.GOLD);
+        var tales = Session.BalanceOf(Tales);
         Give(SHARDS, 19);
         Levels(1, CombatantLocked);
         Ask(new UnlockCombatantRequestMessage { InventoryID = Ysk.InventoryID }, CantAfford);
@@ -84,7 +85,7 @@ public sealed class ProgressionCallsTests : HeroWire
     }
 
     [Fact]
-    public void Strangers_and_mercenaries_are_not_raised()
+    public void Locked_heroes_and_mercenaries_cannot_be_upgraded()
     {
         Ask(new CSRAddCombatantsRequestMessage { CombatantTID = Ysk.CombatantTID, Count = 1, AllowedTeamTypeTID = 7 });
 
@@ -95,7 +96,7 @@ public sealed class ProgressionCallsTests : HeroWire
     }
 
     [Fact]
-    public void The_console_keeps_to_the_tables_and_frees_what_a_removed_hero_held()
+    public void The_console_respects_the_progression_tables_and_unequips_the_items_of_a_removed_hero()
     {
         SetProgress(Maud, ProgressionType.Level, 999);
         SetProgress(Maud, ProgressionType.HeroRank, 0);
@@ -106,7 +107,8 @@ public sealed class ProgressionCallsTests : HeroWire
         Assert.Equal(
             [true, true], Session.Combatants.Where(hero => hero.CombatantTID == Ysk.CombatantTID).Select(hero => hero.m_unlocked));
 
-        var (id, die) = (Maud.InventoryID, Maud.GetWornItemIDs().First());
+        var id = Maud.InventoryID;
+        var die = Maud.GetWornItemIDs().First();
         Rig.Arrange(Player, call => call.Session.TeamsSaveData.SetPvPTeam([id, Ysk.InventoryID]));
         Ask(new CSRRemoveCombatantRequestMessage { InventoryID = id });
         Assert.Equal([InventoryHelpers.BAD_INVENTORY_GUID_STR, Ysk.InventoryID], Session.PvPTeam);
@@ -118,7 +120,7 @@ public sealed class ProgressionCallsTests : HeroWire
     [InlineData(600, 3)]
     [InlineData(299, 1)]
     [InlineData(-5, 0)]
-    public void The_console_moves_the_players_level_both_ways(int xp, int level)
+    public void The_console_can_raise_and_lower_the_player_level(int xp, int level)
     {
         Ask(new AdjustPlayerXPRequestMessage { XP = 300 }, call: "CSRAddPlayerXP");
 
@@ -127,7 +129,7 @@ public sealed class ProgressionCallsTests : HeroWire
         Assert.Equal(level, Session.UserSaveData.PlayerProgression.Level);
     }
 
-    // Each asks the rule first, as a screen does for its button: the service must come to the same verdict.
+    // These methods first check the rule, as a screen does for its button. The service must come to the same result.
     private void Levels(int count, PlayerDataResponseStatus expected = None)
     {
         var button = ProgressionHelpers.CanPurchaseBulkLevelIncreaseCombatant(

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class SpoiledHeroCallsTests : HeroWire
 {
     [Fact]
-    public void Nonsense_in_any_member_of_a_call_that_would_be_taken_is_refused_and_changes_nothing()
+    public void An_invalid_value_in_any_field_of_an_otherwise_valid_call_is_rejected_and_changes_nothing()
     {
         Rig.Arrange(Player, call =>
         {

@@ -8,7 +8,7 @@ public sealed class SummoningCallsTests : HeroWire
     private static readonly int sm_sealed = TestContent.Id("summoning/sealed-letters");
 
     [Fact]
-    public void The_first_sealed_letter_brings_Hroda_and_only_her()
+    public void The_first_sealed_letter_summons_only_Hroda()
     {
         Give(AccountingHelpers.PREMIUMSUMMONING_CURRENCY);
 
@@ -22,7 +22,7 @@ public sealed class SummoningCallsTests : HeroWire
     }
 
     [Fact]
-    public void Both_portals_fill_one_meter_which_pays_once_and_keeps_the_rest()
+    public void Both_portals_fill_one_pity_meter_which_pays_once_and_keeps_the_rest()
     {
         Give(AccountingHelpers.PREMIUMSUMMONING_CURRENCY, 5);
         Give(AccountingHelpers.BASICSUMMONING_CURRENCY, 50);
@@ -36,7 +36,7 @@ public sealed class SummoningCallsTests : HeroWire
     }
 
     [Fact]
-    public void The_meters_prize_is_enough_to_stand_a_Fabled_hero_up()
+    public void The_reward_of_the_pity_meter_is_enough_to_unlock_a_Fabled_hero()
     {
         Give(AccountingHelpers.BASICSUMMONING_CURRENCY);
         Rig.Arrange(Player, call => call.Session.SummoningSaveData.RaisePity(call.Session.Loader.Require<SummoningTemplate>(sm_letters), 49));

@@ -7,7 +7,7 @@ public sealed class TalentCallsTests : HeroWire
     private const string COTTON = "ZL-MORV2-THREAD-1";
 
     [Fact]
-    public void A_hero_grows_two_whole_trees_and_gets_every_point_back()
+    public void A_hero_can_buy_two_complete_talent_trees_and_gets_every_point_back()
     {
         var gems = Session.BalanceOf(Roster.GEMS);
         Reset(InvalidRequest);

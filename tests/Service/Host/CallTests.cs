@@ -47,7 +47,7 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
-    public void A_client_that_starts_again_counts_from_one_and_gets_no_old_answer()
+    public void A_restarted_client_counts_from_one_and_gets_no_old_answer()
     {
         Buy();
         var again = new WirePlayer(m_rig, m_player.DeviceID);
@@ -60,9 +60,9 @@ public sealed class CallTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Purchase.CALL, 30, 1)] // its answer is forgotten
+    [InlineData(Purchase.CALL, 30, 1)] // the service has already forgotten the response
     [InlineData("DoCurrencyConversion", 2, 2)] // that number was another call's
-    public void A_request_that_comes_far_too_late_is_refused(string call, int bought, int number)
+    public void A_request_that_arrives_far_too_late_is_rejected(string call, int bought, int number)
     {
         for (var time = 0; time < bought; time++)
             Buy();
@@ -73,7 +73,7 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
-    public void A_request_of_a_game_that_was_started_before_the_present_one_is_refused()
+    public void A_request_from_an_earlier_start_of_the_game_is_rejected()
     {
         m_player.Send(Purchase.API, "InitPlayerData", new Dictionary<string, string> { [ServiceRoutes.LOAD_FIELD] = "5" });
         Dictionary<string, string> Buying(int load) => new()
@@ -87,7 +87,7 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
-    public void A_second_copy_of_the_load_makes_no_answer_forgotten()
+    public void A_repeated_load_request_does_not_discard_stored_answers()
     {
         for (var copy = 0; copy < 2; copy++)
         {
@@ -100,7 +100,7 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
-    public void What_a_call_changed_before_it_failed_is_forgotten()
+    public void The_changes_of_a_failed_call_are_discarded()
     {
         Assert.Throws<InvalidOperationException>(() => m_rig.Arrange(m_player, call =>
         {
@@ -112,9 +112,9 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_call_sends_its_status_alone_and_writes_nothing()
+    public void A_rejected_call_returns_only_its_status_and_writes_nothing()
     {
-        // Throws grow back meanwhile, and that must not be kept without the client hearing of it.
+        // Throws regenerate meanwhile. The service must not save that without telling the client.
         m_rig.Clock.Advance(TimeSpan.FromDays(2));
 
         var answer = m_player.Ask<InventoryModifyingResponseMessage>(
@@ -130,7 +130,7 @@ public sealed class CallTests : IDisposable
     [InlineData("[1]")]
     [InlineData("""{ "$type": null, "CurrencyTID": 1 }""")]
     [InlineData("""{ "$type": "System.IO.FileInfo, System.IO.FileSystem" }""")]
-    public void A_request_that_is_no_message_of_the_call_is_invalid(string? message) =>
+    public void A_request_of_the_wrong_message_type_is_invalid(string? message) =>
         Assert.Equal(InvalidRequest, m_player.Ask<PlayerDataResponseMessage>(Purchase.API, Purchase.CALL, message).Status);
 
     [Theory]
@@ -155,11 +155,11 @@ public sealed class CallTests : IDisposable
     [InlineData(PLAYER_DATA_SERVICE, "NoSuchCall")]
     [InlineData(PLAYER_DATA_SERVICE, "ToString")]
     [InlineData(SEGMENTATION_API, "csrClearSegments")] // the developer's switch is off
-    public void Only_listed_calls_exist(string api, string call) =>
+    public void Only_registered_calls_exist(string api, string call) =>
         Assert.Equal(WebResponseCodes.INVALID_SERVICE, (int)m_player.Send(api, call)["status"]!);
 
     [Fact]
-    public void Polls_are_answered_in_their_places_also_around_an_unknown_one()
+    public void Polls_are_answered_at_their_index_even_next_to_an_unknown_one()
     {
         var batch = new PollGroupRequestMessage { Messages = [new("NoSuchPoll"), new("PollForRefreshRegenCurrency")] };
 
@@ -172,7 +172,7 @@ public sealed class CallTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(101)]
-    public void A_batch_of_no_polls_or_of_far_too_many_is_refused(int count)
+    public void A_batch_without_polls_or_with_too_many_is_rejected(int count)
     {
         var batch = new PollGroupRequestMessage { Messages = [.. Enumerable.Repeat(new PollRequestMessage("PollForRefreshRegenCurrency"), count)] };
 
@@ -180,11 +180,12 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
-    public void A_seed_gives_the_same_luck_across_a_restart_and_new_luck_for_each_call()
+    public void A_seed_gives_the_same_random_numbers_after_a_restart_and_different_ones_for_each_call()
     {
         using var one = new ServiceRig(seed: 7);
         using var other = new ServiceRig(seed: 7);
-        var (first, second) = (one.NewPlayer(), other.NewPlayer());
+        var first = one.NewPlayer();
+        var second = other.NewPlayer();
         var before = (Draw(one, first), Draw(other, second));
         other.Restart();
 

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>The developer's calls are for developers, whatever the game that asks says of itself.</summary>
+/// <summary>Only developers can use the developer's calls, whatever the calling game claims.</summary>
 public sealed class DeveloperSwitchTests
 {
     private static readonly Routes sm_all = new(developer: true), sm_players = new(developer: false);
@@ -8,11 +8,11 @@ public sealed class DeveloperSwitchTests
     private static IEnumerable<(string Api, string Call)> DevelopersCalls => sm_all.Calls.Keys.Except(sm_players.Calls.Keys);
 
     [Fact]
-    public void A_call_that_is_named_as_a_developers_is_one() => Assert.DoesNotContain(
+    public void Calls_with_developer_names_are_marked_as_developer_calls() => Assert.DoesNotContain(
         sm_players.Calls.Keys, route => route.Call.StartsWith("CSR", StringComparison.OrdinalIgnoreCase) || route.Api == "TestCasesAPI");
 
     [Fact]
-    public void Without_the_switch_each_is_refused_and_changes_nothing()
+    public void Without_the_developer_switch_each_of_these_calls_is_rejected_and_changes_nothing()
     {
         using var rig = new ServiceRig(developer: false);
         var player = rig.NewPlayer();

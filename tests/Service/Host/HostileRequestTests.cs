@@ -21,25 +21,28 @@ public sealed class HostileRequestTests : IDisposable
         m_rig.Dispose();
     }
 
-    /// <summary>Each is a good request with one thing wrong. The status is "HTTP's/the envelope's/the call's own".</summary>
+    /// <summary>
+    /// Each case is a valid request with one thing wrong. The status consists of HTTP's, the envelope's and the call's own: "200/207/".
+    /// </summary>
     [Theory]
     [InlineData("foreign token", REST, "200/207/", "prepareAccountLink: the token")]
     [InlineData("foreign key", REST, "200/206/", "prepareAccountLink: not logged in")]
     [InlineData("foreign key", CALL, "200/3/", "DeleteAccount: not logged in")]
     [InlineData("foreign profile", CALL, "200/3/", "DeleteAccount: not logged in")]
     [InlineData("foreign handle", CALL, "200/3/", "DeleteAccount: not logged in")]
-    [InlineData("foreign device", CALL, "200/0/6", "don't prove that account")]
-    [InlineData("unknown type", CALL, "200/0/2", "is no DeleteAccountRequest")]
-    [InlineData("malformed message", CALL, "200/0/2", "is no DeleteAccountRequest")]
+    [InlineData("foreign device", CALL, "200/0/6", "don't match that account")]
+    [InlineData("unknown type", CALL, "200/0/2", "isn't a valid DeleteAccountRequest")]
+    [InlineData("malformed message", CALL, "200/0/2", "isn't a valid DeleteAccountRequest")]
     [InlineData("oversized form", CALL, "200/1/", "too large or malformed")]
     [InlineData("malformed form", CALL, "200/1/", "too large or malformed")]
     [InlineData("web page", CALL, "403//", "from a web page")]
     [InlineData("web page", REST, "403//", "from a web page")]
-    [InlineData("guessed address", CALL, "404//", "doesn't know the address")]
-    public async Task It_gets_a_clear_status_changes_nothing_and_leaves_a_line_without_secrets(
+    [InlineData("guessed address", CALL, "404//", "lacks the service's key")]
+    public async Task A_hostile_request_gets_a_clear_status_and_changes_nothing_and_leaves_a_log_line_without_secrets(
         string fault, string route, string status, string line)
     {
-        var (player, other) = (m_rig.NewPlayer(), m_rig.NewPlayer());
+        var player = m_rig.NewPlayer();
+        var other = m_rig.NewPlayer();
         var before = m_rig.AllRows();
 
         using var request = Spoiled(fault, route, player, other);
@@ -56,10 +59,12 @@ public sealed class HostileRequestTests : IDisposable
     }
 
     [Fact]
-    public void No_login_gives_room_for_megabytes()
+    public void Even_a_logged_in_client_cannot_send_megabytes()
     {
-        var (player, victim) = (m_rig.NewPlayer(), m_rig.NewPlayer());
-        var (much, before) = (new string('x', 1_000_000), m_rig.AllRows().Length);
+        var player = m_rig.NewPlayer();
+        var victim = m_rig.NewPlayer();
+        var much = new string('x', 1_000_000);
+        var before = m_rig.AllRows().Length;
         player.Rest(AUTH_SERVICE, "getToken");
 
         player.Rest(LOGGER_SERVICE, "logOpsEvent", ("appId", much), ("message", much));
@@ -80,7 +85,7 @@ public sealed class HostileRequestTests : IDisposable
     }
 
     [Fact]
-    public void Every_answer_can_refuse() => Assert.All(
+    public void Every_answer_type_can_carry_a_refusal() => Assert.All(
         new Routes(developer: true).Calls.Values, handler => new Refusal(PlayerDataResponseStatus.InvalidRequest).AnswerAs(handler.AnswerType));
 
     private HttpRequestMessage Spoiled(string fault, string route, WirePlayer player, WirePlayer other)

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>Broth for gems: a plain call that changes the player, for tests that are about calls and not about broth.</summary>
+/// <summary>Buys broth for gems: a simple call that changes the player, for tests that are about calls and not about broth.</summary>
 public static class Purchase
 {
     public const string API = PLAYER_DATA_SERVICE, CALL = "BuyCurrency";
@@ -9,7 +9,7 @@ public static class Purchase
 
     public static BuyCurrencyRequestMessage Request(int times = 1) => new(Broth.TID, times);
 
-    /// <summary>Gives the player enough to pay for so many.</summary>
+    /// <summary>Gives the player enough for this many purchases.</summary>
     public static Action<Call> Afford(int times) =>
         call => call.Changes.Grant([new SKUAmount(Broth.m_buyCost!.ID, Broth.m_buyCost.Amount * times)], "test");
 

@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class SegmentTemplatesTests
 {
     [Fact]
-    public void A_list_of_products_that_one_segment_has_otherwise_stays_as_it_is_for_everybody_else()
+    public void A_product_list_that_is_changed_for_one_segment_stays_the_same_for_everybody_else()
     {
         var definitions = new TestTemplates().Read<SheetTemplate>("""
             { "m_objectDefinitions": [

@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Tests;
 
-/// <summary>What every area may rely on, shown with calls that exist only here.</summary>
+/// <summary>What all areas of the service can rely on, tested with calls that exist only here.</summary>
 public sealed class TransactionTests : IDisposable
 {
     private const string API = "Test";
@@ -18,9 +18,10 @@ public sealed class TransactionTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Two_players_and_a_shared_table_change_together_or_not_at_all(bool isRefused)
+    public void Changes_to_two_players_and_a_shared_table_are_made_together_or_not_at_all(bool isRefused)
     {
-        var (before, moved) = (Gold(m_ann), isRefused ? 0 : 1);
+        var before = Gold(m_ann);
+        var moved = isRefused ? 0 : 1;
 
         m_ann.Ask<PlayerDataResponseMessage>(API, nameof(Calls.Pay), new Payment(m_ben.PlayerID, isRefused));
 
@@ -31,7 +32,7 @@ public sealed class TransactionTests : IDisposable
     }
 
     [Fact]
-    public void Two_players_who_pay_each_other_at_once_never_wait_for_each_other()
+    public void Two_players_who_pay_each_other_at_once_do_not_deadlock()
     {
         var before = Gold(m_ann);
 
@@ -56,7 +57,7 @@ public sealed class TransactionTests : IDisposable
     }
 
     [Fact]
-    public void A_change_that_the_answer_has_no_place_for_fails_the_call()
+    public void A_change_for_which_the_answer_has_no_field_makes_the_call_fail()
     {
         var envelope = m_ann.Send(API, nameof(Calls.ChargeSecretly));
         m_ann.Rest(AUTH_SERVICE, "getToken");
@@ -73,7 +74,7 @@ public sealed class TransactionTests : IDisposable
     [InlineData(0, VadivEdaServiceErrorCode.PurchaseDenied)] // a code of its own, thrown
     [InlineData(2, VadivEdaServiceErrorCode.BundleNotFound)] // and returned, after the charge
     [InlineData(9999, VadivEdaServiceErrorCode.InsufficientFunds)] // the status of a shared rule
-    public void An_answer_of_another_family_gets_the_changes_or_a_code_of_its_own(int price, VadivEdaServiceErrorCode expected)
+    public void Answers_of_other_kinds_contain_the_changes_or_an_error_code_of_their_own(int price, VadivEdaServiceErrorCode expected)
     {
         var answer = m_ann.Ask<MORVVadivEdaResponse>(API, nameof(Calls.Sell), new CreateItemRequest { m_quantity = price });
 
@@ -82,7 +83,7 @@ public sealed class TransactionTests : IDisposable
     }
 
     [Fact]
-    public void A_call_looks_only_at_the_containers_that_it_touched_and_the_rig_proves_that_right()
+    public void A_call_compares_only_the_containers_that_it_has_touched_and_the_test_rig_verifies_the_others()
     {
         var kept = m_rig.Look(m_ann.ContactID, session => session.BoardSaveData);
         m_rig.Arrange(m_ann.ContactID, call =>

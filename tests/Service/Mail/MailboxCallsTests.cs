@@ -13,7 +13,8 @@ public sealed class MailboxCallsTests : Wire
     [Fact]
     public void A_gift_is_granted_once_even_if_its_answer_is_lost()
     {
-        var (welcome, throws) = (KeyOf("$MAIL_WELCOME"), Throws);
+        var welcome = KeyOf("$MAIL_WELCOME");
+        var throws = Throws;
         var asked = new CollectMailMessageRequest(welcome);
         Player.Send(MAILBOX_API, asked.EndPoint, asked);
         Player.AskAgain<MORVMailboxResponse>();
@@ -25,7 +26,7 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void Letters_come_by_themselves_in_their_time_and_each_only_once()
+    public void Scheduled_messages_arrive_on_time_and_each_only_once()
     {
         Player.Load();
         Assert.Equal(["$MAIL_WELCOME"], Subjects());
@@ -38,7 +39,7 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void Only_what_found_no_room_in_the_bag_is_lost_property()
+    public void Only_items_for_which_the_inventory_was_full_are_sent_as_lost_property()
     {
         Give("ZL-MORV2-RIBBON-RED-RIBBON");
         Player.Load();
@@ -50,14 +51,14 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void A_wrong_clock_costs_no_letter()
+    public void A_wrong_clock_does_not_lose_any_messages()
     {
         Rig.Clock.Advance(TimeSpan.FromDays(1));
         Player.Load();
         var maud = KeyOf("$MAIL_MAUD");
 
         Rig.Clock.Advance(TimeSpan.FromDays(500));
-        Delete(maud); // as the game does with what has expired
+        Delete(maud); // as the game does with expired letters
         Assert.DoesNotContain("$MAIL_MAUD", Subjects());
 
         Rig.Clock.Advance(TimeSpan.FromDays(-500));
@@ -65,7 +66,7 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void What_lay_in_a_letter_that_had_expired_is_had_once_whatever_the_clock_does()
+    public void The_attachments_of_an_expired_message_can_be_collected_once_whatever_the_clock_does()
     {
         Rig.Arrange(Player, call => new Mailbox(call.Transaction, call.PlayerID).Send(
             new() { Subject = "late", Attachments = [GiftAttachmentAdapter.Wrap([new(GOLD, 10)])] }, daysKept: 1));
@@ -79,7 +80,7 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void A_guilds_gifts_stay_when_who_has_caused_them_deletes_their_account()
+    public void Guild_gifts_remain_when_the_player_who_caused_them_deletes_their_account()
     {
         var giver = Rig.NewPlayer();
         Rig.Arrange(Player, call =>
@@ -99,7 +100,7 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void Unread_letters_are_asked_for_by_themselves_and_only_the_own_ones_can_be_touched()
+    public void Only_unread_messages_can_be_requested_and_players_can_change_only_their_own()
     {
         var other = Rig.NewPlayer();
         var key = KeyOf("$MAIL_WELCOME");
@@ -117,10 +118,11 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void A_player_can_neither_send_gifts_nor_write_in_anothers_name()
+    public void A_player_can_neither_send_gifts_nor_write_in_the_name_of_another()
     {
         using var rig = new ServiceRig(developer: false);
-        var (anna, bert) = (rig.NewPlayer(), rig.NewPlayer());
+        var anna = rig.NewPlayer();
+        var bert = rig.NewPlayer();
         JObject Send(JObject letter, string to) => Call(anna, "sendMessage", ("recipientAccountIds", to), ("data", letter.ToString()));
 
         Assert.Equal(RestStatus.OK, (int)Send(
@@ -137,7 +139,7 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void Other_players_can_fill_nobodys_mailbox()
+    public void Other_players_cannot_fill_up_a_mailbox()
     {
         var sender = Rig.NewPlayer();
         for (var letter = 0; letter < 51; letter++)
@@ -147,7 +149,7 @@ public sealed class MailboxCallsTests : Wire
     }
 
     [Fact]
-    public void A_guild_gift_brings_what_it_should_whatever_it_names()
+    public void A_guild_gift_contains_the_authored_rewards_whatever_the_request_names()
     {
         Rig.Arrange(Player, call => new Mailbox(call.Transaction, call.PlayerID).Send(
             new Message { Attachments = [new("GuildGift", [new() { ["MemberRewards"] = "ZL-MORV2-BASIC-1" }])] }));

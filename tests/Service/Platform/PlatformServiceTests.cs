@@ -15,7 +15,7 @@ public sealed class PlatformServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_device_finds_its_account_again_until_it_lets_go_of_it()
+    public void A_device_finds_its_account_again_until_it_is_unlinked()
     {
         var first = new WirePlayer(m_rig);
         m_rig.Restart();
@@ -32,7 +32,7 @@ public sealed class PlatformServiceTests : IDisposable
 
     [Theory]
     [InlineData("short", "ANONYMOUS", RestStatus.LOGIN_FAILED)]
-    [InlineData("a device with a long enough id", "GOOGLE", RestStatus.LOGIN_FAILED)] // nothing here could check it
+    [InlineData("a device with a long enough id", "GOOGLE", RestStatus.LOGIN_FAILED)] // the service can't verify it
     [InlineData("", "ANONYMOUS", RestStatus.MISSING_REQUIRED)]
     public void A_login_without_proof_fails(string device, string authenticator, int status) =>
         Assert.Equal(status, (int)new WirePlayer(m_rig)
@@ -41,7 +41,8 @@ public sealed class PlatformServiceTests : IDisposable
     [Fact]
     public void A_token_is_good_once_and_only_for_its_owner()
     {
-        var (player, other) = (new WirePlayer(m_rig), new WirePlayer(m_rig));
+        var player = new WirePlayer(m_rig);
+        var other = new WirePlayer(m_rig);
         var used = player.Token;
         Assert.Equal(RestStatus.OK, Log(player));
 
@@ -52,7 +53,7 @@ public sealed class PlatformServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_batch_that_comes_again_is_stored_once_and_one_that_cannot_be_read_is_refused()
+    public void A_repeated_batch_is_stored_once_and_an_unreadable_one_is_rejected()
     {
         var player = new WirePlayer(m_rig);
         const string mark = """{ "timestamp": "5", "clientSequence": 1, "eventType": "MARK", "eventData": { "live": 0 } }""";
@@ -69,7 +70,7 @@ public sealed class PlatformServiceTests : IDisposable
     }
 
     [Fact]
-    public void News_are_told_once_their_time_has_come()
+    public void News_articles_are_sent_once_they_are_due()
     {
         var times = TestContent.Library.All<NewsArticleTemplate>("news").Select(article => article.m_publishTime).Order().ToList();
         m_rig.Clock.Advance(TimeHelpers.DateTimeForUnixSeconds((long)times[1]) - m_rig.Clock.UtcNow + TimeSpan.FromMinutes(1));
@@ -80,7 +81,7 @@ public sealed class PlatformServiceTests : IDisposable
     }
 
     [Fact]
-    public void No_key_of_a_player_lies_on_the_disk()
+    public void Device_ids_and_session_keys_are_stored_only_as_hashes()
     {
         var player = new WirePlayer(m_rig);
         m_rig.Stop();
@@ -105,7 +106,7 @@ public sealed class PlatformServiceTests : IDisposable
     [InlineData("{service}/content/news/%2E%2E/%2E%2E/Service.db", HttpStatusCode.NotFound)]
     [InlineData("{host}/content/news/a.png", HttpStatusCode.NotFound)]
     [InlineData("{host}/00000000000000000000000000000000/mobile/rest/external/AuthService/ping", HttpStatusCode.NotFound)]
-    public async Task Only_published_files_are_served_and_only_to_who_knows_the_address(string address, HttpStatusCode code)
+    public async Task Only_published_files_are_served_and_only_to_clients_that_know_the_address(string address, HttpStatusCode code)
     {
         m_rig.Publish("news/a.png", [1]);
         address = address.Replace("{service}", m_rig.Address)

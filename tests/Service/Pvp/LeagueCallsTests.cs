@@ -5,7 +5,7 @@ namespace MORV.Tests;
 public sealed class LeagueCallsTests : LeagueWire
 {
     [Fact]
-    public void A_new_player_gets_a_seat_and_three_opponents_each_stronger_than_the_last()
+    public void A_new_player_gets_a_rank_and_three_opponents_of_increasing_strength()
     {
         AskForOpponents();
         Assert.Equal((TestContent.Id("leagues/doormat"), 1000), (Pvp.m_leagueTID, Pvp.RankPoints));
@@ -39,7 +39,7 @@ public sealed class LeagueCallsTests : LeagueWire
     [InlineData(2000, "doormat")]
     [InlineData(4000, "chair")]
     [InlineData(6000, "table")]
-    public void Who_comes_with_strong_heroes_does_not_begin_among_beginners(int power, string league)
+    public void A_player_with_strong_heroes_does_not_start_among_beginners(int power, string league)
     {
         RaiseTeam(power);
 
@@ -49,7 +49,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void New_opponents_are_free_after_a_while_cost_something_before_and_are_others()
+    public void New_opponents_are_free_after_a_while_and_cost_something_before_and_are_different()
     {
         AskForOpponents();
         var first = Pvp.m_requestedOpponents.ConvertAll(opponent => opponent.m_playerID);
@@ -69,7 +69,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void The_board_ranks_all_places_and_knows_who_sits_there()
+    public void The_leaderboard_ranks_all_players_and_knows_their_profiles()
     {
         AskForOpponents();
         Rig.Clock.Advance(TimeSpan.FromDays(3));
@@ -85,7 +85,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void Who_is_equal_keeps_their_place_while_others_win_and_lose()
+    public void Players_with_equal_scores_keep_their_order_while_others_win_and_lose()
     {
         AskForOpponents();
         var before = Unmoved();
@@ -106,7 +106,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void Nobody_falls_below_nothing()
+    public void No_score_falls_below_zero()
     {
         AskForOpponents();
         Rig.Arrange(Player, call => new LeaguePlayer(call).SetPoints(1));
@@ -129,7 +129,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void A_fight_is_fought_again_by_the_service_and_settled_once()
+    public void A_fight_is_replayed_by_the_service_and_settled_once()
     {
         AskForOpponents();
         var gloves = Session.BalanceOf(GLOVES);
@@ -165,7 +165,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void Whoever_does_not_like_the_seed_cannot_have_another()
+    public void Entering_a_fight_again_does_not_change_its_seed()
     {
         AskForOpponents();
         Attack(1);
@@ -175,7 +175,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void A_report_must_be_about_the_attack_that_is_under_way()
+    public void A_report_must_match_the_current_attack()
     {
         AskForOpponents();
         Attack(0);
@@ -190,7 +190,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void What_may_not_be_is_refused()
+    public void Invalid_league_requests_are_rejected()
     {
         Assert.Equal(InvalidRequestParam, Rig.NewPlayer().Ask<GetNewPvpOpponentsResponseMessage>(
             PVP_API, "GetNewPvPOpponents", new GetNewPvPOpponentsRequestMessage(null)).ErrorCode);
@@ -207,7 +207,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void While_the_leagues_are_switched_off_nobody_gets_in() => Rig.Arrange(Player.ContactID, call =>
+    public void The_leagues_cannot_be_entered_while_they_are_switched_off() => Rig.Arrange(Player.ContactID, call =>
     {
         call.Session.EnablePvPService(false);
         Action[] doors =
@@ -220,9 +220,9 @@ public sealed class LeagueCallsTests : LeagueWire
     });
 
     [Fact]
-    public void Real_players_meet_at_one_board_and_as_opponents()
+    public void Real_players_meet_on_one_leaderboard_and_as_opponents()
     {
-        // Nobody is offered a rival who has only just begun.
+        // Only players with some progress are offered as opponents.
         RaiseTeam(2000);
         AskForOpponents();
         var other = Rig.NewPlayer();
@@ -237,7 +237,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void Made_up_teams_are_as_their_league_wants_them()
+    public void Generated_teams_match_the_settings_of_their_league()
     {
         var stats = Ask<CSRVerifyEnemyTeamGenerationResponseMessage>(null, call: "CSRVerifyEnemyTeamGeneration").Stats!;
 
@@ -247,7 +247,7 @@ public sealed class LeagueCallsTests : LeagueWire
     }
 
     [Fact]
-    public void The_developer_moves_anybody_anywhere()
+    public void A_developer_can_move_any_player_to_any_league()
     {
         AskForOpponents();
         var shelf = TestContent.Id("leagues/shelf");

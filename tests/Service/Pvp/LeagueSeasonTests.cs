@@ -1,13 +1,15 @@
 namespace MORV.Tests;
 
-/// <summary>From a Tuesday noon on: seasons change on Mondays at midnight, and the scores are counted in the five minutes before.</summary>
+/// <summary>
+/// The tests start on a Tuesday at noon. Seasons change on Mondays at midnight, and the scores are counted in the five minutes before.
+/// </summary>
 public sealed class LeagueSeasonTests : LeagueWire
 {
     private static readonly DateTime sm_monday = new(2030, 1, 7, 0, 0, 0, DateTimeKind.Utc);
     private static readonly List<string> sm_paid = [Roster.GOLD, Roster.GEMS];
 
     [Fact]
-    public void The_best_go_up_and_are_paid_once()
+    public void The_best_players_are_promoted_and_paid_once()
     {
         Play(points: 2000);
         GoTo(sm_monday.AddMinutes(1));
@@ -31,7 +33,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     }
 
     [Fact]
-    public void What_a_league_pays_once_is_not_paid_again()
+    public void One_time_league_rewards_are_not_paid_again()
     {
         for (var season = 1; season <= 2; season++)
         {
@@ -42,9 +44,9 @@ public sealed class LeagueSeasonTests : LeagueWire
         }
     }
 
-    /// <summary>Among them is a box.</summary>
+    /// <summary>One of the rewards is a box.</summary>
     [Fact]
-    public void Who_passes_several_leagues_is_told_each_thing_once_and_what_lay_in_a_box()
+    public void A_player_who_passes_several_leagues_sees_each_reward_once_and_the_contents_of_boxes()
     {
         Rig.Arrange(Player.ContactID, call => call.Session.PvPSaveData.m_seasonCompleteInfo =
             new(TestContent.Id("leagues/chair"), TestContent.Id("leagues/table"), sm_monday.AddDays(7).ToUnixSeconds()));
@@ -67,7 +69,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     [InlineData(1100, "chair")]
     [InlineData(100, "stool")]
     [InlineData(null, "chair")]
-    public void The_board_decides_but_whoever_did_not_fight_keeps_the_seat(int? points, string next)
+    public void The_leaderboard_decides_but_a_player_who_did_not_fight_stays_in_the_league(int? points, string next)
     {
         AskForOpponents();
         Ask<CSRSetPvPLeagueResponseMessage>(new CSRSetPvPLeagueRequestMessage(TestContent.Id("leagues/chair")));
@@ -75,7 +77,7 @@ public sealed class LeagueSeasonTests : LeagueWire
             Play(reached);
         GoTo(sm_monday.AddHours(5));
 
-        // At the start of the game nobody has to wait for a poll.
+        // At the start of the game, the player doesn't have to wait for a poll.
         Player.Load();
 
         Assert.Equal(TestContent.Id($"leagues/{next}"), Pvp.m_leagueTID);
@@ -83,7 +85,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     }
 
     [Fact]
-    public void While_the_scores_are_counted_nobody_plays_and_the_game_is_told()
+    public void While_the_scores_are_counted_the_league_is_closed_and_the_game_is_notified()
     {
         Play(points: 1200);
         GoTo(sm_monday.AddMinutes(-2));
@@ -99,7 +101,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     }
 
     [Fact]
-    public void A_fight_that_the_end_of_the_season_interrupts_still_counts_in_it()
+    public void A_fight_in_progress_at_the_end_of_the_season_still_counts_for_it()
     {
         Play(points: 1200);
         GoTo(sm_monday.AddMinutes(-6));
@@ -116,7 +118,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     [Theory]
     [InlineData(3)]
     [InlineData(-2)] // the scores are still being counted
-    public void A_fight_that_was_left_before_the_season_ended_no_longer_counts(int minutes)
+    public void A_fight_abandoned_before_the_end_of_the_season_no_longer_counts(int minutes)
     {
         Play(points: 1200);
         Attack(0);
@@ -131,7 +133,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     }
 
     [Fact]
-    public void Whoever_comes_back_late_finds_the_rewards_in_the_mailbox_and_after_a_quarter_begins_anew()
+    public void A_player_who_returns_late_finds_the_rewards_in_the_mailbox_and_starts_over_after_a_quarter_of_a_year()
     {
         Play(points: 2000);
         GoTo(sm_monday.AddDays(20));
@@ -151,7 +153,7 @@ public sealed class LeagueSeasonTests : LeagueWire
     [InlineData(8)]
     [InlineData(15)]
     [InlineData(120)]
-    public void A_result_that_nobody_claims_comes_by_letter_once(int daysLater)
+    public void An_unclaimed_result_arrives_by_message_once(int daysLater)
     {
         Play(points: 2000);
         var other = Rig.NewPlayer();
@@ -170,12 +172,15 @@ public sealed class LeagueSeasonTests : LeagueWire
         Assert.Equal((1, null), (Letters, Pvp.m_seasonCompleteInfo));
     }
 
-    /// <summary>Three who play alike, three fights on six evenings, and are as good as an inhabitant of that strength.</summary>
+    /// <summary>
+    /// Three players with the same habits, who fight three times on six evenings a week. Each is as strong as an inhabitant of that
+    /// strength.
+    /// </summary>
     [Theory]
     [InlineData(12, "doormat", "stool")]
     [InlineData(45, "chair", "mantelpiece")]
     [InlineData(85, "mantelpiece", "top-shelf")]
-    public void Ten_seasons_lead_each_where_they_belong(int strength, string least, string most)
+    public void After_ten_seasons_every_player_is_in_the_appropriate_league(int strength, string least, string most)
     {
         var power = 0;
         Rig.Arrange(Player.ContactID, call =>
@@ -183,7 +188,7 @@ public sealed class LeagueSeasonTests : LeagueWire
             var population = call.Transaction.World.Population;
             power = population.PowerOf(population.All.MinBy(inhabitant => Math.Abs(inhabitant.Strength - strength))!);
         });
-        var luck = new Random(strength);
+        var random = new Random(strength);
         AskForOpponents();
         for (var day = 0; day < 70; day++)
         {
@@ -192,9 +197,9 @@ public sealed class LeagueSeasonTests : LeagueWire
                 var opponent = Pvp.m_requestedOpponents.FindLastIndex(other => other.m_team!.Power <= power * 1.05) is >= 0 and var fair ? fair : 0;
                 var odds = (double)power / Pvp.m_requestedOpponents[opponent].m_team!.Power;
 
-                // Without the comparison after each call, which the other tests make.
+                // Doesn't compare both sides after each call, because the other tests do.
                 Player.Ask<AttackPvPOpponentResponseMessage>(PVP_API, "AttackPvPOpponent", new AttackPvPOpponentRequestMessage(opponent, Team));
-                Decide(won: luck.NextDouble() < Math.Clamp(0.5 + (odds - 1) * 2, 0.05, 0.95));
+                Decide(won: random.NextDouble() < Math.Clamp(0.5 + (odds - 1) * 2, 0.05, 0.95));
             }
             Rig.Clock.Advance(TimeSpan.FromDays(1));
             Poll();
@@ -206,7 +211,7 @@ public sealed class LeagueSeasonTests : LeagueWire
 
     private int Letters => Rig.AllRows().Split("MAIL_LEAGUE_BODY").Length - 1;
 
-    /// <summary>One fight, and then as many points.</summary>
+    /// <summary>Fights once, and then sets the player's points.</summary>
     private void Play(long points)
     {
         if (Pvp.m_leagueTID == 0)

@@ -1,6 +1,6 @@
 namespace MORV.Tests;
 
-/// <summary>A player who has played far enough for the leagues, with a team, and gloves for many fights.</summary>
+/// <summary>The base class of league tests. The player has enough progress for the leagues, a team, and gloves for many fights.</summary>
 public abstract class LeagueWire : Wire
 {
     protected const string GLOVES = "ZL-MORV2-BASIC-93", CARDS = "ZL-MORV2-BASIC-99";
@@ -26,10 +26,10 @@ public abstract class LeagueWire : Wire
     protected AttackPvPOpponentResponseMessage Attack(int opponent, PvPErrorCode expected = PvPErrorCode.None, List<string>? team = null) =>
         Ask<AttackPvPOpponentResponseMessage>(new AttackPvPOpponentRequestMessage(opponent, team ?? Team), expected);
 
-    /// <summary>Fights the attack that is under way.</summary>
+    /// <summary>Simulates the attack that is in progress.</summary>
     protected ProcessEncounterResultsRequestMessage Fight() => Player.Fight(SetUp());
 
-    /// <summary>Reports the attack as the developer may, without a fight that could be checked.</summary>
+    /// <summary>Reports the attack's result as a developer can, without a fight that the service could check.</summary>
     protected void Decide(bool won)
     {
         var setUp = SetUp();

@@ -5,7 +5,7 @@ public sealed class OldSaveTests
 {
     [Theory]
     [InlineData("first-release", PlayerDataResponseStatus.None)]
-    [InlineData("second-release", PlayerDataResponseStatus.DungeonBlockedBySchedule)] // it noted the evening on which the candle goes out
+    [InlineData("second-release", PlayerDataResponseStatus.DungeonBlockedBySchedule)] // this save knows the evening on which the tower closes
     public void A_campaign_of_an_early_release_opens_with_all_that_was_won_and_can_be_played_on(
         string release, PlayerDataResponseStatus throwOnTheTower)
     {
@@ -22,7 +22,7 @@ public sealed class OldSaveTests
         Assert.True(session.UserSaveData.PlayerProgression.Level >= 17 && session.BoardSaveData.TowerState.m_sessionActive);
         Assert.Equal(session.UserSaveData.PlayerProgression.Level, session.UserSaveData.DisplayedPlayerProgression.Level);
         Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/write-a-letter")));
-        Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/whole-hub"))); // no button of the hub is taken away
+        Assert.True(session.TutorialSaveData.HasCompletedTutorial(TestContent.Id("tutorials/whole-hub"))); // the player keeps all buttons of the hub
         Assert.False(session.TutorialSaveData.IsToBeCompleted(TestContent.Id("tutorials/first-light")));
         Assert.True(session.TutorialSaveData.IsToBeCompleted(TestContent.Id("tutorials/signposts")));
         Assert.All(session.ItemSaveDatas, item => Assert.NotNull(item.GetTemplate(session.Loader)));
@@ -35,7 +35,7 @@ public sealed class OldSaveTests
         foreach (var (board, status) in new[]
             { (session.CurrentTowerBoardTID, throwOnTheTower), (session.CurrentCampaignBoard, PlayerDataResponseStatus.None) })
         {
-            // As a game does when it enters a board: a gate that the save doesn't know yet gets its record.
+            // Create the board, as a game does when it enters it, because that adds records for gates that the save doesn't know yet.
             session.GetBoardState(board)!.CreateBoardGameInstance(session, isSimulated: true);
             Assert.Equal(status, player.Ask<PlayerDataResponseMessage>(
                 BOARD_SERVICE, "RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = board }).Status);
@@ -68,7 +68,7 @@ public sealed class OldSaveTests
     [InlineData("captain-skerry")]
     [InlineData("sir-bristlecomb")]
     [InlineData("tam-greenglaze")]
-    public void A_die_goes_on_counting_in_a_place_that_opens_only_with_a_level_now(string name)
+    public void A_die_stays_active_in_a_slot_that_is_now_unlocked_by_a_level(string name)
     {
         using var rig = new ServiceRig();
         var player = rig.NewPlayer();
@@ -82,7 +82,7 @@ public sealed class OldSaveTests
         });
         Assert.Equal([3, 3, 2], Dice());
 
-        // The fifth release knew no such places.
+        // The fifth release didn't have such slots.
         rig.Query(database => database.Execute("PRAGMA user_version = 5"));
         rig.Restart();
         player.Load();
@@ -95,7 +95,7 @@ public sealed class OldSaveTests
     }
 
     [Fact]
-    public void A_fight_in_which_the_fourth_release_was_closed_can_be_fought_and_the_next_throw_made()
+    public void A_fight_interrupted_in_the_fourth_release_can_be_finished_and_the_next_roll_made()
     {
         using var rig = ServiceRig.OnOldSave("fourth-release");
         var player = new WirePlayer(rig, File.ReadAllText(Path.Combine(rig.Folder, "DeviceID")));
@@ -123,7 +123,7 @@ public sealed class OldSaveTests
     }
 
     [Fact]
-    public void A_walk_a_journey_and_crumbs_that_the_fifth_release_left_halfway_go_on()
+    public void A_session_and_a_journey_and_spender_points_from_the_fifth_release_can_be_continued()
     {
         using var rig = ServiceRig.OnOldSave("fifth-release");
         rig.Clock.Advance(TimeSpan.FromMinutes(5));
@@ -131,8 +131,9 @@ public sealed class OldSaveTests
         player.Load();
         var session = player.Session;
 
-        // Where it was walking to, there was a camp.
-        var (board, journey) = (TestContent.Id("boards/the-last-drawer"), TestContent.Id("boards/journeys/the-post-road-hard"));
+        // In that release, there was a camp where the token was going.
+        var board = TestContent.Id("boards/the-last-drawer");
+        var journey = TestContent.Id("boards/journeys/the-post-road-hard");
         var state = session.GetBoardState(board)!;
         var move = InstantMove.Play(state.CreateBoardGameInstance(session, isSimulated: true)!, new BoardMoveAction(2, RollType.DieRoll), new FixedChoices());
         Ask("FinalizePlayerMovement", new FinalizePlayerMovementRequestMessage { BoardTID = board, TurnID = state.m_currentTurn!.ID, MoveInfo = move });
@@ -140,11 +141,11 @@ public sealed class OldSaveTests
         Assert.Equal(22, session.GetBoardState(board)!.m_playerTileIndex);
         Ask("RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = board });
 
-        // Then a hard journey asked only for the normal one of its own place.
+        // In that release, a hard journey required only the normal one of its own place.
         Ask("EnterBoardJourney", new EnterBoardRequestMessage { BoardTID = journey });
         Ask("RollMovementDice", new RollMovementDiceRequestMessage { BoardTID = journey });
 
-        // Three plates had been collected, and the fourth was full.
+        // Three tiers had been collected, and the fourth had been reached.
         var amber = session.GetBalance(TestSKUs.AMBER);
         for (var time = 0; time < 2; time++)
             player.Ask<MORVClaimActivityRewardsResponse>(ACTIVITY_API, "ClaimActivityRewards", new ClaimActivityRewardsRequest(TestContent.Id("activities/first-crumbs")));

@@ -3,7 +3,7 @@ namespace MORV.Tests;
 public sealed class SaveManagerTests
 {
     [Fact]
-    public void The_last_three_days_of_play_have_a_copy_each_and_the_newest_good_one_is_offered()
+    public void The_last_three_days_of_play_have_a_backup_each_and_the_newest_valid_one_is_offered()
     {
         using var rig = new ServiceRig(adjust: options => options with { MakesBackups = true });
         var player = rig.NewPlayer();
@@ -24,7 +24,7 @@ public sealed class SaveManagerTests
     }
 
     [Fact]
-    public void A_save_of_the_first_release_goes_to_the_new_id_in_its_folder_and_to_no_other_installation()
+    public void A_save_of_the_first_release_is_assigned_to_the_new_device_id_in_its_folder_and_to_no_other_installation()
     {
         const string own = "the new id in this very folder", other = "the id of a second installation";
         using var rig = ServiceRig.OnOldSave("first-release");
@@ -37,7 +37,7 @@ public sealed class SaveManagerTests
     }
 
     [Fact]
-    public void Where_nobody_can_tell_whose_a_save_is_a_new_id_begins_no_new_game()
+    public void If_the_owner_of_a_save_is_unknown_a_new_device_id_does_not_start_a_new_game()
     {
         const string own = "the new id in this very folder";
         using var rig = ServiceRig.OnOldSave("first-release");
@@ -48,10 +48,11 @@ public sealed class SaveManagerTests
     }
 
     [Fact]
-    public void While_a_lost_store_has_copies_nobody_begins_a_new_game_before_its_owner_has_chosen()
+    public void While_a_lost_store_has_backups_no_new_game_can_start_before_its_owner_has_chosen()
     {
         using var rig = new ServiceRig(adjust: options => options with { MakesBackups = true });
-        var (owner, guest) = (rig.NewPlayer(), rig.NewPlayer());
+        var owner = rig.NewPlayer();
+        var guest = rig.NewPlayer();
         File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
         rig.Restart(() => File.Delete(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME)));
 
@@ -66,10 +67,11 @@ public sealed class SaveManagerTests
     }
 
     [Fact]
-    public void After_a_new_game_nobody_gets_the_number_of_a_lost_one()
+    public void After_a_new_game_no_account_number_of_the_lost_store_is_reused()
     {
         using var rig = new ServiceRig();
-        var (owner, guest) = (rig.NewPlayer(), rig.NewPlayer());
+        var owner = rig.NewPlayer();
+        var guest = rig.NewPlayer();
         File.WriteAllText(Path.Combine(rig.Folder, SaveReport.DEVICE_ID_FILE), owner.DeviceID);
         rig.Restart(() => File.WriteAllText(Path.Combine(rig.Folder, "service", SaveStore.FILE_NAME), "garbage, and more than a few letters of it"));
 
@@ -79,7 +81,7 @@ public sealed class SaveManagerTests
     }
 
     [Fact]
-    public void The_copies_of_another_store_are_kept()
+    public void The_backups_of_another_store_are_kept()
     {
         using var rig = new ServiceRig(adjust: options => options with { MakesBackups = true });
         rig.NewPlayer();
@@ -87,7 +89,7 @@ public sealed class SaveManagerTests
         var folder = Path.Combine(rig.Folder, "service", SaveBackups.FOLDER);
         var first = Assert.Single(Directory.GetFiles(folder));
 
-        // Somebody puts a store of their own in its place.
+        // Somebody replaces the store by one of their own.
         using (var other = new ServiceRig())
         {
             other.NewPlayer();
@@ -132,7 +134,7 @@ public sealed class SaveManagerTests
     [InlineData(5_000_000, "application/x-www-form-urlencoded")]
     [InlineData(10, "multipart/form-data")]
     [InlineData(10, "multipart/form-data; boundary=never")]
-    public void A_form_that_cant_be_read_is_refused(int length, string type)
+    public void An_unreadable_form_is_rejected(int length, string type)
     {
         using var rig = new ServiceRig();
         var form = new StringContent($"a_data={new string('x', length)}", System.Net.Http.Headers.MediaTypeHeaderValue.Parse(type));

@@ -26,7 +26,7 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
-    public void The_next_throw_comes_after_one_interval()
+    public void After_a_wrong_clock_the_next_roll_is_refilled_after_one_interval()
     {
         var throws = (RegeneratingCurrencyTemplate)Session.GetCurrencyTemplate(AccountingHelpers.DICEROLLS_CURRENCY)!;
         var before = Session.GetBalance(throws.ProductID);
@@ -60,7 +60,8 @@ public sealed class WrongClockTests : Wire
     public void A_closed_guild_answers_and_another_can_be_joined_after_a_day()
     {
         Rig.Clock.Advance(sm_error);
-        var (guest, waiting) = (new GuildWire(Rig, Player), new GuildWire(Rig));
+        var guest = new GuildWire(Rig, Player);
+        var waiting = new GuildWire(Rig);
         var guilds = guest.List("browseGuilds").ToLookup(guild => guild.Recruiting, guild => guild.GuildID);
         guest.Join(guilds[GuildRecruitmentStatus.OPEN].First());
         guest.Do("LeaveGuild", new LeaveGuildRequest(guest.GuildID, guest.ID));
@@ -84,9 +85,9 @@ public sealed class WrongClockTests : Wire
         Assert.InRange(tournaments.CardRefreshLimitResetTime - Session.UtcNow, TimeSpan.Zero, TimeSpan.FromDays(1));
     }
 
-    /// <summary>By then the season has changed, and the game has forgotten the host.</summary>
+    /// <summary>After such a jump the season has changed, and the game has forgotten the host.</summary>
     [Fact]
-    public void Trophies_of_an_open_tournament_are_still_there()
+    public void Trophies_of_an_open_tournament_are_kept()
     {
         var heron = TestContent.Id("tournaments/hosts/old-heron");
         Rig.Arrange(Player, call =>
@@ -108,7 +109,7 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
-    public void Goals_begin_anew_after_one_period()
+    public void Goals_are_renewed_after_one_period()
     {
         var ahead = Session.GoalSaveData.NextResetTimes.ToDictionary(
             entry => entry.Key, entry => (entry.Value - Session.UtcNow.ToUnixSeconds()) / TimeHelpers.SECONDS_PER_DAY);
@@ -139,7 +140,7 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
-    public void A_running_game_hears_that_the_next_tries_come_sooner()
+    public void A_running_game_is_told_that_the_next_attempts_come_sooner()
     {
         Rig.Clock.Advance(sm_error);
         Player.Poll<InventoryModifyingResponseMessage>("CheckForDungeonDailyAttemptsUpdatesPoll");
@@ -163,7 +164,7 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
-    public void The_tower_is_dealt_anew_at_its_next_opening()
+    public void The_tower_is_generated_again_at_its_next_opening()
     {
         Assert.True(Session.BoardSaveData.TowerState.IsUpdateDue(Session.TowerSettings, Session.UtcNow));
         PollActivities();
@@ -175,7 +176,7 @@ public sealed class WrongClockTests : Wire
     }
 
     [Fact]
-    public void A_store_changes_again_on_the_next_day_and_has_offers_by_then()
+    public void A_store_refreshes_again_on_the_next_day_and_has_offers_until_then()
     {
         OpenShop();
         Rig.Clock.Advance(TimeSpan.FromDays(1));

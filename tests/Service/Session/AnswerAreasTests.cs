@@ -3,7 +3,7 @@ using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
 
-/// <summary>An area that an answer names is announced to every screen that shows it, and one that it leaves out stays as it was.</summary>
+/// <summary>If a response contains an area, every screen that shows it is notified. Areas that it leaves out stay as they were.</summary>
 public sealed class AnswerAreasTests : Wire
 {
     private const string LOCKET = "ZL-MORV2-LOCKET-LIT-WINDOW", RIBBON = "ZL-MORV2-RIBBON-RED-RIBBON";
@@ -12,7 +12,7 @@ public sealed class AnswerAreasTests : Wire
     private readonly List<string> m_wrong = [];
 
     [Fact]
-    public void Requests_about_currencies_and_items_tell_their_own_areas_and_no_other()
+    public void Requests_about_currencies_and_items_return_only_their_own_areas()
     {
         Rig.Arrange(Player, call => call.Changes.Grant([new(AMBER, 500), new(GOLD, 9000), new(PLAIN_MACE, 3)], "test"));
         Rig.Arrange(Player, call => call.Changes.ChangeStorage(PLAIN_KNIFE, 1, "test"));
@@ -35,7 +35,7 @@ public sealed class AnswerAreasTests : Wire
     }
 
     [Fact]
-    public void Requests_about_heroes_tell_their_own_areas_and_no_other()
+    public void Requests_about_heroes_return_only_their_own_areas()
     {
         var settings = Session.GameSettings;
         Rig.Arrange(Player, call => call.Changes.Grant(
@@ -43,7 +43,8 @@ public sealed class AnswerAreasTests : Wire
                 new(GOLD, 50_000), new(AMBER, 50_000), new(settings.m_combatantXPCurrencyID, 50_000), new("ZL-MORV2-SHARD-IVO", 100),
                 new(RIBBON, 1), new(LOCKET, 1),
             ], "test"));
-        var (ivo, locket) = (Session.Hero("ivo-blackcurtain"), Session.ItemSaveDatas[^1].InventoryID);
+        var ivo = Session.Hero("ivo-blackcurtain");
+        var locket = Session.ItemSaveDatas[^1].InventoryID;
         var id = ivo.InventoryID;
 
         Expect("Combatant Currency Items", new UnlockCombatantRequestMessage { InventoryID = id });
@@ -61,7 +62,7 @@ public sealed class AnswerAreasTests : Wire
         Expect("Combatant Items", new EquipItemRequestMessage { CombatantInventoryID = id, ItemInventoryID = locket, SlotIndex = LOCKET_SLOT });
         Expect("Combatant Items", new UnequipItemRequestMessage { ItemInventoryID = locket });
         Expect("Items Storage", new ApplyEnchantmentToAmuletRequestMessage { AmuletInventoryID = locket, EnchantmentSKU = RIBBON });
-        // The amber spent brings a new patron level, and that more tries at the dungeons.
+        // Spending the amber leads to a new patron level, which gives more tries in dungeons.
         Expect("Currency Dungeon UserData",
             new BuyTalentPointsRequestMessage { CombatantInvID = id, TalentPointTierTID = settings.TalentPointTier1DescriptorTID });
         Expect("Combatant Currency", new BuyTalentRequestMessage { CombatantInvID = id, TalentTreeTID = settings.m_talentTreeTIDs[0] });
@@ -72,7 +73,7 @@ public sealed class AnswerAreasTests : Wire
     }
 
     [Fact]
-    public void A_card_that_is_none_or_too_dear_and_a_lock_on_nothing_are_refused()
+    public void Buying_an_unknown_or_unaffordable_card_and_locking_a_missing_item_are_rejected()
     {
         Rig.Arrange(Player, call => call.Changes.Charge([new(AMBER, call.Session.GetBalance(AMBER))], "test"));
 
@@ -100,7 +101,7 @@ public sealed class AnswerAreasTests : Wire
     }
 
     /// <param name="areas">
-    /// The answer's members that are present, in the order of the alphabet and without their "Mods". Any call may advance goals.
+    /// The members that the response contains, in alphabetical order and without their "Mods". Any call may also advance goals.
     /// </param>
     private void Expect(string areas, object? request, string? call = null)
     {

@@ -5,9 +5,10 @@ namespace MORV.Tests;
 public sealed class PublicDataTests : Wire
 {
     [Fact]
-    public void Each_player_who_exists_is_told_once_and_all_others_are_named_as_failures()
+    public void Each_existing_player_is_returned_once_and_all_others_are_listed_as_failures()
     {
-        var (other, neverPlayed) = (Rig.NewPlayer(), new WirePlayer(Rig));
+        var other = Rig.NewPlayer();
+        var neverPlayed = new WirePlayer(Rig);
         Rig.Arrange(other, call => call.Changes.Give(AccountingHelpers.PLAYER_XP_SKU, 2000));
         List<string> ids = [other.PlayerID, other.PlayerID, neverPlayed.PlayerID, "' OR 1 --", "", null!];
 

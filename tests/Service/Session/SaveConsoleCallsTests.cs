@@ -4,7 +4,7 @@ namespace MORV.Tests;
 public sealed class SaveConsoleCallsTests : Wire
 {
     [Fact]
-    public void Levels_go_up_with_their_rewards_and_down_without_taking_any()
+    public void Raising_a_level_grants_its_rewards_and_lowering_it_takes_none_back()
     {
         Ask(new CSRSetPlayerLevelRequestMessage(9));
         Ask(new CSRSetVipLevelRequestMessage(3));
@@ -29,10 +29,11 @@ public sealed class SaveConsoleCallsTests : Wire
     }
 
     [Fact]
-    public void An_item_that_is_raised_wins_what_it_would_have_won_on_its_way()
+    public void An_item_raised_by_the_console_gains_everything_that_it_would_have_gained_on_the_way()
     {
         Give("ZL-MORV2-GEAR-ODD-HELM-EPIC");
-        var (item, before) = (Session.ItemSaveDatas[^1], Session.ItemSaveDatas[^1].DeepCopy());
+        var item = Session.ItemSaveDatas[^1];
+        var before = Session.ItemSaveDatas[^1].DeepCopy();
 
         Ask(new CSRSetItemProgressRequestMessage(item.InventoryID, ProgressionType.Level, 1000));
         Assert.Equal(
@@ -46,7 +47,7 @@ public sealed class SaveConsoleCallsTests : Wire
     }
 
     [Fact]
-    public void Nothing_is_added_below_zero_taken_from_nothing_or_learned_twice()
+    public void Console_requests_for_negative_amounts_or_missing_cards_or_known_talents_are_rejected()
     {
         var card = TestContent.Id("cards/hand/good-step");
         var talent = new BuyTalentRequestMessage
@@ -61,7 +62,7 @@ public sealed class SaveConsoleCallsTests : Wire
     }
 
     [Fact]
-    public void Who_has_nothing_and_nobody_left_can_have_all_again()
+    public void A_player_without_items_and_heroes_can_be_given_everything_again()
     {
         Ask(null, call: "CSRRemoveAllCombatants");
         Ask(null, call: "CSRRemoveAllItems");
@@ -76,7 +77,7 @@ public sealed class SaveConsoleCallsTests : Wire
     }
 
     [Fact]
-    public void Who_is_wiped_begins_a_new_game_on_the_same_account()
+    public void A_wiped_player_starts_a_new_game_on_the_same_account()
     {
         Ask(new CSRSetPlayerLevelRequestMessage(9));
         var fresh = SerializerBridge.ToJson(Rig.NewPlayer().Session.TeamsSaveData.BoardTeam.Count);

@@ -24,7 +24,7 @@ public sealed class SegmentCallsTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_played_before_is_put_into_none()
+    public void A_player_who_has_played_before_is_not_assigned_to_the_segment()
     {
         List<WirePlayer> players = [.. Enumerable.Range(0, 8).Select(_ => m_rig.NewPlayer())];
 
@@ -32,10 +32,10 @@ public sealed class SegmentCallsTests : IDisposable
     }
 
     [Fact]
-    public void At_its_end_all_leave_a_segment_and_keep_the_others()
+    public void When_a_segment_ends_all_players_leave_it_and_keep_the_others()
     {
         var player = m_rig.NewPlayer();
-        m_rig.Arrange(player.ContactID, call => call.Session.Standing.Segments = [FIRST_EVENING, "owls"]);
+        m_rig.Arrange(player.ContactID, call => call.Session.Identity.Segments = [FIRST_EVENING, "owls"]);
         Assert.Equal([FIRST_EVENING, "owls"], Ask(player));
 
         m_rig.Clock.Advance(new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc) - m_rig.Clock.UtcNow);

@@ -3,7 +3,7 @@ using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
 
-/// <summary>A bundle of two products, for each of which the game asks.</summary>
+/// <summary>Tests with a bundle of two products. The game sends a request for each of them.</summary>
 public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
 {
     private const string BUNDLE = "two-things", TWICE = "two-times", PRICELESS = "priceless";
@@ -14,7 +14,7 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Give(AMBER, 100);
         Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Anything"));
         int amber = Session.GetBalance(AMBER), tales = Session.GetBalance(TALES);
-        Ask<MORVVadivEdaResponse>(Request(AMBER, 5, "one"), VadivEdaServiceErrorCode.InvalidRequest); // not in it
+        Ask<MORVVadivEdaResponse>(Request(AMBER, 5, "one"), VadivEdaServiceErrorCode.InvalidRequest); // not part of the bundle
         Pay(20);
 
         Ask<MORVVadivEdaResponse>(Request(BROTH, 5, "one"));
@@ -22,14 +22,14 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Assert.Equal((amber - 20, 5, tales + 100, 1), (Session.GetBalance(AMBER), Session.GetBalance(BROTH), Session.GetBalance(TALES),
             Session.GetPurchaseCount(BUNDLE)));
 
-        // The same name for another purchase brings nothing more.
+        // The same purchase can't be used for anything else.
         Ask<MORVVadivEdaResponse>(Request(TALES, 100, "one"), VadivEdaServiceErrorCode.PurchaseDenied);
         Ask<MORVVadivEdaResponse>(Request(BROTH, 5, "two"), VadivEdaServiceErrorCode.PurchaseDenied);
     }
 
-    /// <summary>The game subtracts by itself what was bought.</summary>
+    /// <summary>The game itself subtracts what has been bought.</summary>
     [Fact]
-    public void The_catalogue_tells_how_often_a_bundle_can_be_had_until_it_was()
+    public void The_catalogue_returns_how_often_a_bundle_can_still_be_bought_until_it_is_sold_out()
     {
         Give(AMBER, 100);
         Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Twice"));
@@ -42,7 +42,7 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
-    public void What_costs_more_than_there_can_be_is_never_affordable()
+    public void A_price_above_the_capacity_of_its_currency_is_never_affordable()
     {
         Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Priceless"));
         Ask<MORVVadivEdaResponse>(
@@ -51,7 +51,7 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
     }
 
     [Fact]
-    public void Who_has_waved_an_offer_away_is_not_shown_it_again_until_it_has_ended_and_comes_anew()
+    public void A_dismissed_offer_is_not_shown_again_until_it_has_ended_and_returns()
     {
         Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "Anything"));
         var answer = Player.Poll<InventoryModifyingResponseMessage>(
@@ -78,14 +78,14 @@ public sealed class MarketingOfferTests() : Wire(new(content: CreateContent()))
         Assert.Empty(Player.Rest(ORDER_SERVICE, "getCatalog")["bundles"]!);
     }
 
-    /// <summary>The game takes the price off its own copy before it asks.</summary>
+    /// <summary>Subtracts the price from the player's own copy, as the game does before it sends the request.</summary>
     private void Pay(int amber) =>
         Session.Exchange.GetCurrency(AMBER)!.Subtract(amber, new PurchaseInfo(LedgerReason.Purchase, Source: "test"));
 
     private static PurchaseProductRequest Request(string productID, int quantity, string purchase) =>
         new() { m_bundleSKU = BUNDLE, m_productID = productID, m_quantity = quantity, m_transRefNum = purchase };
 
-    /// <summary>The game's, with another list of offers.</summary>
+    /// <summary>Returns the game's content with another list of offers.</summary>
     private static ContentLibrary CreateContent() => new(TestContent.Library.Index, template =>
     {
         if (template is MarketingOffersTemplate marketing)

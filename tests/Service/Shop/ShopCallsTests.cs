@@ -7,7 +7,10 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
 {
     private const string HAT_BOX = "morv2.today.hat_box";
 
-    /// <summary>The game's, but of tales only two can be picked, throws are on sale every day, and so is a hat box, for an hour.</summary>
+    /// <summary>
+    /// The game's content with some changes: tales can be picked only twice, throws are on sale every day, and so is a hat box, but only
+    /// for an hour.
+    /// </summary>
     private static readonly ContentLibrary sm_content = new(TestContent.Library.Index, template =>
     {
         (template as CatalogDefinitionTemplate)?.GetCatalogEntry("morv2.pick.tales")?.m_purchaseLimit = 2;
@@ -22,7 +25,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     private StoreSaveData Records => Session.StoreSaveData;
 
     [Fact]
-    public void A_purchase_is_charged_once_and_its_price_is_left_to_the_game()
+    public void A_purchase_is_charged_once_and_its_price_is_not_among_the_returned_changes()
     {
         Give(AMBER, 400);
         var amber = Session.GetBalance(AMBER);
@@ -34,7 +37,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         Assert.Equal((amber - 300, 2, 300), (Session.GetBalance(AMBER), Records.GetPurchaseCount("morv2.letters.one"),
             Session.UserSaveData.VipProgression.XP));
 
-        // The same request again brings the same answer, and is neither charged nor granted again.
+        // A repeated request gets the same response, and is neither charged nor granted again.
         Player.SendAgain();
         Player.AssertInStep();
     }
@@ -46,12 +49,12 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-36", 9000, InvalidRequest)]
     [InlineData("morv2.letters.one", "ZL-MORV2-BASIC-36", 900, InsufficientFunds)]
     [InlineData("morv2.letters.none", "ZL-MORV2-BASIC-36", 1, BundleNotFound)]
-    [InlineData("morv2.today.small_step", "ZL-MORV2-CARD-SMALL-STEP", 1, BundleNotFound)] // nothing was put on show yet
+    [InlineData("morv2.today.small_step", "ZL-MORV2-CARD-SMALL-STEP", 1, BundleNotFound)] // nothing is on sale yet
     [InlineData("morv2.patron.level_1", "ZL-MORV2-PATRON-1", 1, PurchaseDenied)]
-    [InlineData("morv2.offers.the_full_set", "ZL-MORV2-OFFER-THE-FULL-SET", 1, BundleNotFound)] // not for who is new
+    [InlineData("morv2.offers.the_full_set", "ZL-MORV2-OFFER-THE-FULL-SET", 1, BundleNotFound)] // not for new players
     [InlineData("morv2.marketing.second_chance", "ZL-MORV2-FIND-FINE-GEAR", 1, PurchaseDenied)] // it wasn't offered
-    [InlineData("morv2.letters.left_behind", "ZL-MORV2-LEFT-BEHIND", 2, PurchaseDenied)] // a free one a day, and never had any
-    public void Nothing_is_had_for_less_than_its_price(string bundleSKU, string productID, int quantity, VadivEdaServiceErrorCode refusal)
+    [InlineData("morv2.letters.left_behind", "ZL-MORV2-LEFT-BEHIND", 2, PurchaseDenied)] // only one a day is free
+    public void Nothing_can_be_bought_below_its_price(string bundleSKU, string productID, int quantity, VadivEdaServiceErrorCode refusal)
     {
         Give(AMBER, 1000);
         Ask<MORVVadivEdaResponse>(Request(bundleSKU, productID, quantity), refusal);
@@ -60,10 +63,10 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     [Theory]
     [InlineData("morv2.three_small_things", "morv2.pick.broth", 2, InvalidRequest)] // one slot left out
     [InlineData("morv2.letters.one", "morv2.pick.broth", 3, InvalidRequest)] // at the price of something else
-    [InlineData("morv2.three_small_things", "morv2.letters.ten", 3, InvalidRequest)] // none of the things to choose from
-    [InlineData("morv2.three_small_things", "morv2.pick.tales", 3, PurchaseDenied)] // more than can be had
+    [InlineData("morv2.three_small_things", "morv2.letters.ten", 3, InvalidRequest)] // not one of the things to choose from
+    [InlineData("morv2.three_small_things", "morv2.pick.tales", 3, PurchaseDenied)] // more than the limit
     [InlineData("morv2.three_small_things", "morv2.pick.broth", 3, None)]
-    public void A_bundle_is_bought_whole_and_as_itself(string bundleSKU, string picked, int picks, VadivEdaServiceErrorCode expected)
+    public void A_bundle_is_bought_as_a_whole(string bundleSKU, string picked, int picks, VadivEdaServiceErrorCode expected)
     {
         Ask<ActivityResponse>(new CSRStartActivityRequest(TestContent.Id("activities/pick-three")));
         Give(AMBER, 200);
@@ -75,7 +78,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     [Fact]
     public void An_event_that_is_over_sells_no_bundles()
     {
-        // It comes only to who has had the crumbs for new players.
+        // The event is only for players who have had the crumbs for new players.
         Rig.Arrange(Player, call => call.Session.FinishBoards());
         Give(AMBER, 200);
         Rig.Clock.Advance(TimeSpan.FromDays(5));
@@ -85,7 +88,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         Player.PollActivities();
         Assert.True(picking.IsActive);
 
-        // The game never asks what is over. What was bought in time may arrive a little later.
+        // The game doesn't ask about events that are over. A purchase that was made in time may arrive a little later.
         Rig.Clock.Advance(picking.EndTime.AddMinutes(1) - Session.UtcNow);
         Pay(AMBER, 80);
         Ask<MORVVadivEdaResponse>(Bundle("morv2.three_small_things", "morv2.pick.broth", 3));
@@ -105,7 +108,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
-    public void A_patrons_box_is_free_and_comes_once()
+    public void The_loot_box_of_a_VIP_level_is_free_and_granted_once()
     {
         Rig.Arrange(Player, call => call.Changes.Give(AccountingHelpers.VIP_XP_SKU, 300));
 
@@ -116,7 +119,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
-    public void What_gets_dearer_each_time_is_bought_one_by_one()
+    public void Products_with_a_rising_price_are_bought_one_at_a_time()
     {
         const string THROWS_OF_TODAY = "morv2.today.throws";
         Give(GOLD, 9000);
@@ -138,7 +141,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         Rig.Restart();
         Assert.Equal(first, Populate(sm_today));
 
-        // What was bought is sold out, until the player pays for other things.
+        // A bought item is sold out until the player pays for new goods.
         var bought = Catalog("today").GetCatalogEntry(first[0])!;
         var product = Session.Loader.Require<MORVItemDefinitionTemplate>(bought.m_gameItemID).ProductID;
         Buy(first[0]!, product, bought.m_quantity, gold: (int)bought.m_costPerPurchase[0]);
@@ -171,7 +174,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
-    public void Nobody_is_sold_clippings_that_would_only_turn_into_gold()
+    public void Shards_that_would_only_be_converted_into_gold_are_not_sold()
     {
         var clippings = TestContent.Id("shop/stores/clippings");
         Assert.Equal(5, Populate(clippings).Count);
@@ -186,7 +189,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
-    public void A_refresh_that_comes_by_itself_meanwhile_costs_nothing()
+    public void An_automatic_refresh_that_happens_meanwhile_costs_nothing()
     {
         Give(AMBER, 100);
         Populate(sm_today);
@@ -200,7 +203,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
-    public void New_settings_of_a_store_bring_other_things_and_nothing_is_sold_out()
+    public void New_settings_of_a_store_bring_new_products_and_nothing_is_sold_out()
     {
         Give(GOLD, 9000);
         var bought = Catalog("today").GetCatalogEntry(Populate(sm_today)[0])!;
@@ -215,7 +218,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
-    public void One_store_that_is_closed_keeps_no_other_closed()
+    public void A_closed_store_does_not_keep_the_others_closed()
     {
         var request = new OpenShopListAndPopulateRequest { m_shopIDList = [sm_letters, 12345] };
         var answer = Player.Ask<OpenShopListAndPopulateResponse>(VADIV_EDA_API, request.EndPoint, request);
@@ -254,7 +257,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
-    public void What_happens_to_a_player_can_bring_an_offer_which_lasts_a_day()
+    public void An_event_in_the_game_can_trigger_an_offer_that_lasts_a_day()
     {
         Give(AMBER, 100);
         var none = Player.Rest(ORDER_SERVICE, "getInterstitialOfferV2", ("event", "SomethingElse"));
@@ -273,7 +276,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     }
 
     [Fact]
-    public void Videos_bring_a_currency_so_many_times_a_day_and_the_share_of_a_battle_once()
+    public void Videos_give_a_currency_a_limited_number_of_times_a_day_and_the_battle_bonus_once()
     {
         Rig.Arrange(Player, call =>
         {
@@ -298,7 +301,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
     [InlineData("CSRResetPurchaseCount", "", 0)]
     [InlineData("CSRResetPurchaseCount", "another", 1)]
     [InlineData("CSRResetPurchaseCooldown", "", 1)]
-    public void A_developer_resets_one_record_or_all(string command, string bundleSKU, int countLeft)
+    public void A_developer_can_reset_one_purchase_record_or_all_of_them(string command, string bundleSKU, int countLeft)
     {
         Give(AMBER, 400);
         Buy("morv2.letters.one", "ZL-MORV2-BASIC-36", 1, amber: 150);
@@ -329,7 +332,7 @@ public sealed class ShopCallsTests() : Wire(new(content: sm_content))
         return request;
     }
 
-    /// <summary>As the game does it: it pays first.</summary>
+    /// <summary>Buys as the game does, which subtracts the price first.</summary>
     private MORVVadivEdaResponse Buy(string bundleSKU, string productID, int quantity, int amber = 0, int gold = 0)
     {
         Pay(AMBER, amber);

@@ -2,13 +2,13 @@ using static MORV.Tests.TestSKUs;
 
 namespace MORV.Tests;
 
-/// <summary>A store that always shows the same, but ten letters only to who has bought one.</summary>
+/// <summary>Tests with a store that always has the same contents, but shows ten letters only to players who have bought one.</summary>
 public sealed class StorePrerequisiteTests() : Wire(new(content: CreateContent()))
 {
     private const string ONE = "morv2.letters.one", TEN = "morv2.letters.ten";
 
     [Fact]
-    public void A_thing_is_on_sale_once_what_it_builds_on_was_bought()
+    public void A_product_is_on_sale_once_its_prerequisite_was_bought()
     {
         Give(AMBER, 150);
         Assert.DoesNotContain(TEN, Populate());

@@ -9,7 +9,7 @@ public sealed class TutorialCallsTests : Wire
     private MORVTutorialSaveData Saved => Session.TutorialSaveData;
 
     [Fact]
-    public void A_new_player_is_handed_one_lesson_after_the_other()
+    public void A_new_player_is_given_one_tutorial_after_the_other()
     {
         Assert.True(Saved.IsToBeCompleted(sm_first) && !Saved.IsToBeCompleted(sm_next));
         Start(1, NoSuchObject);
@@ -23,7 +23,7 @@ public sealed class TutorialCallsTests : Wire
     }
 
     [Fact]
-    public void A_lesson_arranges_a_throw_once_however_often_it_begins()
+    public void A_tutorial_arranges_a_roll_once_however_often_it_starts()
     {
         using var rig = new ServiceRig(developer: false);
         var player = rig.NewPlayer();
@@ -38,7 +38,7 @@ public sealed class TutorialCallsTests : Wire
     }
 
     [Fact]
-    public void Only_a_developer_skips_the_first_evening()
+    public void Only_a_developer_can_skip_the_first_evening()
     {
         using var rig = new ServiceRig(developer: false);
         var player = rig.NewPlayer();
@@ -47,14 +47,14 @@ public sealed class TutorialCallsTests : Wire
         Assert.Equal(CantStart, Ask(player, "CompleteTutorial", skip).ErrorCode);
         Assert.True(rig.Look(player.ContactID, session => session.TutorialSaveData.IsToBeCompleted(sm_first)));
 
-        // Even before the first board was ever entered.
+        // This works even before the player has entered the first board.
         Assert.Equal(None, Ask(Player, "CompleteTutorial", skip).ErrorCode);
         Player.Load();
         Assert.True(Session.HasCompletedBoard(TestContent.Id("boards/candle-row")));
     }
 
     [Fact]
-    public void A_developer_changes_what_counts_as_learned()
+    public void A_developer_can_change_which_tutorials_count_as_completed()
     {
         Ask<TutorialInitDataResponse>(new CSRMassCompleteTutorialsRequestMessage { TutorialTIDs = [sm_first, sm_next] });
         Assert.False(Saved.IsToBeCompleted(sm_first));

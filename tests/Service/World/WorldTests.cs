@@ -3,9 +3,10 @@ namespace MORV.Tests;
 public sealed class WorldTests : Wire
 {
     [Fact]
-    public void A_week_in_one_step_equals_the_week_in_a_thousand()
+    public void Simulating_a_week_in_one_step_gives_the_same_result_as_in_a_thousand_steps()
     {
-        var (atOnce, bitByBit) = (LiveAWeek(steps: 1), LiveAWeek(steps: 1000));
+        var atOnce = LiveAWeek(steps: 1);
+        var bitByBit = LiveAWeek(steps: 1000);
 
         Assert.Equal(atOnce, bitByBit);
         Assert.Contains(atOnce, row => row.Contains(nameof(Relation.Invited)));
@@ -13,7 +14,7 @@ public sealed class WorldTests : Wire
     }
 
     [Fact]
-    public void Invitations_are_answered_within_one_to_ten_minutes_most_with_yes_and_else_with_a_letter()
+    public void Invitations_are_answered_within_one_to_ten_minutes_and_mostly_accepted_and_otherwise_declined_by_message()
     {
         var friends = new FriendWire(Player);
         friends.InviteStrangers(12);
@@ -30,7 +31,7 @@ public sealed class WorldTests : Wire
     }
 
     [Fact]
-    public void Of_a_year_only_the_end_is_played_and_no_slot_is_played_twice()
+    public void After_a_year_only_the_last_part_is_simulated_and_no_time_slot_is_simulated_twice()
     {
         var diary = new Diary();
         foreach (var hours in new[] { 0, 365 * 24, -2, 1, 2 })
@@ -44,12 +45,12 @@ public sealed class WorldTests : Wire
         Assert.Distinct(diary.Played);
     }
 
-    /// <summary>As players had them who had come so far in the campaign.</summary>
+    /// <summary>The expected power is that of players who have this level in the campaign.</summary>
     [Theory]
     [InlineData(6, 2800)]
     [InlineData(12, 5700)]
     [InlineData(18, 8500)]
-    public void All_heroes_of_an_inhabitant_are_about_as_strong_as_those_of_a_player_of_their_level(int level, int power) =>
+    public void The_heroes_of_an_inhabitant_are_about_as_strong_as_those_of_a_player_of_that_level(int level, int power) =>
         Rig.Arrange(Player.ContactID, call =>
         {
             var population = call.Transaction.World.Population;
@@ -60,7 +61,8 @@ public sealed class WorldTests : Wire
     [Fact]
     public void Each_inhabitant_has_a_team_that_a_player_could_own_and_keeps_it() => Rig.Arrange(Player.ContactID, call =>
     {
-        var (session, population) = (call.Session, call.Transaction.World.Population);
+        var session = call.Session;
+        var population = call.Transaction.World.Population;
         foreach (var inhabitant in population.All)
         {
             var team = population.TeamOf(inhabitant);
@@ -71,7 +73,7 @@ public sealed class WorldTests : Wire
             Assert.Equal(team.Inventory.Select(item => item.InventoryID).Order(), team.Combatants.SelectMany(hero => hero!.GetWornItemIDs()).Order());
         }
 
-        // Who is strong defends with three teams in a tournament.
+        // Strong inhabitants defend with three teams in a tournament.
         Assert.All(population.All.Where(inhabitant => inhabitant.Strength > 50), inhabitant =>
             Assert.True(population.PublicDataOf(inhabitant).m_combatantLibraryPower >= population.PowerOf(inhabitant, teamCount: 3)));
 
@@ -84,7 +86,7 @@ public sealed class WorldTests : Wire
     [Theory]
     [InlineData(CombatEndState.Victory)]
     [InlineData(CombatEndState.Defeat)]
-    public void Their_teams_fight_real_battles_which_the_stronger_win_and_a_replay_confirms(CombatEndState expected) =>
+    public void Teams_of_inhabitants_fight_real_battles_that_the_stronger_team_wins_and_a_replay_confirms(CombatEndState expected) =>
         Rig.Arrange(Player.ContactID, call =>
         {
             var population = call.Transaction.World.Population;
@@ -104,7 +106,7 @@ public sealed class WorldTests : Wire
             Assert.InRange(asExpected, pairs.Count * 9 / 10, pairs.Count);
         });
 
-    /// <summary>In nobody's session: a team must bring all that it needs.</summary>
+    /// <summary>Runs without a player's session, so each team must bring all the data that it needs.</summary>
     private static CombatSimulationResults Fight(CombatTeam attack, CombatTeam defence, string? records)
     {
         var table = new BattleBuilder();
@@ -144,7 +146,7 @@ public sealed class WorldTests : Wire
 
         public string Key => "diary";
 
-        public void Play(TimeSlot slot, StableRandom luck) => Played.Add(slot);
+        public void Play(TimeSlot slot, StableRandom random) => Played.Add(slot);
 
         public void Skip(TimeSlot first, TimeSlot last) => Skipped += last.Number - first.Number + 1;
     }

@@ -14,7 +14,7 @@ internal sealed class DungeonCalls(Call call)
         var visit = DungeonVisit.Open(call, asked.DungeonTID, asked.DifficultyLevel, anyDay: !asked.EnforceSchedule && call.IsDeveloper);
         var dungeon = visit.Dungeon;
 
-        // Where a designer has staged the player's side, the team that was asked for isn't the player's.
+        // If the designer has set up the player's side for this level, the requested team isn't used.
         if (visit.Level.GetOverrideSettings(session) is not { PlayerCombatants.Count: > 0 })
         {
             var team = call.Team(asked.Team, dungeon.TID);

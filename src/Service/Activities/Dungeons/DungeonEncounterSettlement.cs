@@ -2,13 +2,13 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The end of a dungeon's fight: rewards, the next level, and whether this one can be won without a fight from now on.</summary>
+/// <summary>Settles a dungeon's fight: rewards, the next level, and whether this one can be won without a fight from now on.</summary>
 internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwner owner) : IAutoWinSettlement
 {
     private GameSession Session => call.Session;
     private DungeonSaveDataContainer Dungeons => Session.DungeonSaveData;
 
-    /// <summary>The dungeon may have closed since, and the runes changed: what was noted at the entry counts.</summary>
+    /// <summary>Uses what was recorded on entry, because the dungeon may have closed since, and the runes may have changed.</summary>
     public CombatPhaseInitInfo Open(EncounterCardTemplate card)
     {
         var encounter = Dungeons.m_currentEncounter ?? throw new Refusal(EncounterInvalid_NoDungeonSaveDataExist);
@@ -26,7 +26,8 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
 
     public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
     {
-        var (dungeonTID, difficultyIndex) = (Dungeons.m_currentEncounter!.m_dungeonTID, Dungeons.m_currentEncounter.m_difficultyIndex);
+        var dungeonTID = Dungeons.m_currentEncounter!.m_dungeonTID;
+        var difficultyIndex = Dungeons.m_currentEncounter.m_difficultyIndex;
         call.Changes.Apply(new DungeonModification_CurrentEncounter(null));
         var dungeon = Session.Loader.Require<DungeonTemplate>(dungeonTID);
         CountVisit(dungeon);
@@ -48,18 +49,18 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
         return visit.Dungeon.CreateEncounterOwner(Session, visit.DifficultyIndex)!;
     }
 
-    /// <summary>At the end of the fight: one that ends with the game is given back, and would count again.</summary>
+    /// <summary>Counts the visit at the end of the fight, because a fight during which the game is closed is refunded and begun again.</summary>
     private void CountVisit(DungeonTemplate dungeon) => call.Changes.Events.PostEvent(new GameModeEnteredData(dungeon.m_type!.Name));
 
     private void Win(DungeonTemplate dungeon, int difficultyIndex, EncounterCardTemplate card, EncounterResultType result)
     {
         var rewards = card.GetCombatWinRewardSKUs(new EventParticipant(Session));
-        var work = new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD)
+        var context = new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD)
         {
             SourceTID = dungeon.TID, Team = [.. Session.GetTeamByType(dungeon.TID) ?? []],
         };
-        work.Grant(rewards);
-        GrantVideoShare(dungeon, rewards, work);
+        context.Grant(rewards);
+        GrantVideoShare(dungeon, rewards, context);
         call.Changes.Events.PostEvent(new DungeonCompletedEventData(dungeon.TID, difficultyIndex));
 
         var group = Session.GetDungeonGroupSaveData(dungeon);
@@ -70,9 +71,10 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
     }
 
     /// <summary>
-    /// A further share of the rewards, to the nearest number: at once for a patron, else for whoever watches a video.
+    /// Grants an additional share of the rewards, rounded to whole numbers: at once for patrons, and after watching a video for everyone
+    /// else.
     /// </summary>
-    private void GrantVideoShare(DungeonTemplate dungeon, IReadOnlyList<SKUAmount> rewards, GrantContext work)
+    private void GrantVideoShare(DungeonTemplate dungeon, IReadOnlyList<SKUAmount> rewards, GrantContext context)
     {
         var owner = dungeon.CreateEncounterOwner(Session, difficultyIndex: 0)!;
         List<SKUAmount> share = owner.CanPlayVideoForRewards(Session)
@@ -80,7 +82,7 @@ internal sealed class DungeonEncounterSettlement(Call call, DungeonEncounterOwne
             : [];
         var isAutomatic = owner.CanAutoAwardAdRewards(Session);
         if (isAutomatic)
-            (work with { Source = AccountingHelpers.AUTO_COMBAT_AD_REWARD, Bonus = true }).Grant(share);
+            (context with { Source = AccountingHelpers.AUTO_COMBAT_AD_REWARD, Bonus = true }).Grant(share);
         KeepForVideo(isAutomatic ? null : share);
     }
 

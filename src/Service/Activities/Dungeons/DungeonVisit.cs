@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>One level of a dungeon that the player may enter now: what both ways into it, the fight and the automatic win, have in common.</summary>
+/// <summary>A dungeon level that the player may enter now. This is what the fight and the automatic win have in common.</summary>
 internal sealed class DungeonVisit
 {
     private readonly Call m_call;
@@ -21,11 +21,12 @@ internal sealed class DungeonVisit
 
     private GameSession Session => m_call.Session;
 
-    /// <summary>Refuses unless dungeon and level are open to the player and an attempt is left.</summary>
-    /// <param name="anyDay">A developer comes on a day on which the dungeon is closed.</param>
+    /// <summary>Refuses the call unless the dungeon and the level are open to the player, and an attempt is left.</summary>
+    /// <param name="anyDay">Whether to ignore the dungeon's schedule, for developers.</param>
     public static DungeonVisit Open(Call call, int dungeonTID, int difficultyIndex, bool anyDay = false)
     {
-        var (session, now) = (call.Session, call.UtcNow);
+        var session = call.Session;
+        var now = call.UtcNow;
         new DungeonAttempts(call.Changes).Renew();
         var dungeon = Find(call, dungeonTID);
         var level = dungeon.GetDifficultyLevel(difficultyIndex, session.Loader) ?? throw new Refusal(InvalidDifficultyLevel);
@@ -39,14 +40,14 @@ internal sealed class DungeonVisit
         return new(call, dungeon, difficultyIndex, level);
     }
 
-    /// <summary>Refuses a dungeon that the game's settings don't list.</summary>
+    /// <summary>Finds a dungeon, and refuses one that the game's settings don't list.</summary>
     public static DungeonTemplate Find(Call call, int dungeonTID) =>
         call.Session.DungeonSettings.m_dungeons.Contains(dungeonTID)
             ? call.Session.Loader.LoadAsset<DungeonTemplate>(dungeonTID) ?? throw new Refusal(NoDungeon)
             : throw new Refusal(InvalidDungeon);
 
-    /// <summary>Takes the attempt, and what the level costs.</summary>
-    /// <returns>Whether it was a bought attempt.</returns>
+    /// <summary>Uses up an attempt, and charges the price of the level.</summary>
+    /// <returns>Whether the attempt was a bought one.</returns>
     public bool Pay()
     {
         if (Level.GetEntranceCost(Session) is { Amount: > 0 } cost)

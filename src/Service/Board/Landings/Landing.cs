@@ -2,10 +2,10 @@ using static MORV.Shared.TileTypeMovementCounter;
 
 namespace MORV.Service;
 
-/// <summary>What a move brings: what its tiles count for, and what the last of them does.</summary>
+/// <summary>The consequences of a move: what its tiles count for, and what the last one does.</summary>
 internal sealed class Landing(BoardVisit visit, MoveInfo move)
 {
-    /// <returns>The state that the turn goes on with; null when the tile does nothing.</returns>
+    /// <returns>The state in which the turn continues; null if the tile does nothing.</returns>
     public TurnState? Act()
     {
         CountTiles();
@@ -21,7 +21,7 @@ internal sealed class Landing(BoardVisit visit, MoveInfo move)
     {
         var board = visit.Board;
 
-        // A token that waits at a gate passes nothing.
+        // A token that is waiting at a blockade doesn't pass any tile.
         foreach (var step in move.PassedTiles.Where(step => step.m_direction != TileLocalDirection.None))
         {
             var tile = board.FindTileByIndex(step.m_tileIndex)!;

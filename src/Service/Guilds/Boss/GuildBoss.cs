@@ -2,19 +2,20 @@ using Platform.Mailbox;
 
 namespace MORV.Service;
 
-/// <summary>One guild's boss: its week, and what each member has done to it.</summary>
+/// <summary>A guild's boss: the current week, and the damage done by each member.</summary>
 internal sealed class GuildBoss
 {
     private readonly Transaction m_transaction;
     private readonly Guild m_guild;
     private readonly GuildBossWeekRow m_week;
 
-    /// <summary>Brings it up to now first.</summary>
+    /// <summary>Opens the boss, after bringing it up to date.</summary>
     public GuildBoss(Transaction transaction, Guild guild)
     {
-        (m_transaction, m_guild) = (transaction, guild);
+        m_transaction = transaction;
+        m_guild = guild;
         m_week = transaction.Database.Find<GuildBossWeekRow>(guild.ID) ?? FirstWeek();
-        m_week.Ends = ClockBounds.Deadline(m_week.Ends, Now, WeekLength);
+        m_week.Ends = ClockBounds.ClampDeadline(m_week.Ends, Now, WeekLength);
         if (Now >= m_week.Ends)
             EndWeek(m_week.Ends);
         if (m_week.Unpaid != 0 && Now >= m_week.Unpaid + Grace)
@@ -29,10 +30,10 @@ internal sealed class GuildBoss
     private long WeekLength => (long)Settings.m_activityPointResetSchedule.StartInterval.TotalSeconds;
     private Population Population => m_transaction.World.Population;
 
-    /// <summary>So long after the week's end a fight that began in it still counts.</summary>
+    /// <summary>How many seconds after the end of the week a fight that began in it still counts.</summary>
     private long Grace => (long)m_transaction.Catalogue.Loader.Require<ZigguratSettings>(ZigguratSettings.DefaultTID).m_gracePeriod;
 
-    /// <summary>Ends its week and pays the winners, if it is time.</summary>
+    /// <summary>Ends the week and pays the winners, if they are due.</summary>
     public static void BringUpToDate(Transaction transaction, Guild guild) => _ = new GuildBoss(transaction, guild);
 
     public CollectedGuildBossFightData Describe() => new(
@@ -45,9 +46,9 @@ internal sealed class GuildBoss
         },
         m_guild.Members.Select(Describe));
 
-    /// <summary>Enters a fight. Of several in one week the best counts.</summary>
-    /// <param name="week">That in which it began.</param>
-    /// <param name="victoryRewards">Null: the boss has never gone down.</param>
+    /// <summary>Records the result of a fight. Only the best one of each week counts.</summary>
+    /// <param name="week">The week in which the fight began.</param>
+    /// <param name="victoryRewards">Null if the boss was never knocked down in this fight.</param>
     public void Score(
         string playerID, int week, int encounterTID, long score, CombatTeam? team, List<SKUAmount>? victoryRewards, List<SKUAmount> bonusRewards)
     {
@@ -66,7 +67,7 @@ internal sealed class GuildBoss
             m_transaction.Database.Update(row);
     }
 
-    /// <summary>For developers: the week ends here, and its winners are paid at once.</summary>
+    /// <summary>For developers: ends the week now, and pays its winners at once.</summary>
     public void EndWeekNow()
     {
         if (m_week.Unpaid != 0)
@@ -75,13 +76,13 @@ internal sealed class GuildBoss
         PayWinners();
     }
 
-    /// <summary>For developers: nobody has ever fought it.</summary>
+    /// <summary>For developers: deletes all results.</summary>
     public void ClearScores() => m_transaction.Database.Execute("DELETE FROM guild_boss_scores WHERE GuildID = ?", m_guild.ID);
 
     private static List<SKUAmount>? ReadRewards(string? rewards) =>
         rewards is null ? null : SerializerBridge.FromJson<List<SKUAmount>>(rewards);
 
-    /// <summary>The inhabitants have been at it since its beginning.</summary>
+    /// <summary>Creates the first week. It began in the past, so the inhabitants may already have fought.</summary>
     private GuildBossWeekRow FirstWeek()
     {
         var week = new GuildBossWeekRow { GuildID = m_guild.ID, Started = NextEnd() - WeekLength, Ends = NextEnd() };
@@ -93,7 +94,7 @@ internal sealed class GuildBoss
 
     private void EndWeek(long end)
     {
-        // An older week that nobody has looked at since is paid first.
+        // If the week before still hasn't been paid, because nobody has looked at the boss since, pay it first.
         if (m_week.Unpaid != 0)
             PayWinners();
         var next = NextEnd();
@@ -104,10 +105,11 @@ internal sealed class GuildBoss
         m_transaction.Database.Update(m_week);
     }
 
-    /// <summary>Whoever has hurt the boss most in the week before this one gets a letter.</summary>
+    /// <summary>Sends rewards to the members who have done the most damage in the previous week.</summary>
     private void PayWinners()
     {
-        var (week, ended) = (m_week.Week - 1, m_week.Unpaid);
+        var week = m_week.Week - 1;
+        var ended = m_week.Unpaid;
         m_week.Unpaid = 0;
         m_transaction.Database.Update(m_week);
         foreach (var encounterTID in Settings.m_guildBossEncounters)
@@ -172,14 +174,18 @@ internal sealed class GuildBoss
         return team;
     }
 
-    /// <summary>An inhabitant's fights follow from their luck and their strength, so nothing of them is stored.</summary>
+    /// <summary>
+    /// Calculates the best fight of an inhabitant from their strength and a <see cref="StableRandom"/>, which always gives the same
+    /// numbers. That is why nothing has to be stored for them.
+    /// </summary>
     private long ScoreOf(Inhabitant inhabitant, long from, long until)
     {
         var habits = m_transaction.Catalogue.Loader.Require<GuildWorldSettings>(tid.Of(GuildWorldSettings.PATH));
-        var (first, last) = (TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(from)), TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(until)));
-        var luck = Population.Random.For(RANDOM_NAME);
-        return inhabitant.DailyChoreTimes(luck, first, last)
-            .Select(time => habits.GetBossDamage(inhabitant.Strength, luck.For(inhabitant.Number).For(time.Number).Below(100)))
+        var first = TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(from));
+        var last = TimeSlot.At(TimeHelpers.DateTimeForUnixSeconds(until));
+        var random = Population.Random.For(RANDOM_NAME);
+        return inhabitant.DailyChoreTimes(random, first, last)
+            .Select(time => habits.GetBossDamage(inhabitant.Strength, random.For(inhabitant.Number).For(time.Number).Below(100)))
             .DefaultIfEmpty().Max();
     }
 }

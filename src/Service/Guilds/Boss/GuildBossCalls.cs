@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>Looking at the guild's boss, and entering its fight. Which guild it is the login decides.</summary>
+/// <summary>Shows the guild's boss, and lets players fight it. The guild is always that of the logged-in player.</summary>
 [Api(GUILD_API)]
 internal sealed class GuildBossCalls(Call call)
 {
@@ -45,7 +45,7 @@ internal sealed class GuildBossCalls(Call call)
     }
 }
 
-/// <summary>For developers: the week of any guild's boss.</summary>
+/// <summary>For developers: controls the week of any guild's boss.</summary>
 [Api(GUILD_API, Developer = true)]
 internal sealed class GuildBossConsoleCalls(Call call)
 {

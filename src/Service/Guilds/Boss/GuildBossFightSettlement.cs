@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The end of a fight against the guild's boss: what fell out of it, and the member's place among the others.</summary>
+/// <summary>Settles a fight against the guild's boss: grants the rewards, and records the member's score.</summary>
 internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounterOwner owner) : IAutoWinSettlement
 {
     private GameSession Session => call.Session;
@@ -18,7 +18,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         return setUp;
     }
 
-    /// <summary>The boss always gets up again: what it brings depends on how often, not on who stands at the end.</summary>
+    /// <summary>The boss always gets up again, so the rewards depend on how often it was knocked down, not on who wins in the end.</summary>
     public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
     {
         var fight = FindFight()!;
@@ -31,7 +31,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         Grant(card, [.. rewards, .. bonus]);
         call.Changes.Events.PostEvent(new GuildBossHitsData(CountHits(card, summary)));
 
-        // Who has left the guild meanwhile still gets what they have fought for, and so does the guild that they fought for.
+        // Players who have left the guild meanwhile still get their rewards, and their score still counts for that guild.
         if (GuildSimulation.BringUpToDate(call.Transaction).Find(fight.GuildID) is { } guild)
         {
             new GuildBoss(call.Transaction, guild).Score(
@@ -39,7 +39,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         }
     }
 
-    /// <summary>To have knocked her over is a victory, as it is when that is repeated without a fight.</summary>
+    /// <summary>Knocking the boss down at least once counts as a victory, as does an automatic win.</summary>
     public EncounterResultType CountAs(EncounterResultType result, CombatSummary? summary) =>
         summary?.Scores is [> 0, ..] ? EncounterResultType.Victory : result;
 
@@ -59,7 +59,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
 
     public ProcessEncounterResultsResponseMessage NewAnswer() => new GuildBossProcessEncounterResultsResponseMessage { GuildBossData = Describe() };
 
-    /// <summary>What the heroes have aimed at the boss, not at those who live in it.</summary>
+    /// <summary>Counts the attacks on the boss itself, not on the enemies that live in it.</summary>
     private static int CountHits(EncounterCardTemplate card, CombatSummary summary)
     {
         var place = card.m_waves[0]!.m_combatants.FindIndex(enemy => enemy is { m_highLightInUI: true });
@@ -72,7 +72,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
     private IReadOnlyList<SKUAmount> RewardsFor(EncounterCardTemplate card, EncounterResultType result, IReadOnlyList<long>? scores) =>
         card.GetCombatWinRewardSKUs(new(Session, new EncounterCompleteData(card.TID, result, owner.GetType().Name, scores)));
 
-    /// <param name="treasure">Pairs: by how many levels the boss had grown, and how much has fallen there.</param>
+    /// <param name="treasure">Pairs of numbers: how many levels the boss had gained, and how many treasures were dropped at that level.</param>
     private List<SKUAmount> GetTreasure(IEnumerable<long> treasure) =>
     [
         .. treasure.Chunk(2).Select(pair => Session.GuildSettings.GetGuildBossRewardEntryForLevel((int)pair[0])?.m_treasureEnemy is { } each
@@ -84,7 +84,7 @@ internal sealed class GuildBossFightSettlement(Call call, GuildBossFightEncounte
         new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = [.. Session.GetTeamByType(card.TID) ?? []] }
             .Grant(rewards);
 
-    /// <returns>Null: the player is in no guild any more.</returns>
+    /// <returns>Null if the player is no longer in a guild.</returns>
     private CollectedGuildBossFightData? Describe() => GuildSimulation.BringUpToDate(call.Transaction).Of(call.PlayerID) is { } guild
         ? new GuildBoss(call.Transaction, guild).Describe()
         : null;

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The week that a guild's boss is in. Times are Unix seconds.</summary>
+/// <summary>The current week of a guild's boss. Times are Unix seconds.</summary>
 [Table("guild_boss_weeks")]
 internal sealed class GuildBossWeekRow
 {
@@ -15,11 +15,11 @@ internal sealed class GuildBossWeekRow
     public long Started { get; set; }
     public long Ends { get; set; }
 
-    /// <summary>When the week before it ended, while its winner isn't found yet: a fight that began in it may still count. 0: all is paid.</summary>
+    /// <summary>When the previous week ended, if its winners aren't paid yet because late fights still count. 0 if everything is paid.</summary>
     public long Unpaid { get; set; }
 }
 
-/// <summary>What a real player has done to their guild's boss in one week.</summary>
+/// <summary>A real player's best fight against their guild's boss in one week.</summary>
 [Table("guild_boss_scores")]
 internal sealed class GuildBossScoreRow
 {
@@ -35,18 +35,18 @@ internal sealed class GuildBossScoreRow
     public int Week { get; set; }
     public int EncounterTID { get; set; }
 
-    /// <summary>The damage of their best fight.</summary>
+    /// <summary>The damage done in the player's best fight.</summary>
     public long Score { get; set; }
 
-    /// <summary>A <see cref="CombatTeam"/>: who has fought it.</summary>
+    /// <summary>The <see cref="CombatTeam"/> of that fight.</summary>
     public string? Team { get; set; }
 
-    // Lists of SKUAmount: what their best victory has brought. Null: the boss hasn't gone down yet.
+    // Lists of SKUAmount: the rewards of the player's best victory. Null if the boss hasn't been knocked down yet.
     public string? VictoryRewards { get; set; }
     public string? BonusRewards { get; set; }
 }
 
-/// <summary>The fight against a guild's boss that a player has entered last and not reported yet.</summary>
+/// <summary>The latest fight against a guild's boss that a player has entered and not reported yet.</summary>
 [Table("guild_boss_fights")]
 internal sealed class GuildBossFightRow
 {
@@ -58,11 +58,11 @@ internal sealed class GuildBossFightRow
     public int EncounterTID { get; set; }
     public int Seed { get; set; }
 
-    /// <summary>It has cost nothing.</summary>
+    /// <summary>Whether it is a practice fight, which is free.</summary>
     public bool IsPractice { get; set; }
 }
 
-/// <summary>With the player their scores go.</summary>
+/// <summary>Deletes a player's scores together with the player.</summary>
 internal sealed class GuildBossDataEraser : IPlayerDataEraser
 {
     public void Erase(Transaction transaction, Account account)

@@ -1,20 +1,21 @@
 namespace MORV.Service;
 
-/// <summary>A guild's run up its ziggurat, as a transaction reads and changes it.</summary>
+/// <summary>A guild's run through its ziggurat, as it is read and changed within one transaction.</summary>
 internal sealed class Ziggurat
 {
-    /// <summary>Shared pain never brings an enemy below this part of its health.</summary>
+    /// <summary>Shared damage never brings an enemy below this fraction of its health.</summary>
     private const float LEFT_BY_SHARED_DAMAGE = 0.05f;
 
-    private readonly GuildRepository m_book;
+    private readonly GuildRepository m_repository;
     private readonly Guild m_guild;
     private readonly List<ZigguratEncounterPlayerSaveData> m_workList = [];
     private string m_stored;
 
-    public Ziggurat(GuildRepository book, Guild guild)
+    public Ziggurat(GuildRepository repository, Guild guild)
     {
-        (m_book, m_guild) = (book, guild);
-        m_stored = book.Database.Find<ZigguratRow>(guild.ID)?.Data ?? "{}";
+        m_repository = repository;
+        m_guild = guild;
+        m_stored = repository.Database.Find<ZigguratRow>(guild.ID)?.Data ?? "{}";
         Data = SerializerBridge.FromJson<CollectedZigguratActivityData>(m_stored)!;
         Settings = Loader.Require<ZigguratSettings>(ZigguratSettings.DefaultTID);
     }
@@ -25,16 +26,16 @@ internal sealed class Ziggurat
     /// <summary>Counted from 1.</summary>
     public int Stage => Data.Stage2Complete ? 3 : Data.Stage1Complete ? 2 : 1;
 
-    /// <summary>Who can be attacked now.</summary>
+    /// <summary>The encounters that can be attacked now.</summary>
     public List<ZigguratEncounterSaveData> OpenEncounters => Data is not { IsActive: true, Stage3Complete: false } ? [] : EncountersOf(Stage).FindAll(
         encounter => !encounter.IsComplete);
 
-    private AssetLoader Loader => m_book.Transaction.Catalogue.Loader;
+    private AssetLoader Loader => m_repository.Transaction.Catalogue.Loader;
 
-    /// <summary>Forgets the run: its rewards don't go out any more.</summary>
+    /// <summary>Deletes the run. Its rewards are no longer sent.</summary>
     public void Delete() => Data = new();
 
-    /// <summary>The next run: enemies and waves are drawn, and what those of the middle have in common. They are as strong as the players.</summary>
+    /// <summary>Starts a run with random enemies and waves, and a random effect in stage 2. The enemies are as strong as the players.</summary>
     public void Begin(DateTime now, int seed)
     {
         var random = new Random(seed);
@@ -51,8 +52,8 @@ internal sealed class Ziggurat
         run.m_stage1Encounters = [.. Settings.m_stage1Encounters.OrderBy(_ => random.Next()).Take(count).Select(encounterTID => Draw(encounterTID, null))];
         run.m_stage2Encounters = [.. Settings.m_stage2Encounters.Select(encounterTID => Draw(encounterTID, Data.GetMetaBuff(Loader)))];
         run.m_stage3Encounter = Draw(Settings.m_stage3Encounter, null);
-        new GuildNews.ZigguratStarted(m_guild, now).Publish(m_book.Transaction);
-        ZigguratMailer.SendStart(m_book.Transaction, m_guild, Settings);
+        new GuildNews.ZigguratStarted(m_guild, now).Publish(m_repository.Transaction);
+        ZigguratMailer.SendStart(m_repository.Transaction, m_guild, Settings);
 
         ZigguratEncounterSaveData Draw(int encounterTID, ZigguratMetaBuffTemplate? metaBuff)
         {
@@ -67,8 +68,8 @@ internal sealed class Ziggurat
         }
     }
 
-    /// <summary>What time alone does: fights are given up, the beaten get up again, the run ends, and its rewards go out.</summary>
-    /// <remarks>After a wrong clock was put right a time may lie ahead: that counts as long past.</remarks>
+    /// <summary>Applies what happens with time: fights are given up, defeated enemies return, the run ends, and its rewards are sent.</summary>
+    /// <remarks>Times in the future, which come from a wrong clock, count as long past.</remarks>
     public void BringUpTo(DateTime now)
     {
         if (Data.m_activityData is not { } run)
@@ -86,13 +87,13 @@ internal sealed class Ziggurat
         if (!run.IsPayoutInProgress)
             return;
 
-        // Who is still fighting may yet be the one who has done most.
+        // Wait longer for members who are still fighting, because they may yet do the most damage.
         var isFighting = Data.m_playerActivityData.Exists(player => player.m_encounters.Exists(fight => fight.IsAttacking));
         if (Math.Abs(time - run.m_endedTime) >= (isFighting ? Settings.m_gracePeriod : Settings.m_payoutGracePeriod))
             PayOut(run);
     }
 
-    /// <summary>The part of its health that each enemy has left.</summary>
+    /// <summary>Returns the fraction of its health that each enemy has left.</summary>
     public Dictionary<int, float> HealthOf(ZigguratEncounterSaveData encounter)
     {
         var health = new Dictionary<int, float>();
@@ -100,7 +101,7 @@ internal sealed class Ziggurat
         return health;
     }
 
-    /// <summary>A member begins a fight. One that they had begun before is given up.</summary>
+    /// <summary>Starts a member's fight. If they have started another one before, that is given up.</summary>
     public void Attack(string playerID, ZigguratEncounterSaveData encounter, ZigguratCombatTeam team, DateTime now)
     {
         var player = PlayerOf(playerID);
@@ -109,9 +110,9 @@ internal sealed class Ziggurat
         player.GetEncounterData(encounter.m_encounterGUID)!.SetAttacking(now, team);
     }
 
-    /// <summary>A fight is over. What it has done counts, whatever others did meanwhile, unless the run was over for too long.</summary>
-    /// <param name="lostPerc">By position: the part of its health that each enemy has lost.</param>
-    /// <param name="lost">The same in points.</param>
+    /// <summary>Records the result of a fight. It counts regardless of what others did meanwhile, unless the run ended too long ago.</summary>
+    /// <param name="lostPerc">The fraction of its health that each enemy has lost, by position.</param>
+    /// <param name="lost">The same as health points.</param>
     public void Settle(
         string playerID, string encounterGUID, bool won, IReadOnlyDictionary<int, float> lostPerc, IReadOnlyDictionary<int, long> lost,
         long damageDealt, DateTime now)
@@ -121,8 +122,8 @@ internal sealed class Ziggurat
         if (!run.IsActive && !run.IsPayoutInProgress)
             return;
 
-        // Only who keeps its wounds has any. Those who were met unhurt come back as they were.
-        // Whoever has healed more than it lost is no better off than before.
+        // Record damage only for enemies whose wounds persist. The others start each fight unhurt. An enemy that has healed more than it
+        // has lost isn't better off than before.
         var kept = lostPerc.Where(entry => encounter.m_positionToHealthPerc.ContainsKey(entry.Key))
             .ToDictionary(entry => entry.Key, entry => Math.Max(entry.Value, 0));
         var record = PlayerOf(playerID).GetEncounterData(encounterGUID)!;
@@ -136,7 +137,7 @@ internal sealed class Ziggurat
         CompleteStages(run, now);
     }
 
-    /// <summary>For developers: as if the guild had done it.</summary>
+    /// <summary>For developers: completes a stage, as if the guild had done it.</summary>
     public void Complete(int stage, DateTime now)
     {
         if (Data.m_activityData is not { } run)
@@ -172,22 +173,22 @@ internal sealed class Ziggurat
         if (data == m_stored)
             return;
         m_stored = data;
-        m_book.Database.InsertOrReplace(new ZigguratRow { GuildID = m_guild.ID, Data = data });
+        m_repository.Database.InsertOrReplace(new ZigguratRow { GuildID = m_guild.ID, Data = data });
     }
 
     private static void End(ZigguratActivitySaveData run, DateTime now)
     {
-        // Looked at long after its time, it has still ended in time.
+        // Even if nobody has looked until much later, the run has ended on time.
         run.m_endedTime = run.Stage3Complete ? run.m_stage3CompletedTime : Math.Min(now.ToUnixSeconds(), run.m_scheduledEndTime);
         run.m_payoutState = ZigguratRewardPayoutState.InProgress;
     }
 
-    /// <summary>What each player's strongest heroes have, on average. Inhabitants don't count: what they do there doesn't depend on who they meet.</summary>
+    /// <summary>Returns the average power of the players' best teams. Inhabitants don't count: their damage doesn't depend on the enemy.</summary>
     private double TeamPower()
     {
         var powers =
             from member in m_guild.Members
-            let session = m_book.Transaction.FindPlayer(member.PlayerID)?.Session
+            let session = m_repository.Transaction.FindPlayer(member.PlayerID)?.Session
             where session is not null
             select session.Combatants.Where(hero => hero is { m_unlocked: true, IsMercenary: false })
                 .Select(hero => hero.CalculatePowerRating(session, session.ItemSaveDatas).Power)
@@ -198,13 +199,13 @@ internal sealed class Ziggurat
     private List<ZigguratEncounterSaveData> EncountersOf(int stage) => Data.m_activityData is not { } run ? []
         : stage switch { 1 => run.m_stage1Encounters, 2 => run.m_stage2Encounters, _ => run.m_stage3Encounter is { } last ? [last] : [] };
 
-    /// <summary>The place of the enemy whom the encounter is about. The others only keep it company.</summary>
+    /// <summary>Returns the position of the main enemy in an encounter. The others only accompany it.</summary>
     private int MainEnemyOf(ZigguratEncounterSaveData encounter) =>
-        ZigguratHelper.GetHighlightedCharacterPosition(m_book.Transaction.World.Population.Rules, encounter);
+        ZigguratHelper.GetHighlightedCharacterPosition(m_repository.Transaction.World.Population.Rules, encounter);
 
     /// <summary>
-    /// It is over with the enemy whom it is about. A rest too small to be seen is none: it is added to the damage of who has left it, and so
-    /// is what its company has left.
+    /// Whether the main enemy is defeated. If its remaining health is too low to be seen, it counts as 0. That health is added to the
+    /// damage of the player who has left it, as is the remaining health of the other enemies.
     /// </summary>
     private bool IsBeaten(ZigguratEncounterSaveData encounter, bool won, ZigguratEncounterPlayerSaveData record)
     {
@@ -248,7 +249,7 @@ internal sealed class Ziggurat
         }
     }
 
-    /// <summary>With all its health. Nobody has beaten it any more.</summary>
+    /// <summary>Restores an encounter to full health. Nobody counts as having defeated it any more.</summary>
     private void Resurrect(ZigguratEncounterSaveData encounter)
     {
         encounter.ClearComplete();
@@ -277,15 +278,15 @@ internal sealed class Ziggurat
         if (run.Stage2Complete && !run.Stage3Complete && run.m_stage3Encounter is { IsComplete: true })
         {
             run.m_stage3CompletedTime = time;
-            new GuildNews.ZigguratComplete(m_guild, now).Publish(m_book.Transaction);
+            new GuildNews.ZigguratComplete(m_guild, now).Publish(m_repository.Transaction);
             if (run.IsActive)
                 End(run, now);
         }
 
         void TellOfStage(List<SKUAmount> rewards)
         {
-            new GuildNews.ZigguratStageComplete(m_guild, now).Publish(m_book.Transaction);
-            ZigguratMailer.SendStage(m_book.Transaction, m_guild, Settings, rewards);
+            new GuildNews.ZigguratStageComplete(m_guild, now).Publish(m_repository.Transaction);
+            ZigguratMailer.SendStage(m_repository.Transaction, m_guild, Settings, rewards);
         }
     }
 
@@ -296,12 +297,12 @@ internal sealed class Ziggurat
             return;
         (run.m_endRewardsMailed, run.m_stage3CompleteRewardsMailed) = (true, run.Stage3Complete);
         if (run.Stage3Complete)
-            ZigguratMailer.SendComplete(m_book.Transaction, m_guild, Settings, FindBest());
+            ZigguratMailer.SendComplete(m_repository.Transaction, m_guild, Settings, FindBest());
         else if (!run.Stage1Complete)
-            ZigguratMailer.SendConsolation(m_book.Transaction, m_guild, Settings);
+            ZigguratMailer.SendConsolation(m_repository.Transaction, m_guild, Settings);
     }
 
-    /// <returns>Null: nobody has hurt the last enemy.</returns>
+    /// <returns>Null if nobody has damaged the last enemy.</returns>
     private string? FindBest()
     {
         List<ZigguratActivityPlayerSaveData> best = [];

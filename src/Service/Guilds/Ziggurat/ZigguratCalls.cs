@@ -3,28 +3,29 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>What members do on their guild's ziggurat.</summary>
+/// <summary>Lets members play on their guild's ziggurat.</summary>
 [Api(GUILD_API)]
 internal sealed class ZigguratCalls(Call call)
 {
-    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
+    private readonly GuildRepository m_repository = GuildSimulation.BringUpToDate(call.Transaction);
 
     public ZigguratActivityResponseMessage GetZigguratActivityInfo(GetZigguratInfoRequestMessage asked) => Describe(Own(asked.GuildID));
 
-    /// <summary>Only officers may, and the guild pays for it.</summary>
+    /// <summary>Starts a run. Only officers can do that, and the guild pays for it.</summary>
     public ZigguratActivityResponseMessage StartZigguratActivity(StartZigguratActivityRequestMessage asked)
     {
         var guild = Own(asked.GuildID);
         Refusal.Unless(guild.FindMember(call.PlayerID) is { Role: not GuildMemberRole.MEMBER }, GuildNotEnoughPermission);
         Refusal.Unless(guild.Ziggurat.Data is { IsActive: false, IsPayoutInProgress: false }, GuildActivityActive);
-        var (points, cost) = (guild.Data.m_activityPoints, m_book.Settings.m_zigguratActivityPointsCost);
+        var points = guild.Data.m_activityPoints;
+        var cost = m_repository.Settings.m_zigguratActivityPointsCost;
         Refusal.Unless(points >= cost, InvalidGuildActivtyPointsPurchase);
         call.Changes.Apply(new GuildModification_SubtractActivityPoint(points, points - cost));
         guild.Ziggurat.Begin(call.UtcNow, call.RNG.Next(int.MaxValue));
         return Describe(guild);
     }
 
-    /// <summary>Takes the price, and notes the enemies as they are now: others may attack them meanwhile.</summary>
+    /// <summary>Charges the price, and records the current state of the enemies, because others may attack them meanwhile.</summary>
     public ZigguratActivityResponseMessage StartZigguratEncounter(StartZigguratEncounterRequestMessage asked)
     {
         var guild = Own(asked.GuildID);
@@ -54,7 +55,7 @@ internal sealed class ZigguratCalls(Call call)
         return answer;
     }
 
-    /// <summary>Each stage fills a member's tickets up once.</summary>
+    /// <summary>Refills a member's tickets, once for each stage.</summary>
     public InventoryModifyingResponseMessage CheckForZigguratEntryTicketRefill(CheckForZigguratEntryTicketRefillRequestMessage asked)
     {
         var ziggurat = Own(asked.GuildID).Ziggurat;
@@ -80,7 +81,7 @@ internal sealed class ZigguratCalls(Call call)
         return new();
     }
 
-    /// <summary>Between two runs the last one is still to be looked at.</summary>
+    /// <summary>Describes the run. Between two runs, this is the last one.</summary>
     internal static ZigguratActivityResponseMessage Describe(Guild guild)
     {
         var data = guild.Ziggurat.Data;
@@ -92,17 +93,17 @@ internal sealed class ZigguratCalls(Call call)
         };
     }
 
-    /// <summary>The caller's guild, with its ziggurat as it is now.</summary>
+    /// <summary>Returns the caller's guild, with its ziggurat up to date.</summary>
     private Guild Own(string? guildID)
     {
-        var guild = m_book.Of(call.PlayerID) ?? throw new Refusal(GuildErrorCode.CallerNotInAnyGuild);
+        var guild = m_repository.Of(call.PlayerID) ?? throw new Refusal(GuildErrorCode.CallerNotInAnyGuild);
         Refusal.Unless(guild.ID == guildID, GuildErrorCode.CallerNotInThisGuild);
         guild.Ziggurat.BringUpTo(call.UtcNow);
         return guild;
     }
 }
 
-/// <summary>What is asked again and again while a guild climbs.</summary>
+/// <summary>Requests that the game sends regularly during a run.</summary>
 [Polls]
 internal sealed class ZigguratPolls(Call call)
 {
@@ -110,11 +111,11 @@ internal sealed class ZigguratPolls(Call call)
         new ZigguratCalls(call).GetZigguratActivityInfo(asked);
 }
 
-/// <summary>For developers.</summary>
+/// <summary>Calls for developers.</summary>
 [Api(GUILD_API, Developer = true)]
 internal sealed class ZigguratConsoleCalls(Call call)
 {
-    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
+    private readonly GuildRepository m_repository = GuildSimulation.BringUpToDate(call.Transaction);
 
     public ZigguratActivityResponseMessage CSRZigguratSetStagesComplete(CSRZigguratSetStagesCompleteRequestMessage asked)
     {
@@ -154,7 +155,7 @@ internal sealed class ZigguratConsoleCalls(Call call)
         return Answer(guild);
     }
 
-    /// <summary>That nobody climbs now is what was asked for.</summary>
+    /// <summary>Reports success even if there is no run, because that may be what the developer wanted.</summary>
     private static ZigguratActivityResponseMessage Answer(Guild guild)
     {
         var answer = ZigguratCalls.Describe(guild);
@@ -162,5 +163,5 @@ internal sealed class ZigguratConsoleCalls(Call call)
         return answer;
     }
 
-    private Guild Find(string guildID) => m_book.Find(guildID) ?? throw new Refusal(GuildErrorCode.UnknownGuild);
+    private Guild Find(string guildID) => m_repository.Find(guildID) ?? throw new Refusal(GuildErrorCode.UnknownGuild);
 }

@@ -2,10 +2,10 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The end of a fight on a guild's ziggurat: the whole guild gets what it has done to the enemy.</summary>
+/// <summary>Settles a fight on a guild's ziggurat. The damage to the enemy counts for the whole guild.</summary>
 internal sealed class ZigguratEncounterSettlement(Call call, ZigguratEncounterOwner owner) : IEncounterSettlement
 {
-    private readonly GuildRepository m_book = GuildSimulation.BringUpToDate(call.Transaction);
+    private readonly GuildRepository m_repository = GuildSimulation.BringUpToDate(call.Transaction);
     private ZigguratAttackRow m_attack = new();
     private ZigguratEncounterSaveData m_encounter = new();
 
@@ -23,7 +23,7 @@ internal sealed class ZigguratEncounterSettlement(Call call, ZigguratEncounterOw
             session, m_encounter, session.GetTeamByType(session.ZigguratSettings.TID), new(m_encounter, health));
     }
 
-    /// <summary>Who has left the guild meanwhile has fought for nothing.</summary>
+    /// <summary>Grants the rewards, and adds the damage to the guild's run, unless the player has left the guild meanwhile.</summary>
     public void Settle(EncounterCardTemplate card, EncounterResultType result, CombatSummary? summary)
     {
         call.Database.Delete(m_attack);
@@ -32,7 +32,7 @@ internal sealed class ZigguratEncounterSettlement(Call call, ZigguratEncounterOw
             new GrantContext(call.Changes, AccountingHelpers.COMBAT_REWARD) { SourceTID = card.TID, Team = [.. ZigguratHelper.GetTeam(call.Session)] }
                 .Grant(card.GetCombatWinRewardSKUs(new(call.Session)));
         }
-        if (m_book.Of(call.PlayerID) is not { } guild || guild.ID != m_attack.GuildID)
+        if (m_repository.Of(call.PlayerID) is not { } guild || guild.ID != m_attack.GuildID)
             return;
         guild.Ziggurat.BringUpTo(call.UtcNow);
         guild.Ziggurat.Settle(
@@ -41,5 +41,5 @@ internal sealed class ZigguratEncounterSettlement(Call call, ZigguratEncounterOw
     }
 
     public ProcessEncounterResultsResponseMessage NewAnswer() =>
-        m_book.Of(call.PlayerID) is { } guild ? ZigguratCalls.Describe(guild) : new ZigguratActivityResponseMessage();
+        m_repository.Of(call.PlayerID) is { } guild ? ZigguratCalls.Describe(guild) : new ZigguratActivityResponseMessage();
 }

@@ -2,19 +2,19 @@ using Platform.Mailbox;
 
 namespace MORV.Service;
 
-/// <summary>The letters with which the members of a guild get what its ziggurat brings.</summary>
+/// <summary>Sends the members of a guild the rewards from its ziggurat.</summary>
 internal static class ZigguratMailer
 {
     private static readonly int sm_consolationTID = tid.Of("mail/stair-consolation");
 
-    /// <summary>Each gets a ticket. The game takes it out by itself.</summary>
+    /// <summary>Sends each member a ticket, which the game collects automatically.</summary>
     public static void SendStart(Transaction transaction, Guild guild, ZigguratSettings settings) =>
         SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_START, settings.m_startRewards, Message.AUTOMATIC_CATEGORY);
 
     public static void SendStage(Transaction transaction, Guild guild, ZigguratSettings settings, List<SKUAmount> rewards) =>
         SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_STAGE_COMPLETE, rewards);
 
-    /// <param name="bestID">Who has hurt the last enemy most. They may have left the guild.</param>
+    /// <param name="bestID">The player who has done the most damage to the last enemy. They may have left the guild.</param>
     public static void SendComplete(Transaction transaction, Guild guild, ZigguratSettings settings, string? bestID)
     {
         SendToAll(transaction, guild, settings, MessageSubjects.ZIGGURAT_COMPLETE, settings.m_stage3CompleteRewards);
@@ -22,7 +22,7 @@ internal static class ZigguratMailer
             Send(transaction, bestID, settings, MessageSubjects.ZIGGURAT_HIGHEST_DAMAGE, settings.m_stage3HighestDamageRewards);
     }
 
-    /// <summary>For a guild that hasn't come up the first stair.</summary>
+    /// <summary>For a guild that hasn't completed the first stage.</summary>
     public static void SendConsolation(Transaction transaction, Guild guild, ZigguratSettings settings)
     {
         foreach (var member in guild.Members)

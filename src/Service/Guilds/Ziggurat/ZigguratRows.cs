@@ -2,18 +2,18 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>The run of a guild up its ziggurat, or its last one.</summary>
+/// <summary>A guild's current run through its ziggurat, or the last one.</summary>
 [Table("ziggurats")]
 internal sealed class ZigguratRow
 {
     [PrimaryKey]
     public string GuildID { get; set; } = "";
 
-    /// <summary>A <see cref="CollectedZigguratActivityData"/>.</summary>
+    /// <summary>A <see cref="CollectedZigguratActivityData"/> as JSON.</summary>
     public string Data { get; set; } = "{}";
 }
 
-/// <summary>The fight on a ziggurat that a player has entered last and not reported yet, as it was then.</summary>
+/// <summary>The latest fight on a ziggurat that a player has entered and not reported yet, with the enemies' state at that time.</summary>
 [Table("ziggurat_attacks")]
 internal sealed class ZigguratAttackRow
 {
@@ -23,9 +23,9 @@ internal sealed class ZigguratAttackRow
     public string GuildID { get; set; } = "";
     public int Seed { get; set; }
 
-    /// <summary>A <see cref="ZigguratEncounterSaveData"/>.</summary>
+    /// <summary>A <see cref="ZigguratEncounterSaveData"/> as JSON.</summary>
     public string Encounter { get; set; } = "";
 
-    /// <summary>By position, as JSON.</summary>
+    /// <summary>The health of the enemies by position, as JSON.</summary>
     public string StartingHealth { get; set; } = "";
 }

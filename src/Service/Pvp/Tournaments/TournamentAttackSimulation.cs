@@ -2,10 +2,10 @@ using HostRun = MORV.Service.TournamentSeason.HostRun;
 
 namespace MORV.Service;
 
-/// <summary>The fights in which inhabitants attack a player, while a host is open who has the player on their board.</summary>
+/// <summary>The attacks of inhabitants on a player, while a host is open where the player takes part.</summary>
 internal sealed class TournamentAttackSimulation(TournamentPlayer player) : ISimulation
 {
-    /// <summary>So many trophies more or less than the player's an attacker has.</summary>
+    /// <summary>The maximum difference between the trophies of the player and an attacker.</summary>
     private const int MAX_TROPHY_DIFFERENCE = 150;
 
     private TournamentBoards Boards => player.Boards;
@@ -13,27 +13,27 @@ internal sealed class TournamentAttackSimulation(TournamentPlayer player) : ISim
 
     public string Key => $"tournaments/{player.Call.PlayerID}";
 
-    public void Play(TimeSlot slot, StableRandom luck)
+    public void Play(TimeSlot slot, StableRandom random)
     {
-        // PERF: nearly always the end of it.
-        luck = luck.For(slot.Number);
-        if (luck.Below(TimeSlot.PER_DAY) >= Population.Settings.m_tournamentAttacksADay)
+        // PERF: nearly all time slots end here.
+        random = random.For(slot.Number);
+        if (random.Below(TimeSlot.PER_DAY) >= Population.Settings.m_tournamentAttacksADay)
             return;
         var season = Boards.SeasonAt(slot.Start);
         if (season.OpenAt(slot.Start) is not { } host || Boards.FindPlace(player.Call.PlayerID, season, host.HostTID) is not { } place
             || slot.Start.ToUnixSeconds() < place.Joined)
             return;
-        var rivals = Population.All.Where(rival => rival.IsOnline(slot) && Math.Abs(Boards.TrophiesAt(rival, host, slot.Start) - place.Trophies) <= MAX_TROPHY_DIFFERENCE)
-            .ToList();
+        var rivals = Population.All.Where(rival => rival.IsOnline(slot)
+            && Math.Abs(Boards.TrophiesAt(rival, host, slot.Start) - place.Trophies) <= MAX_TROPHY_DIFFERENCE).ToList();
         if (rivals.Count > 0)
-            Attack(luck.For("who").Pick(rivals), host, place, slot.Start, luck.For("fight"));
+            Attack(random.For("who").Pick(rivals), host, place, slot.Start, random.For("fight"));
     }
 
-    /// <summary>A real battle, which nobody watches. It is fought in nobody's session: both teams bring all that they need.</summary>
-    private void Attack(Inhabitant rival, HostRun host, TournamentPlaceRow place, DateTime time, StableRandom luck)
+    /// <summary>Simulates an attack. The battle doesn't need a player's session, because both teams contain everything that they use.</summary>
+    private void Attack(Inhabitant rival, HostRun host, TournamentPlaceRow place, DateTime time, StableRandom random)
     {
-        var rules = player.Call.Transaction.Catalogue.NewSession(new(), [], time, luck.Seed);
-        rules.TeamsSaveData.UpdateSeed(luck.Below(int.MaxValue - 1) + 1);
+        var rules = player.Call.Transaction.Catalogue.NewSession(new(), [], time, random.Seed);
+        rules.TeamsSaveData.UpdateSeed(random.Below(int.MaxValue - 1) + 1);
         var teamCount = rules.Loader.Require<TournamentDivisionTemplate>(place.DivisionTID).m_maxTeamCount;
         if (player.DefenseAt(host.HostTID, teamCount) is not { } defense)
             return;
@@ -44,7 +44,7 @@ internal sealed class TournamentAttackSimulation(TournamentPlayer player) : ISim
         setUp.PlayerTeam = attack;
         var fought = CombatSimulator.StartSimulation(setUp, null, rules);
 
-        // Whoever holds out gets what the attacker loses.
+        // If the player holds out, they get what the attacker loses.
         var theirs = Boards.TrophiesAt(rival, host, time);
         var change = fought.Result.IsVictory()
             ? TournamentHelpers.ComputeTrophyCountChange(player.Settings, theirs, place.Trophies).Loser

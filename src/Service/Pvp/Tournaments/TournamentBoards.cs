@@ -2,13 +2,13 @@ using HostRun = MORV.Service.TournamentSeason.HostRun;
 
 namespace MORV.Service;
 
-/// <summary>Who has how many trophies. Real players and inhabitants stand on the same boards.</summary>
+/// <summary>The leaderboards of the tournaments, which real players and inhabitants share. They are sorted by trophies.</summary>
 internal sealed class TournamentBoards(Transaction transaction)
 {
-    // In percent: how often an inhabitant of the least strength wins, and how much oftener one of the greatest.
+    // In percent: how often the weakest inhabitants win, and how much more often the strongest do.
     private const int MIN_CHANCE = 20, CHANCE_BY_STRENGTH = 75;
 
-    // What an inhabitant wins and loses by a fight.
+    // How many trophies an inhabitant wins or loses in a fight.
     private const int GAIN = 30, LOSS = 10;
 
     private readonly Dictionary<HostRun, Dictionary<string, long>> m_inhabitants = [];
@@ -17,13 +17,13 @@ internal sealed class TournamentBoards(Transaction transaction)
 
     public TournamentSeason Season => field ??= SeasonAt(transaction.UtcNow);
 
-    /// <summary>A developer has closed all hosts.</summary>
+    /// <summary>Whether a developer has closed all hosts.</summary>
     public bool IsPaused => transaction.Database.Find<TournamentPauseRow>(0) is not null;
 
     private AssetLoader Loader => transaction.Catalogue.Loader;
     private Population Population => transaction.World.Population;
 
-    /// <summary>Ranks one host's board for nobody: the code is compiled before a player looks at theirs.</summary>
+    /// <summary>Ranks a board without using the result, so that the code is already compiled when a player looks at one.</summary>
     public static void WarmUp(Players players) => players.Transact(transaction =>
     {
         // A save without a world has no boards yet.
@@ -38,43 +38,44 @@ internal sealed class TournamentBoards(Transaction transaction)
     /// <inheritdoc cref="TournamentSettings.GetDivisionForTrophyCount"/>
     public TournamentDivisionTemplate DivisionFor(long trophies) => Settings.GetDivisionForTrophyCount(Population.Rules, trophies);
 
-    /// <returns>Null: the player isn't in that tournament.</returns>
+    /// <returns>Null if the player isn't in that tournament.</returns>
     public TournamentPlaceRow? FindPlace(string playerID, TournamentSeason season, int hostTID) =>
         transaction.Database.FindWithQuery<TournamentPlaceRow>(
             "SELECT * FROM tournament_places WHERE PlayerID = ? AND Season = ? AND HostTID = ?", playerID, season.Start.ToUnixSeconds(), hostTID);
 
-    /// <summary>The board of a host, the best first. Who has no trophies isn't on it.</summary>
+    /// <summary>Returns a host's board, best players first. Those without trophies aren't included.</summary>
     public List<Standing> Rank(TournamentSeason season, HostRun host) => Rank(RealPlayers(season, host.HostTID).Concat(TrophiesOfInhabitants(host)));
 
-    /// <summary>The same for all hosts together.</summary>
+    /// <summary>Returns the board for all hosts together.</summary>
     public List<Standing> RankSeason(TournamentSeason season) =>
         Rank(season.Hosts.SelectMany(host => RealPlayers(season, host.HostTID).Concat(TrophiesOfInhabitants(host)))
             .GroupBy(entry => entry.Key).Select(player => KeyValuePair.Create(player.Key, player.Sum(entry => entry.Value))));
 
-    /// <summary>Anybody's.</summary>
+    /// <summary>Returns the trophies of a real player or an inhabitant.</summary>
     public long TrophiesOf(string playerID, TournamentSeason season, HostRun host) => Population.Find(playerID) is { } inhabitant
         ? TrophiesOfInhabitants(host)[inhabitant.PlayerID]
         : FindPlace(playerID, season, host.HostTID)?.Trophies ?? 0;
 
-    /// <summary>Anybody's. A real player keeps theirs when they lose trophies.</summary>
+    /// <summary>Returns the division of a real player or an inhabitant. Real players keep theirs when they lose trophies.</summary>
     public TournamentDivisionTemplate DivisionOf(string playerID, TournamentSeason season, HostRun host) =>
         Population.Find(playerID) is null && FindPlace(playerID, season, host.HostTID) is { } place
             ? Loader.Require<TournamentDivisionTemplate>(place.DivisionTID)
             : DivisionFor(TrophiesOf(playerID, season, host));
 
-    /// <summary>An inhabitant's fights follow from their luck, so nothing of them is stored or has to be caught up with.</summary>
+    /// <summary>Calculates an inhabitant's trophies from stable random values, so that no fights have to be stored or caught up on.</summary>
     public long TrophiesAt(Inhabitant rival, HostRun host, DateTime time)
     {
         if (time <= host.Opens)
             return 0;
-        var (first, last) = (TimeSlot.At(host.Opens), TimeSlot.At(time < host.Closes ? time : host.Closes));
+        var first = TimeSlot.At(host.Opens);
+        var last = TimeSlot.At(time < host.Closes ? time : host.Closes);
         var chance = MIN_CHANCE + rival.Strength * CHANCE_BY_STRENGTH / TeamMakerSettings.MAX_STRENGTH;
         var cards = Enumerable.Range(0, Population.Settings.m_tournamentCardsADay).Select(card => Population.Random.For("tournament").For(card))
-            .SelectMany(luck => rival.DailyChoreTimes(luck, first, last).Select(slot => (slot.Number, Luck: luck.For(rival.Number).For(slot.Number))));
+            .SelectMany(random => rival.DailyChoreTimes(random, first, last).Select(slot => (slot.Number, Random: random.For(rival.Number).For(slot.Number))));
         var trophies = Settings.m_defaultTrophyAmount;
-        foreach (var (_, luck) in cards.OrderBy(card => card.Number))
+        foreach (var (_, random) in cards.OrderBy(card => card.Number))
         {
-            var wins = Enumerable.Range(0, Settings.m_fightCardSize).Count(fight => luck.For(fight).Chance(chance));
+            var wins = Enumerable.Range(0, Settings.m_fightCardSize).Count(fight => random.For(fight).Chance(chance));
             var bonus = Enumerable.Range(1, wins).Sum(Settings.GetBonusTrophyAmountForWinCount);
             trophies = Math.Max(trophies + wins * GAIN - (Settings.m_fightCardSize - wins) * LOSS + bonus, 0);
         }
@@ -99,6 +100,6 @@ internal sealed class TournamentBoards(Transaction transaction)
     }
 }
 
-/// <summary>One line of a board.</summary>
+/// <summary>An entry on a board.</summary>
 /// <param name="Index">The place, from 0.</param>
 internal readonly record struct Standing(string PlayerID, long Trophies, int Index);

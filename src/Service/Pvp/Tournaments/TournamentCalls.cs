@@ -7,7 +7,7 @@ namespace MORV.Service;
 [Api(TOURNAMENT_SERVICE)]
 internal sealed class TournamentCalls(Call call)
 {
-    /// <summary>So many names a board has, and the player's own.</summary>
+    /// <summary>How many players a board lists, in addition to the caller.</summary>
     private const int BOARD_LENGTH = 50;
 
     private GameSession Session => call.Session;
@@ -45,7 +45,7 @@ internal sealed class TournamentCalls(Call call)
         return answer;
     }
 
-    /// <summary>Also at a host whose doors are closed: the teams stand there when they open again.</summary>
+    /// <summary>Sets a defence team. This works even while the host is closed; the team is then used when they open again.</summary>
     public SetTournamentDefenseTeamResponse SetTournamentDefenseTeam(SetTournamentDefenseTeamRequest asked)
     {
         var (player, host) = TournamentPlayer.Visit(call, asked.HostTID);
@@ -124,7 +124,7 @@ internal sealed class TournamentCalls(Call call)
         };
     }
 
-    /// <summary>Who hasn't attacked at this host yet finds those who play on boards, but for the mercenaries: these fight nowhere else.</summary>
+    /// <summary>Sets the attack team of players who haven't attacked here yet: their board team without mercenaries, who can't fight here.</summary>
     private void ProposeTeam(HostRun host)
     {
         if (!Session.TeamsSaveData.GetTournamentAttackTeam(host.HostTID).All(InventoryHelpers.IsBadInventoryID))
@@ -134,7 +134,7 @@ internal sealed class TournamentCalls(Call call)
         call.Changes.Apply(new TeamsModifications { NewTournamentAttackTeams = new() { [host.HostTID] = [.. team] } });
     }
 
-    /// <summary>The player's own heroes, and no more of them than the division has teams for.</summary>
+    /// <summary>Checks a team. It can only contain the player's own heroes, and the division limits their number.</summary>
     private LocalPlayerTeam Team(TournamentPlayer player, HostRun host, List<string>? inventoryIDs, PlayerDataResponseStatus code)
     {
         try
@@ -158,7 +158,7 @@ internal sealed class TournamentCalls(Call call)
             : Session.TournamentSaveData.GetRequestedOpponents(host.HostTID)?.FirstOrDefault(opponent => opponent.m_playerID == playerID)?.m_team;
     }
 
-    /// <summary>Guild mates who have trophies here, and those of the player's division who are nearest to them.</summary>
+    /// <summary>Returns the guild members with trophies here, and the players of the same division with the closest number of trophies.</summary>
     private (List<TournamentPlayerInfo> Mates, List<TournamentPlayerInfo> Others) FindOthers(TournamentPlayer player, HostRun host, TournamentPlayerInfo own)
     {
         var board = player.Boards.Rank(player.Boards.Season, host).FindAll(standing => standing.PlayerID != call.PlayerID);
@@ -197,7 +197,7 @@ internal sealed class TournamentCalls(Call call)
         };
     }
 
-    /// <summary>Of all teams that they field there.</summary>
+    /// <summary>Returns the power of all teams that a player has there.</summary>
     private int PowerOf(TournamentPlayer player, HostRun host, string playerID)
     {
         var population = call.Transaction.World.Population;
@@ -208,7 +208,7 @@ internal sealed class TournamentCalls(Call call)
     }
 }
 
-/// <summary>Tells the game when something about the tournaments has moved on.</summary>
+/// <summary>Tells the game when the state of the tournaments has changed.</summary>
 [Polls]
 internal sealed class TournamentPolls(Call call)
 {

@@ -2,18 +2,18 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>What the developer's console may do in the tournaments.</summary>
+/// <summary>Lets the developer's console change the tournaments.</summary>
 [Api(TOURNAMENT_SERVICE, Developer = true)]
 internal sealed class TournamentConsoleCalls(Call call)
 {
-    /// <summary>The hosts go on where the calendar has them.</summary>
+    /// <summary>Opens the hosts again. They continue according to the calendar.</summary>
     public PlayerDataResponseMessage CSRStartTournamentSeason()
     {
         Refusal.Unless(call.Database.Delete<TournamentPauseRow>(0) > 0, TournamentSeasonLocked);
         return new();
     }
 
-    /// <summary>Nobody keeps a place in it.</summary>
+    /// <summary>Closes all hosts, and removes all players from the current season.</summary>
     public CSRStopTournamentSeasonResponse CSRStopTournamentSeason()
     {
         var answer = new CSRStopTournamentSeasonResponse();
@@ -35,7 +35,7 @@ internal sealed class TournamentConsoleCalls(Call call)
     }
 }
 
-/// <summary>Looks whether the teams that a host's cards are filled up with are as the leagues want them.</summary>
+/// <summary>Checks whether the generated teams on a host's fight cards match the settings of the leagues.</summary>
 [Api(PVP_API, Developer = true)]
 internal sealed class TournamentTeamCheckCalls(Call call)
 {

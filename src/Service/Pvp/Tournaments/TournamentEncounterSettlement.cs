@@ -2,7 +2,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>The end of a fight in a tournament: trophies for both, rewards, and a record to look back on.</summary>
+/// <summary>Settles a fight in a tournament: trophies for both sides, rewards, and a record of the fight.</summary>
 internal sealed class TournamentEncounterSettlement(Call call, TournamentEncounterOwner owner) : IEncounterSettlement
 {
     private readonly TournamentPlayer m_player = new(call);
@@ -31,7 +31,7 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         var host = m_player.Boards.Season.Find(owner.HostTID)!;
         var place = m_player.PlaceAt(host) ?? throw new Refusal(PlayerNotCompetingInTournament);
 
-        // Another battle since then has drawn another seed: who doesn't like this one could try as many as they please.
+        // Otherwise players could start other battles to get new seeds, and retry this one until they like the result.
         Refusal.Unless(summary is null || summary.Seed == place.AttackSeed, EncounterInvalid_DataMismatch);
         var heroes = call.Session.TeamsSaveData.GetTournamentAttackTeam(owner.HostTID);
         var won = result.IsVictory();
@@ -63,14 +63,16 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         owner.ProcessSuccessfulResponse(call.Session, m_answer, result, card.TID);
     }
 
-    /// <summary>Of a fight that was given up nothing is known but who stood there.</summary>
+    /// <summary>Lists only the heroes, because nothing else is known about a fight that was given up.</summary>
     private List<TournamentCombatRecord.CombatantData?> ListIdle(CombatTeam? team) =>
     [
         .. (team?.Combatants ?? []).Take(m_player.TeamCountAt(owner.HostTID) * call.Session.GameSettings.m_maxTeamSize)
             .Select(hero => hero is null ? null : new TournamentCombatRecord.CombatantData(hero)),
     ];
 
-    /// <summary>For both: by their trophies; for the player also what a good run brings, and losing nobody.</summary>
+    /// <summary>
+    /// Returns how the trophies of both sides change. Winners get more if no hero died, and a bonus for their victories on this card.
+    /// </summary>
     private (long Own, long Theirs) ChangeOf(EncounterResultType result, long own, long theirs)
     {
         if (!result.IsVictory())
@@ -84,7 +86,7 @@ internal sealed class TournamentEncounterSettlement(Call call, TournamentEncount
         return (gain + Settings.GetBonusTrophyAmountForWinCount(m_player.SaveData.GetVictoryCount(owner.HostTID) + 1), loss);
     }
 
-    /// <summary>Only a real player looks back on it.</summary>
+    /// <summary>Updates the opponent's trophies and records, if it is a real player.</summary>
     private void UpdateOpponent(TournamentSeason.HostRun host, TournamentCombatRecord record, long change, long ownTrophies)
     {
         if (call.FindPlayer(record.m_opponentID) is not { } other)

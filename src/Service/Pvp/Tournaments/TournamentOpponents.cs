@@ -2,7 +2,7 @@ using HostRun = MORV.Service.TournamentSeason.HostRun;
 
 namespace MORV.Service;
 
-/// <summary>Deals fight cards: real players and inhabitants with about as many trophies as the player, and made-up teams in place of whoever is missing.</summary>
+/// <summary>Draws the opponents for fight cards: real players and inhabitants with similar trophies, and generated teams for the rest.</summary>
 internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
 {
     private readonly HashSet<string> m_known =
@@ -18,7 +18,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     private TeamMaker TeamMaker => Population.TeamMaker;
     private RNGContainer RNG => player.Call.RNG;
 
-    /// <summary>In the order in which they stand on the card: by rising trophies.</summary>
+    /// <summary>Draws the opponents for a card, sorted by trophies in ascending order.</summary>
     public List<TournamentOpponentData> Draw()
     {
         var own = player.SaveData.GetTrophyCountForHost(host.HostTID);
@@ -27,7 +27,8 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         List<TournamentOpponentData> card = [];
         foreach (var (place, range) in Settings.m_opponentRanges.Index())
         {
-            var (least, most) = (Math.Max(own + range.Min, 0), Math.Max(own + range.Max, 0));
+            var least = Math.Max(own + range.Min, 0);
+            var most = Math.Max(own + range.Max, 0);
             var fitting = board.FindAll(standing => standing.Trophies >= least && standing.Trophies <= most && !m_known.Contains(standing.PlayerID));
             var power = (place + RNG.Next(1000) / 1000f) / Settings.m_opponentRanges.Count;
             var opponent = Choose(fitting, power, teamCount) ?? Generate(least + RNG.Next((int)(most - least) + 1), power, teamCount);
@@ -38,15 +39,15 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         return card;
     }
 
-    /// <summary>By the measure of the league that somebody with these trophies is in.</summary>
+    /// <summary>Generates an opponent with this many trophies, by the settings of the matching league.</summary>
     /// <inheritdoc cref="Generate(TournamentLeagueTemplate, int, float, int, StableRandom)"/>
     private TournamentOpponentData Generate(long trophies, float power, int teamCount)
     {
         var league = LeagueFor(trophies);
-        var luck = new StableRandom().For(RNG.Next(int.MaxValue));
-        var team = Generate(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID, power, teamCount, luck);
+        var random = new StableRandom().For(RNG.Next(int.MaxValue));
+        var team = Generate(league, player.Call.Session.Loader.Require<TournamentHostTemplate>(host.HostTID).m_factionTID, power, teamCount, random);
         var nameCount = player.Call.Session.PvPSettings.m_opponentNames.Count;
-        var name = luck.For("name").Pick([.. Enumerable.Range(0, nameCount).Except(m_knownNames.TakeLast(nameCount - 1))]);
+        var name = random.For("name").Pick([.. Enumerable.Range(0, nameCount).Except(m_knownNames.TakeLast(nameCount - 1))]);
         m_knownNames.Add(name);
         return new()
         {
@@ -57,14 +58,14 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
         };
     }
 
-    /// <summary>As the league's generator wants it.</summary>
-    /// <param name="power">Where in the league's measure it stands, from 0 to 1.</param>
-    public PvPDefenseTeam Generate(TournamentLeagueTemplate league, int factionTID, float power, int teamCount, StableRandom luck)
+    /// <summary>Generates a team by the league's settings.</summary>
+    /// <param name="power">The strength within the league's range, from 0 to 1.</param>
+    public PvPDefenseTeam Generate(TournamentLeagueTemplate league, int factionTID, float power, int teamCount, StableRandom random)
     {
         var generator = league.m_teamGenerator;
         var level = TournamentTeamGenerator.GetValue(generator.m_level, power);
         var heroes = TeamMaker.ChooseHeroes(
-            TeamMaker.Settings.StrengthAtHeroLevel(level), luck, factionTID, teamCount, (int)(generator.m_factionMatchChance * 100));
+            TeamMaker.Settings.StrengthAtHeroLevel(level), random, factionTID, teamCount, (int)(generator.m_factionMatchChance * 100));
         return TeamMaker.Make(heroes, new()
         {
             HeroLevel = level,
@@ -74,15 +75,15 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
             DieLevel = TournamentTeamGenerator.GetValue(generator.m_dieLevel, power),
             GearDescriptorTIDs = league.m_gearDescriptorTIDs,
             DieDescriptorTIDs = league.m_dieDescriptorTIDs,
-        }, luck);
+        }, random);
     }
 
     /// <summary>
-    /// Real players come first. An inhabitant must also be as strong as their trophies say, which takes a while, and the nearest to that
-    /// power is taken.
+    /// Chooses an opponent from the board. Real players come first, then the inhabitants closest to the wanted power. An inhabitant also
+    /// has to be as strong as their trophies suggest, which isn't the case until they have had time to win enough.
     /// </summary>
     /// <inheritdoc cref="Generate(TournamentLeagueTemplate, int, float, int, StableRandom)"/>
-    /// <returns>Null: nobody fits.</returns>
+    /// <returns>Null if nobody fits.</returns>
     private TournamentOpponentData? Choose(List<Standing> fitting, float power, int teamCount)
     {
         foreach (var standing in fitting.OrderBy(standing => Distance(standing, power)).ThenBy(_ => RNG.Next(int.MaxValue)))
@@ -99,7 +100,7 @@ internal sealed class TournamentOpponents(TournamentPlayer player, HostRun host)
     private bool Fits(Inhabitant inhabitant, TournamentLeagueTemplate league) =>
         league.m_teamGenerator.m_level?.Contains(LevelOf(inhabitant)) == true;
 
-    /// <summary>In hero levels; -1 for real players.</summary>
+    /// <summary>Returns the difference from the wanted power in hero levels; -1 for real players, so that they come first.</summary>
     private int Distance(Standing standing, float power) => Population.Find(standing.PlayerID) is { } inhabitant
         ? Math.Abs(LevelOf(inhabitant) - TournamentTeamGenerator.GetValue(LeagueFor(standing.Trophies).m_teamGenerator.m_level, power))
         : -1;

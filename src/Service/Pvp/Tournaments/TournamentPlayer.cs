@@ -3,7 +3,7 @@ using static MORV.Shared.PlayerDataResponseStatus;
 
 namespace MORV.Service;
 
-/// <summary>A real player in the tournaments: their places, and who defends them.</summary>
+/// <summary>A real player in the tournaments: their places, and the teams that defend them.</summary>
 internal sealed class TournamentPlayer(Call call)
 {
     public TournamentBoards Boards { get; } = new(call.Transaction);
@@ -12,8 +12,8 @@ internal sealed class TournamentPlayer(Call call)
     public TournamentSaveData SaveData => call.Session.TournamentSaveData;
     public TournamentSettings Settings => Boards.Settings;
 
-    /// <summary>For all that a player does at a host who is open.</summary>
-    /// <exception cref="Refusal">They can't play there now.</exception>
+    /// <summary>Returns the player and the host for anything that is possible only while the host is open.</summary>
+    /// <exception cref="Refusal">The player can't play there now.</exception>
     public static (TournamentPlayer Player, HostRun Host) Enter(Call call, int hostTID)
     {
         var (player, host) = Visit(call, hostTID);
@@ -21,7 +21,9 @@ internal sealed class TournamentPlayer(Call call)
         return (player, host);
     }
 
-    /// <summary>For who looks around or puts their own teams in order: also at a host whose doors are closed.</summary>
+    /// <summary>
+    /// Returns the player and the host for looking around or changing the player's teams. This works even while the host is closed.
+    /// </summary>
     public static (TournamentPlayer Player, HostRun Host) Visit(Call call, int hostTID)
     {
         Refusal.Unless(call.Session.CMAControlledFeatures.EnableTournaments, SystemDisabled);
@@ -33,7 +35,7 @@ internal sealed class TournamentPlayer(Call call)
 
     public TournamentPlaceRow? PlaceAt(HostRun host) => Boards.FindPlace(call.PlayerID, Boards.Season, host.HostTID);
 
-    /// <returns>True: they weren't there yet.</returns>
+    /// <returns>True if the player wasn't there yet.</returns>
     public bool JoinUnlessThere(HostRun host)
     {
         if (PlaceAt(host) is null)
@@ -49,15 +51,15 @@ internal sealed class TournamentPlayer(Call call)
             });
         }
 
-        // A clock that was wrong, and was put right, has the game forget a place that is still there.
+        // After a wrong clock was corrected, the game may have forgotten a place that still exists.
         if (SaveData.IsPlayerCompetingInHost(host.HostTID))
             return false;
         Refusal.IfError(SaveData.AddPlayerToHost(host.HostTID));
         return true;
     }
 
-    /// <summary>Nobody falls below 0.</summary>
-    /// <returns>What has really changed.</returns>
+    /// <summary>Changes the player's trophies, which never fall below 0.</summary>
+    /// <returns>The actual change.</returns>
     public long AddTrophies(TournamentPlaceRow place, long change)
     {
         change = Math.Max(change, -place.Trophies);
@@ -68,7 +70,7 @@ internal sealed class TournamentPlayer(Call call)
         return change;
     }
 
-    /// <summary>So many teams a side has in a fight of the player's there.</summary>
+    /// <summary>Returns how many teams each side has when the player fights there.</summary>
     public int TeamCountAt(int hostTID) => call.Session.GetDivisionForHost(hostTID)?.m_maxTeamCount ?? 1;
 
     public TournamentPlayerInfo InfoAt(HostRun host)
@@ -82,13 +84,13 @@ internal sealed class TournamentPlayer(Call call)
             Division = place?.DivisionTID ?? Settings.m_divisionTIDs[0],
             LeaderboardIndex = index,
 
-            // Not by TeamCountAt: the session hears of a new division only by this.
+            // Don't use TeamCountAt here: the session only learns of a new division from this response.
             TeamPower = DefenseAt(host.HostTID, Boards.DivisionOf(call.PlayerID, Boards.Season, host).m_maxTeamCount)?.Power ?? 0,
         };
     }
 
     /// <inheritdoc cref="GameSession.GetTournamentDefense"/>
-    /// <remarks>A copy: the records are the player's.</remarks>
+    /// <remarks>Returns a copy, because the records belong to the player.</remarks>
     public PvPDefenseTeam? DefenseAt(int hostTID, int teamCount) =>
         call.Session.GetTournamentDefense(hostTID, teamCount) is { } team ? SerializerBridge.Copy(team) : null;
 

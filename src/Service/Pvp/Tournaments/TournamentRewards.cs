@@ -2,10 +2,10 @@ using static MORV.Shared.AccountingHelpers;
 
 namespace MORV.Service;
 
-/// <summary>What tournaments pay: for a league that is reached for the first time, for a place at a host, and for a season.</summary>
+/// <summary>Pays the rewards of tournaments: for reaching a league for the first time, for the final place at a host, and for a season.</summary>
 internal static class TournamentRewards
 {
-    /// <summary>All that waits for a player whose hosts have gone.</summary>
+    /// <summary>Pays everything that a player is still owed by hosts whose tournaments are over.</summary>
     public static CollectTournamentRewardsResponse Collect(Call call, TournamentSettings settings)
     {
         var tournaments = call.Session.TournamentSaveData;
@@ -15,7 +15,7 @@ internal static class TournamentRewards
         };
         foreach (var told in tournaments.TournamentStatus?.AvailableRewards ?? [])
         {
-            // The status is what the game knows; the place itself says whether it is still owed.
+            // The status is only what the game was told. Whether the reward is still owed is stored with the place.
             var place = call.Database.FindWithQuery<TournamentPlaceRow>(
                 "SELECT * FROM tournament_places WHERE PlayerID = ? AND HostTID = ? AND IsOver AND NOT IsPaid ORDER BY Season DESC LIMIT 1",
                 call.PlayerID, told.HostTID);
@@ -33,8 +33,8 @@ internal static class TournamentRewards
         return answer;
     }
 
-    /// <summary>Those that a host owes. The caller clears the debt on both sides.</summary>
-    /// <returns>By league.</returns>
+    /// <summary>Pays the first-time rewards of a host. The caller must then clear them from the save, and so must the game.</summary>
+    /// <returns>The rewards by league.</returns>
     public static Dictionary<int, List<SKUAmount>> PayFirstTimeRewards(Call call, int hostTID)
     {
         var host = call.Session.Loader.LoadAsset<TournamentHostTemplate>(hostTID);
@@ -44,7 +44,7 @@ internal static class TournamentRewards
                 TOURNAMENT_FIRST_TIME_REWARD));
     }
 
-    /// <summary>Only the latest tournament of a host waits for its player. What an earlier one owes comes in the mail.</summary>
+    /// <summary>Sends the rewards of older tournaments by mail. Only those of a host's latest one wait to be collected.</summary>
     public static void SendOldByMail(Call call, TournamentSettings settings)
     {
         var old = call.Database.Query<TournamentPlaceRow>(

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace MORV.Service;
 
-/// <summary>A real player in one host's tournament. Times are Unix seconds.</summary>
+/// <summary>A real player's place in one host's tournament. Times are Unix seconds.</summary>
 [Table("tournament_places")]
 internal sealed class TournamentPlaceRow
 {
@@ -12,31 +12,31 @@ internal sealed class TournamentPlaceRow
     [Indexed]
     public string PlayerID { get; set; } = "";
 
-    /// <summary>The start of the season.</summary>
+    /// <summary>When the season started.</summary>
     public long Season { get; set; }
 
-    /// <summary>0: the season as a whole.</summary>
+    /// <summary>0 for the place in the season as a whole.</summary>
     public int HostTID { get; set; }
 
     public long Joined { get; set; }
     public long Trophies { get; set; }
 
-    /// <summary>Nobody goes down before the host closes.</summary>
+    /// <summary>The player's division. It never drops while the host is open.</summary>
     public int DivisionTID { get; set; }
 
-    /// <summary>That of the fight under way, for which it was begun.</summary>
+    /// <summary>The seed that was issued for the fight in progress.</summary>
     public int AttackSeed { get; set; }
 
-    /// <summary>The place is final, and its rewards wait.</summary>
+    /// <summary>Whether the place is final, so that its rewards can be collected.</summary>
     public bool IsOver { get; set; }
 
-    /// <summary>The final place, from 0; -1: unranked.</summary>
+    /// <summary>The final place, counted from 0; -1 if unranked.</summary>
     public int FinalPlace { get; set; } = -1;
 
     public bool IsPaid { get; set; }
 }
 
-/// <summary>While this row is there, a developer keeps the tournaments closed.</summary>
+/// <summary>Exists while a developer keeps the tournaments closed.</summary>
 [Table("tournament_pause")]
 internal sealed class TournamentPauseRow
 {
@@ -44,18 +44,18 @@ internal sealed class TournamentPauseRow
     public int Row { get; set; }
 }
 
-/// <summary>A player's last fights in tournaments.</summary>
+/// <summary>The records of a player's latest tournament fights.</summary>
 [Table("tournament_records")]
 internal sealed class TournamentRecordsRow
 {
     [PrimaryKey]
     public string PlayerID { get; set; } = "";
 
-    /// <summary>A <see cref="TournamentCombatRecordContainer"/>.</summary>
+    /// <summary>A serialized <see cref="TournamentCombatRecordContainer"/>.</summary>
     public string Records { get; set; } = "";
 }
 
-/// <summary>A deleted player is on no board any more.</summary>
+/// <summary>Removes a deleted player from all leaderboards.</summary>
 internal sealed class TournamentDataEraser : IPlayerDataEraser
 {
     public void Erase(Transaction transaction, Account account)

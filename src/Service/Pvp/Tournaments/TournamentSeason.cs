@@ -1,6 +1,6 @@
 namespace MORV.Service;
 
-/// <summary>One season of the tournaments: its hosts open their doors one after the other.</summary>
+/// <summary>One season of tournaments, in which the hosts open one after the other.</summary>
 internal sealed class TournamentSeason
 {
     private TournamentSeason(TournamentSettings settings, AssetLoader templates, DateTime start)
@@ -12,7 +12,7 @@ internal sealed class TournamentSeason
         {
             var host = templates.LoadAsset<TournamentHostTemplate>(hostTID)!;
 
-            // The first one is announced when the season begins, every other while the last is still open.
+            // The first host is announced when the season begins, each later one while the host before it is still open.
             if (Hosts.Count == 0)
                 opens += host.PreviewDuration;
             Hosts.Add(new(hostTID, opens - host.PreviewDuration, opens, opens + host.AvailableDuration, host.SummaryDuration));
@@ -25,14 +25,14 @@ internal sealed class TournamentSeason
     public string ID => $"{Start.ToUnixSeconds()}";
     public List<HostRun> Hosts { get; } = [];
 
-    /// <summary>The latest that has begun.</summary>
+    /// <summary>Returns the latest season that has begun.</summary>
     public static TournamentSeason At(TournamentSettings settings, AssetLoader templates, DateTime utcNow) =>
         new(settings, templates, settings.m_seasonSchedule.GetStartTime(utcNow));
 
-    /// <returns>Null: there is no such host.</returns>
+    /// <returns>Null if this season has no such host.</returns>
     public HostRun? Find(int hostTID) => Hosts.Find(host => host.HostTID == hostTID);
 
-    /// <returns>Null: nobody is open.</returns>
+    /// <returns>Null if no host is open then.</returns>
     public HostRun? OpenAt(DateTime time) => Hosts.Find(host => host.IsOpen(time));
 
     /// <summary>One host's tournament in this season.</summary>
@@ -40,7 +40,7 @@ internal sealed class TournamentSeason
     {
         public bool IsOpen(DateTime time) => time >= Opens && time < Closes;
 
-        /// <returns>Null: the host hasn't been announced yet, or is gone.</returns>
+        /// <returns>Null if the host hasn't been announced yet, or is gone.</returns>
         public TournamentHostPhaseInfo? PhaseAt(DateTime time) => time switch
         {
             _ when time < Announced || time >= Closes + Summary => null,

@@ -2,7 +2,7 @@ using static MORV.Shared.AccountingHelpers;
 
 namespace MORV.Service;
 
-/// <summary>Leads a player from one phase of the tournaments into the next: attacks on them, final places, and what fight cards are paid with.</summary>
+/// <summary>Keeps a player's tournaments up to date: attacks on the player, final places, and the keys that fight cards cost.</summary>
 internal sealed class TournamentUpdater(Call call)
 {
     private readonly TournamentPlayer m_player = new(call);
@@ -10,18 +10,18 @@ internal sealed class TournamentUpdater(Call call)
     private TournamentBoards Boards => m_player.Boards;
     private TournamentSettings Settings => m_player.Settings;
 
-    /// <summary>For who has just sat down.</summary>
+    /// <summary>Called when a player has started the game.</summary>
     public static void UpdateAtStart(Call call)
     {
         if (!call.Session.CMAControlledFeatures.EnableTournaments || !call.Session.HasUnlockedTournaments)
             return;
-        var clock = new TournamentUpdater(call);
-        clock.Advance();
-        clock.ResetCardLimit();
+        var updater = new TournamentUpdater(call);
+        updater.Advance();
+        updater.ResetCardLimit();
     }
 
-    /// <summary>The game takes the same step by the answer.</summary>
-    /// <returns>What the game is to be told.</returns>
+    /// <summary>Brings the player's tournaments up to date. The response makes the game do the same.</summary>
+    /// <returns>The new status, which is sent to the game.</returns>
     public TournamentStatus Advance()
     {
         CatchUp();
@@ -32,7 +32,11 @@ internal sealed class TournamentUpdater(Call call)
             SeasonIndex = Boards.Season.Index,
             State = Boards.IsPaused ? TournamentState.INACTIVE : TournamentState.ACTIVE,
             ActiveHosts = Boards.IsPaused ? [] : [.. Boards.Season.Hosts.Select(host => host.PhaseAt(call.UtcNow)).OfType<TournamentHostPhaseInfo>()],
-            AvailableRewards = [.. UnpaidPlaces().Select(place => new TournamentHostRewardInfo(place.HostTID, place.Trophies, place.DivisionTID, place.FinalPlace))],
+            AvailableRewards =
+            [
+                .. UnpaidPlaces().Select(
+                    place => new TournamentHostRewardInfo(place.HostTID, place.Trophies, place.DivisionTID, place.FinalPlace)),
+            ],
         };
         m_player.SaveData.UpdateTournamentStatus(status);
         if (before?.SeasonID != status.SeasonID
@@ -41,7 +45,7 @@ internal sealed class TournamentUpdater(Call call)
         return status;
     }
 
-    /// <summary>Plays the attacks on the player, and settles the places of hosts who have closed.</summary>
+    /// <summary>Simulates the attacks on the player, and settles their places at hosts who have closed.</summary>
     public void CatchUp()
     {
         var places = call.Database.Query<TournamentPlaceRow>("SELECT * FROM tournament_places WHERE PlayerID = ?", call.PlayerID);
@@ -57,7 +61,7 @@ internal sealed class TournamentUpdater(Call call)
         ThrowAwayOld();
     }
 
-    /// <returns>When the count begins again, in Unix seconds; 0: the game's own count is still good.</returns>
+    /// <returns>When the count of new cards is reset, in Unix seconds; 0 if the game's own count is still valid.</returns>
     public long ResetCardLimit()
     {
         var saveData = m_player.SaveData;
@@ -65,11 +69,11 @@ internal sealed class TournamentUpdater(Call call)
         if (due <= now || due > now + period)
             saveData.UpdateFightCardRefreshLimitResetTime((now / period + 1) * period);
 
-        // With nothing counted the game may hear of it twice: the first answer could have been lost.
+        // If nothing was counted yet, report the time again, because the first response may have been lost.
         return saveData.CardRefreshCount == 0 ? saveData.m_cardRefreshLimitResetTime : 0;
     }
 
-    /// <summary>Those whose rewards wait: one for each host, and one for the season.</summary>
+    /// <summary>Returns the places whose rewards haven't been collected: one for each host, and one for the season.</summary>
     private List<TournamentPlaceRow> UnpaidPlaces() => call.Database.Query<TournamentPlaceRow>(
         "SELECT * FROM tournament_places WHERE PlayerID = ? AND IsOver AND NOT IsPaid ORDER BY Season, Row", call.PlayerID);
 
@@ -86,7 +90,7 @@ internal sealed class TournamentUpdater(Call call)
         }
     }
 
-    /// <summary>A real player's fight that was begun in time may still move everybody's place.</summary>
+    /// <summary>Whether a real player's fight that began in time is still going on. It may change everybody's place.</summary>
     private bool IsAwaitingFights(TournamentSeason season, TournamentSeason.HostRun host) =>
         call.UtcNow < host.Closes + Settings.HostGracePeriodDuration
         && call.Database.QueryScalars<string>(
@@ -94,7 +98,7 @@ internal sealed class TournamentUpdater(Call call)
             .Exists(playerID => call.FindPlayer(playerID)?.Session.TournamentSaveData
                 .CountOpponentsInState(host.HostTID, TournamentOpponentData.State.AttackInProgress) > 0);
 
-    /// <summary>A season that is over pays for all its hosts together.</summary>
+    /// <summary>Settles past seasons. Their rewards are for all hosts together.</summary>
     private void SettleSeasons()
     {
         var seasons = call.Database.QueryScalars<long>(
@@ -117,7 +121,7 @@ internal sealed class TournamentUpdater(Call call)
         }
     }
 
-    /// <summary>Whole seasons, so that none is settled again.</summary>
+    /// <summary>Deletes the places of old seasons. Only whole seasons are deleted, so that none is settled again.</summary>
     private void ThrowAwayOld() => call.Database.Execute(
         "DELETE FROM tournament_places WHERE PlayerID = ?1 AND Season < ?2"
             + " AND Season NOT IN (SELECT Season FROM tournament_places WHERE PlayerID = ?1 AND NOT IsPaid)",
@@ -125,7 +129,7 @@ internal sealed class TournamentUpdater(Call call)
 
     private int PlaceIn(List<Standing> board) => board.FindIndex(standing => standing.PlayerID == call.PlayerID);
 
-    /// <summary>Each host begins with a full set, and what is left when they close is of no use to the next.</summary>
+    /// <summary>Resets the keys to a full set. This happens with each new host, because keys can't be carried over.</summary>
     private void ResetKeys()
     {
         if (Settings.m_entryCost is not { } key || call.Session.ItemFactory.GetCreator<MORVCurrencyCreator>(key.ID)?.GetTemplate(call.Session.Loader)

@@ -6,7 +6,7 @@ namespace MORV.Tests;
 public sealed class TournamentCallsTests : TournamentWire
 {
     [Fact]
-    public void A_card_costs_a_pennant_or_a_few_times_a_day_amber()
+    public void A_fight_card_costs_a_key_or_a_few_times_a_day_gems()
     {
         Assert.Equal(3, Session.BalanceOf(PENNANTS));
         var amber = Session.BalanceOf(Roster.GEMS);
@@ -29,7 +29,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void The_usual_team_stands_ready_for_the_first_fight_and_later_whoever_fought_last()
+    public void The_default_team_is_selected_for_the_first_fight_and_later_the_last_one_used()
     {
         Deal();
         Assert.Equal(Session.BoardTeam, Session.TeamsSaveData.GetTournamentAttackTeam(Heron));
@@ -41,7 +41,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void The_strongest_on_a_card_bring_the_most_trophies()
+    public void The_strongest_opponents_on_a_fight_card_give_the_most_trophies()
     {
         for (var i = 0; i < 3; i++)
         {
@@ -51,7 +51,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void A_fight_is_fought_again_by_the_service_settled_once_and_remembered()
+    public void A_fight_is_replayed_by_the_service_and_settled_once_and_recorded()
     {
         Deal();
         Assert.True(Attack(0).PlayerAdded);
@@ -93,7 +93,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void A_report_must_be_about_the_attack_that_is_under_way_with_the_seed_that_it_had()
+    public void A_report_must_match_the_current_attack_and_its_seed()
     {
         Deal();
         Attack(0);
@@ -106,7 +106,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void A_good_run_on_one_card_pays_extra_and_opens_leagues_whose_rewards_come_once()
+    public void A_winning_streak_on_one_fight_card_pays_extra_and_unlocks_leagues_whose_rewards_are_paid_once()
     {
         Deal();
         for (var i = 0; i < 6; i++)
@@ -125,7 +125,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void Only_the_players_own_heroes_fight_and_only_at_an_open_host()
+    public void Only_heroes_of_the_player_can_fight_and_only_at_an_open_host()
     {
         Deal(TournamentHostUnavailable, host: Wick);
         Deal(InvalidTournamentHost, host: 5);
@@ -149,7 +149,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void While_the_tournaments_are_switched_off_nobody_gets_in() => Rig.Arrange(Player.ContactID, call =>
+    public void The_tournaments_cannot_be_entered_while_they_are_switched_off() => Rig.Arrange(Player.ContactID, call =>
     {
         call.Session.CMAControlledFeatures.EnableTournamentsService(false);
         Action[] doors = [() => TournamentPlayer.Visit(call, Heron), () => new TournamentPolls(call).CheckForTournamentStatusUpdatePoll()];
@@ -157,7 +157,7 @@ public sealed class TournamentCallsTests : TournamentWire
     });
 
     [Fact]
-    public void Teams_can_change_places_at_a_closed_host_which_lets_nobody_in_any_more()
+    public void Defence_teams_can_be_reordered_at_a_closed_host_but_no_new_ones_can_enter()
     {
         Poll(TimeSpan.FromDays(3));
         List<string> turned = [.. Enumerable.Reverse(Team)];
@@ -166,7 +166,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void Real_players_meet_each_other_and_both_look_back_on_it()
+    public void Real_players_can_fight_each_other_and_both_have_a_record_of_it()
     {
         var other = Rig.NewPlayer();
         OpenTournaments(other, heroLevel: 1);
@@ -190,7 +190,7 @@ public sealed class TournamentCallsTests : TournamentWire
     }
 
     [Fact]
-    public void The_developer_closes_the_season_sets_trophies_and_checks_made_up_teams()
+    public void A_developer_can_end_the_season_and_set_trophies_and_check_generated_teams()
     {
         var faction = TestContent.Id("descriptors/factions/orc");
         var stats = Ask<CSRVerifyTournamentEnemyTeamGenerationResponseMessage>(new VerifyTournamentEnemyTeamGenerationRequestMessage(faction),
@@ -217,10 +217,10 @@ public sealed class TournamentCallsTests : TournamentWire
         Poll();
         Deal();
 
-        // Of last season's two teams the first defends.
+        // Only the first of last season's two teams defends.
         Assert.Equal(new PvPDefenseTeam(Session, Team[..1]).Power, Look().DisplayInfo!.LocalPlayerInfo.TeamPower);
 
-        // Whoever rises is told at once of both.
+        // After a rise to a division with two teams, the response includes both at once.
         Attack(0);
         Assert.Equal(new PvPDefenseTeam(Session, Team[..2]).Power, Ask<CSRSetTournamentTrophyCountResponse>(
             new CSRSetTournamentTrophyCountRequest(Heron, 800), call: "CSRSetTrophyCount").NewPlayerInfo!.TeamPower);

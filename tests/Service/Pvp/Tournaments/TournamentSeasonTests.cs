@@ -23,7 +23,7 @@ public sealed class TournamentSeasonTests : TournamentWire
     }
 
     [Fact]
-    public void When_a_host_has_closed_the_place_is_paid_once_and_a_season_later_the_season()
+    public void The_rank_at_a_closed_host_is_paid_once_and_the_season_rewards_follow_after_the_season()
     {
         Deal();
         Attack(0);
@@ -49,11 +49,11 @@ public sealed class TournamentSeasonTests : TournamentWire
         Assert.Empty(Collect().CompletionRewards);
     }
 
-    /// <summary>Old Heron closes 48 hours after the test begins, and leaves the door ajar for a quarter of an hour.</summary>
+    /// <summary>Old Heron closes 48 hours after the test begins, but accepts results for another quarter of an hour.</summary>
     [Theory]
     [InlineData(14, true)]
     [InlineData(16, false)]
-    public void A_fight_that_was_begun_in_time_may_end_a_little_late_and_the_place_waits_for_it(int minutesLate, bool counts)
+    public void A_fight_started_in_time_may_end_a_little_late_and_the_final_rank_waits_for_it(int minutesLate, bool counts)
     {
         Rig.Clock.Advance(TimeSpan.FromHours(47.9));
         Deal();
@@ -68,9 +68,9 @@ public sealed class TournamentSeasonTests : TournamentWire
             .Count(record => !record.m_isDefense));
     }
 
-    /// <summary>Who was away so long that the same host has closed again gets the older place's rewards in the mail.</summary>
+    /// <summary>If a player was away until the same host has closed again, the rewards for the earlier place come by mail.</summary>
     [Fact]
-    public void Rewards_that_nobody_fetches_come_by_letter()
+    public void Uncollected_tournament_rewards_arrive_by_message()
     {
         for (var season = 0; season < 2; season++)
         {
@@ -87,16 +87,17 @@ public sealed class TournamentSeasonTests : TournamentWire
     }
 
     [Fact]
-    public void Others_attack_a_few_times_a_day_however_often_somebody_looks()
+    public void Defence_teams_are_attacked_a_few_times_a_day_however_often_the_player_polls()
     {
-        var (often, seldom) = (LiveThroughATournament(steps: 60), LiveThroughATournament(steps: 1));
+        var often = LiveThroughATournament(steps: 60);
+        var seldom = LiveThroughATournament(steps: 1);
 
         Assert.InRange(often.Count, 2, TournamentCombatRecordContainer.MAX_RECORD_COUNT);
         Assert.Equal(often, seldom);
     }
 
     [Fact]
-    public void The_boards_fill_while_the_host_is_open_and_rank_the_player_among_the_others()
+    public void The_leaderboards_fill_while_the_host_is_open_and_include_the_player()
     {
         Deal();
         Attack(0);

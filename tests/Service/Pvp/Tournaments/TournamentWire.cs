@@ -1,6 +1,8 @@
 namespace MORV.Tests;
 
-/// <summary>A player who has played far enough for the tournaments. Old Heron opens her doors as the test begins.</summary>
+/// <summary>
+/// The base class of tournament tests. The player has enough progress for the tournaments, and the host Old Heron opens as the test begins.
+/// </summary>
 public abstract class TournamentWire : Wire
 {
     protected const string PENNANTS = "ZL-MORV2-BASIC-94";
@@ -32,10 +34,10 @@ public abstract class TournamentWire : Wire
     protected GetTournamentDisplayInfoResponse Look(int? host = null) =>
         Ask<GetTournamentDisplayInfoResponse>(new GetTournamentDisplayInfoRequest(host ?? Heron), call: "GetTournamentDisplayInfo");
 
-    /// <summary>Fights the attack that is under way.</summary>
+    /// <summary>Simulates the attack that is in progress.</summary>
     protected ProcessEncounterResultsRequestMessage Fight() => Player.Fight(SetUp());
 
-    /// <summary>Reports the attack as the developer may, without a fight that could be checked.</summary>
+    /// <summary>Reports the attack's result as a developer can, without a fight that the service could check.</summary>
     protected void Decide(EncounterResultType result)
     {
         var setUp = SetUp();
